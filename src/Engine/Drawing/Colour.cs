@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace GlassTide.Engine;
+
+/// <summary>A colour with alpha, channels 0 to 1, not premultiplied. Written as #RRGGBB or #RRGGBBAA.</summary>
+public readonly record struct Colour(float R, float G, float B, float A = 1)
+{
+    public static readonly Colour White = new(1, 1, 1);
+    public static readonly Colour Black = new(0, 0, 0);
+    public static readonly Colour Clear = new(0, 0, 0, 0);
+
+    public Colour WithAlpha(float alpha) => this with { A = alpha };
+
+    public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
+    public static Colour Lerp(Colour a, Colour b, float t) =>
+        new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
+
+    /// <summary>Bytes r, g, b, a from the lowest up, colour multiplied by alpha: what the GPU's blending expects.</summary>
+    public uint Premultiplied() => Pack(R * A, G * A, B * A, A);
+
+    /// <summary>The same light added to what lies below instead of covering it: premultiplied with alpha 0.</summary>
+    public uint Glowing() => Pack(R * A, G * A, B * A, 0);
+
+    public static bool TryParse(string text, out Colour colour)
+    {
+        colour = White;
+        if (text.Length is not (7 or 9) || text[0] != '#')
+            return false;
+        if (!uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint rgba))
+            return false;
+        if (text.Length == 7)
+            rgba = rgba << 8 | 0xff;
+        colour = new Colour((rgba >> 24) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba & 255) / 255f);
+        return true;
+    }
+
+    public static Colour Parse(string text) =>
+        TryParse(text, out var colour) ? colour : throw new FormatException($"\"{text}\" is no colour: write #RRGGBB or #RRGGBBAA");
+
+    public override string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
+
+    static uint Pack(float r, float g, float b, float a) => Byte(r) | Byte(g) << 8 | Byte(b) << 16 | Byte(a) << 24;
+    static uint Byte(float channel) => (uint)(Math.Clamp(channel, 0, 1) * 255 + 0.5f);
+}

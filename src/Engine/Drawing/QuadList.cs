@@ -1,0 +1,148 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace GlassTide.Engine;
+
+/// <summary>One corner of a quad as the card reads it: 40 bytes.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct QuadVertex
+{
+    public Vector3 Position;
+
+    /// <summary>0 to 1 from the top left; 2 is added to x for the glyph texture, so that text needs no draw call of its own.</summary>
+    public Vector2 Uv;
+
+    /// <summary>Premultiplied; see <see cref="Colour.Premultiplied"/> and <see cref="Colour.Glowing"/>.</summary>
+    public uint Colour;
+
+    /// <summary>x, y: place in the clipping rectangle, -1 to 1; z, w: half its size divided by the softness of its edge.</summary>
+    public Vector4 Clip;
+}
+
+/// <summary>A run of quads that show the same texture.</summary>
+public readonly record struct QuadRun(Texture? Texture, int First, int Count);
+
+/// <summary>A clipping rectangle in the space of the quads that it clips. Size 0 clips nothing.</summary>
+public readonly record struct ClipRect(Vector2 Centre, Vector2 Size, Vector2 Softness)
+{
+    public bool Clips => Size != Vector2.Zero;
+}
+
+/// <summary>
+/// Everything flat that a camera sees, as one list of quads in drawing order. Sprites, glyphs and particles write here;
+/// the renderer uploads the list once and draws it run by run. Reused from frame to frame: filling it allocates nothing.
+/// </summary>
+public sealed class QuadList
+{
+    readonly List<QuadRun> runs = [];
+    QuadVertex[] vertices = new QuadVertex[4096];
+    Matrix4x4 world = Matrix4x4.Identity;
+    ClipRect clip;
+    Vector4 clipScale;
+    float alpha = 1;
+    Texture? runTexture;
+    int runStart;
+
+    /// <summary>The texture that holds all glyphs; quads with it join the run of their neighbours.</summary>
+    public Texture? Glyphs { get; set; }
+
+    /// <summary>Real pixels per unit: the width of the softest edge that still looks hard.</summary>
+    public float PixelsPerUnit { get; set; } = 1;
+
+    /// <summary>Quads so far.</summary>
+    public int Count { get; private set; }
+
+    public ReadOnlySpan<QuadVertex> Vertices => vertices.AsSpan(0, Count * 4);
+
+    public IReadOnlyList<QuadRun> Runs
+    {
+        get
+        {
+            CloseRun();
+            return runs;
+        }
+    }
+
+    public void Clear()
+    {
+        Count = runStart = 0;
+        runs.Clear();
+        runTexture = null;
+        Place(Matrix4x4.Identity, default, 1);
+    }
+
+    /// <summary>Sets where the following quads lie, what clips them and the alpha that multiplies theirs.</summary>
+    public void Place(in Matrix4x4 toWorld, in ClipRect clipping, float alphaOfAll)
+    {
+        world = toWorld;
+        clip = clipping;
+        alpha = alphaOfAll;
+        float hard = 1 / PixelsPerUnit;
+        clipScale = clip.Clips
+            ? new Vector4(clip.Size.X / 2 / MathF.Max(clip.Softness.X, hard), clip.Size.Y / 2 / MathF.Max(clip.Softness.Y, hard), 0, 0)
+            : new Vector4(1, 1, 0, 0);
+    }
+
+    /// <summary>An upright rectangle. <paramref name="uv"/> is left, top, right, bottom of the part shown.</summary>
+    public void Rect(Texture? texture, float left, float bottom, float right, float top, in Vector4 uv, Colour colour, bool glow = false) =>
+        Gradient(texture, left, bottom, right, top, uv, colour, colour, glow);
+
+    /// <summary>A rectangle whose colour runs from the top edge to the bottom edge.</summary>
+    public void Gradient(Texture? texture, float left, float bottom, float right, float top, in Vector4 uv, Colour above, Colour below, bool glow = false)
+    {
+        uint high = Packed(above, glow), low = Packed(below, glow);
+        Span<QuadVertex> corner = Next(texture, out float slot);
+        Set(ref corner[0], new Vector2(left, bottom), new Vector2(uv.X + slot, uv.W), low);
+        Set(ref corner[1], new Vector2(right, bottom), new Vector2(uv.Z + slot, uv.W), low);
+        Set(ref corner[2], new Vector2(right, top), new Vector2(uv.Z + slot, uv.Y), high);
+        Set(ref corner[3], new Vector2(left, top), new Vector2(uv.X + slot, uv.Y), high);
+    }
+
+    /// <summary>Any four corners, in turn round the shape: radial fills, turned glyphs, particles.</summary>
+    public void Corners(Texture? texture, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> uvs, Colour colour, bool glow = false)
+    {
+        uint packed = Packed(colour, glow);
+        Span<QuadVertex> corner = Next(texture, out float slot);
+        for (int i = 0; i < 4; i++)
+            Set(ref corner[i], points[i], uvs[i] + new Vector2(slot, 0), packed);
+    }
+
+    uint Packed(Colour colour, bool glow)
+    {
+        colour = colour.WithAlpha(colour.A * alpha);
+        return glow ? colour.Glowing() : colour.Premultiplied();
+    }
+
+    Span<QuadVertex> Next(Texture? texture, out float slot)
+    {
+        bool isGlyph = texture != null && texture == Glyphs;
+        slot = isGlyph ? 2 : 0;
+        if (!isGlyph && texture != runTexture)
+        {
+            // A run that has shown only glyphs so far takes any texture.
+            if (runTexture != null)
+                CloseRun();
+            runTexture = texture;
+        }
+        if (Count * 4 == vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
+        return vertices.AsSpan(Count++ * 4, 4);
+    }
+
+    void Set(ref QuadVertex vertex, Vector2 point, Vector2 uv, uint colour)
+    {
+        vertex.Position = Vector3.Transform(new Vector3(point, 0), world);
+        vertex.Uv = uv;
+        vertex.Colour = colour;
+        var place = clip.Clips ? (point - clip.Centre) / (clip.Size / 2) : Vector2.Zero;
+        vertex.Clip = new Vector4(place, clipScale.X, clipScale.Y);
+    }
+
+    void CloseRun()
+    {
+        if (Count > runStart)
+            runs.Add(new QuadRun(runTexture, runStart, Count - runStart));
+        runStart = Count;
+        runTexture = null;
+    }
+}

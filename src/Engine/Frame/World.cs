@@ -1,0 +1,56 @@
+namespace GlassTide.Engine;
+
+/// <summary>
+/// The running program as the frame loop sees it. <see cref="Step"/> is the whole frame; the window, the tests and the
+/// benchmarks all call it. It needs no window.
+/// </summary>
+public static class World
+{
+    /// <summary>Raised when everything is put back: static state elsewhere goes back with it.</summary>
+    public static event Action? Resetting;
+
+    /// <summary>Advances everything by one frame of that many real seconds. Cameras draw afterwards.</summary>
+    public static void Step(double seconds)
+    {
+        Clock.Advance(seconds);
+        Scenes.CarryOut();
+        Inbox.Deliver();
+        Updates.Update();
+        Tasks.Step();
+        Updates.CatchUp(late: false);
+        Updates.LateUpdate();
+        Tasks.EndFrame();
+        Updates.CatchUp(late: true);
+        Graveyard.Sweep();
+        Updates.Tidy();
+    }
+
+    /// <summary>Tells every component that the window lost the focus or was minimised, or is back.</summary>
+    public static void Pause(bool paused)
+    {
+        foreach (var component in SceneObject.All<Component>())
+            component.Pause(paused);
+    }
+
+    /// <summary>Tells every component that the program ends. It cannot be stopped any more.</summary>
+    public static void Quit()
+    {
+        foreach (var component in SceneObject.All<Component>())
+            component.Quit();
+    }
+
+    /// <summary>Destroys everything and puts all static state back, as if the program had just begun.</summary>
+    public static void Reset()
+    {
+        Scenes.Reset();
+        Tasks.Reset();
+        Updates.Reset();
+        Graveyard.Reset();
+        Inbox.Reset();
+        Clock.Reset();
+        Chance.Reset();
+        SceneFiles.Reset();
+        Log.Reset();
+        Resetting?.Invoke();
+    }
+}

@@ -1,0 +1,166 @@
+namespace GlassTide.Engine;
+
+/// <summary>Orders the frame updates of a component class: lower numbers first, 0 where nothing is said, then order of making.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class UpdateOrderAttribute(int order) : Attribute
+{
+    public int Order { get; } = order;
+}
+
+/// <summary>
+/// A piece of looks or behaviour on one <see cref="SceneObject"/>. Override the hooks you need; one that fails is logged and
+/// disturbs nothing else. A constructor sees no owner and no scene fields: start in <see cref="OnCreated"/>.
+/// </summary>
+public abstract class Component : Mortal
+{
+    bool enabled = true;
+    bool created;
+    bool dead;
+
+    protected Component() => Kind = ComponentKind.Of(GetType());
+
+    internal ComponentKind Kind { get; }
+    internal bool Started { get; private set; }
+    internal bool WaitsForStart { get; set; }
+    internal int OpenTasks { get; set; }
+
+    public SceneObject Owner { get; internal set; } = null!;
+
+    /// <summary>The component's own flag.</summary>
+    public bool Enabled
+    {
+        get => enabled && !IsDestroyed;
+        set
+        {
+            enabled = value;
+            if (Owner is not null)
+                RefreshRunning();
+        }
+    }
+
+    /// <summary>Enabled, on an object that is active in the scene: it gets frame updates.</summary>
+    public bool IsRunning { get; private set; }
+
+    /// <summary>Once, inside the call that made it active for the first time, with all scene fields filled; also when it is disabled.</summary>
+    protected virtual void OnCreated() { }
+
+    protected virtual void OnEnabled() { }
+    protected virtual void OnDisabled() { }
+
+    /// <summary>Once, before its first frame update.</summary>
+    protected virtual void OnStarted() { }
+
+    protected virtual void OnUpdate() { }
+
+    /// <summary>After all frame updates and tasks.</summary>
+    protected virtual void OnLateUpdate() { }
+
+    /// <summary>Once; only for a component that was created.</summary>
+    protected virtual void OnDestroyed() { }
+
+    /// <summary>The window lost the focus or was minimised, or is back.</summary>
+    protected virtual void OnPaused(bool paused) { }
+
+    protected virtual void OnQuitting() { }
+
+    /// <summary>A scene took the place of the others.</summary>
+    protected virtual void OnSceneLoaded(string scene) { }
+
+    /// <summary>Starts a task. Its first step runs inside this call.</summary>
+    public GameTask StartTask(System.Collections.IEnumerator steps) => Tasks.Start(this, steps);
+
+    /// <summary>Ends all tasks of this component that run the method of that name.</summary>
+    public void StopTask(string method) => Tasks.Stop(this, method);
+
+    public void StopTasks() => Tasks.Stop(this, null);
+
+    /// <summary>Sends a message to this component alone after that many scaled seconds, even while it is disabled.</summary>
+    public void CallLater(string method, float seconds, object? argument = null) => Tasks.CallLater(this, method, seconds, argument);
+
+    /// <summary>Forgets what <see cref="CallLater"/> has waiting: one method, or all.</summary>
+    public void CancelCalls(string? method = null) => Tasks.CancelCalls(this, method);
+
+    public T? Get<T>() where T : class => Owner.Get<T>();
+
+    /// <summary>Calls a method marked <see cref="MessageAttribute"/> on this component alone; says whether it has one.</summary>
+    public bool Receive(string method, object? argument = null) => !IsDestroyed && Kind.Messages.Call(this, method, argument);
+
+    public override void DestroyNow()
+    {
+        if (dead)
+            return;
+        Owner.Detach(this);
+        Die();
+    }
+
+    public override string ToString() => $"{GetType().Name} on {Owner?.ToString() ?? "nothing"}";
+
+    internal void RefreshRunning()
+    {
+        if (Owner.ActiveInScene && !created && !dead)
+        {
+            created = true;
+            Run(OnCreated, nameof(OnCreated));
+        }
+        bool should = enabled && !dead && Owner.ActiveInScene;
+        if (should == IsRunning)
+            return;
+        IsRunning = should;
+        if (should)
+        {
+            Updates.Add(this);
+            Run(OnEnabled, nameof(OnEnabled));
+        }
+        else
+            Run(OnDisabled, nameof(OnDisabled));
+    }
+
+    internal void Die()
+    {
+        if (dead)
+            return;
+        dead = true;
+        RefreshRunning();
+        EndTasks();
+        CancelCalls();
+        if (created)
+            Run(OnDestroyed, nameof(OnDestroyed));
+        IsDestroyed = true;
+        Updates.SomeoneDied();
+    }
+
+    internal void EndTasks()
+    {
+        if (OpenTasks > 0)
+            Tasks.Stop(this, null);
+    }
+
+    internal void Start()
+    {
+        Started = true;
+        if (Kind.Starts)
+            Run(OnStarted, nameof(OnStarted));
+    }
+
+    internal void Pause(bool paused) { try { OnPaused(paused); } catch (Exception e) { Fail(nameof(OnPaused), e); } }
+    internal void Quit() => Run(OnQuitting, nameof(OnQuitting));
+    internal void SceneLoaded(string scene) { try { OnSceneLoaded(scene); } catch (Exception e) { Fail(nameof(OnSceneLoaded), e); } }
+
+    // The two that run every frame go without a delegate.
+    internal void Update() { try { OnUpdate(); } catch (Exception e) { Fail(nameof(OnUpdate), e); } }
+    internal void LateUpdate() { try { OnLateUpdate(); } catch (Exception e) { Fail(nameof(OnLateUpdate), e); } }
+
+    void Run(Action hook, string name)
+    {
+        try
+        {
+            hook();
+        }
+        catch (Exception e)
+        {
+            Fail(name, e);
+        }
+    }
+
+    void Fail(string hook, Exception e) => Log.Error($"{this}, {hook}", e);
+}

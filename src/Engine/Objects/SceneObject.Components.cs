@@ -1,0 +1,91 @@
+namespace GlassTide.Engine;
+
+public sealed partial class SceneObject
+{
+    readonly List<Component> components = [];
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>Adds a component. Its fields are filled by <paramref name="fill"/> before the created hook sees them.</summary>
+    public T Add<T>(Action<T>? fill = null) where T : Component, new()
+    {
+        var component = new T();
+        fill?.Invoke(component);
+        Attach(component);
+        component.RefreshRunning();
+        return component;
+    }
+
+    public Component Add(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        Attach(component);
+        component.RefreshRunning();
+        return component;
+    }
+
+    /// <summary>The first component of that type or interface on this object.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found)
+                return found;
+        return null;
+    }
+
+    /// <summary>The first on this object or below it, depth first.</summary>
+    public T? GetBelow<T>(bool inactiveToo = false) where T : class
+    {
+        if (!inactiveToo && !ActiveInScene)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in children)
+            if (child.GetBelow<T>(inactiveToo) is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>All on this object and below it, depth first.</summary>
+    public List<T> GetAllBelow<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        Collect(found, inactiveToo);
+        return found;
+    }
+
+    /// <summary>The nearest on this object or above it.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (var above = this; above is not null; above = above.Parent)
+            if (above.Get<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>Calls the method marked <see cref="MessageAttribute"/> on every component here, enabled or not. Nobody listening is no error.</summary>
+    public void Send(string method, object? argument = null)
+    {
+        for (int i = 0; i < components.Count; i++)
+            components[i].Receive(method, argument);
+    }
+
+    internal void Attach(Component component)
+    {
+        component.Owner = this;
+        components.Add(component);
+    }
+
+    internal void Detach(Component component) => components.Remove(component);
+
+    internal void Collect<T>(List<T> found, bool inactiveToo) where T : class
+    {
+        if (!inactiveToo && !ActiveInScene)
+            return;
+        foreach (var component in components)
+            if (component is T match)
+                found.Add(match);
+        foreach (var child in children)
+            child.Collect(found, inactiveToo);
+    }
+}

@@ -1,0 +1,138 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace GlassTide.Engine;
+
+/// <summary>
+/// Where scenes and templates come from: scenes/NAME.xml, templates/NAME.xml and style.xml below <see cref="Folder"/>, or texts
+/// that an open bundle or a test offers.
+/// </summary>
+public static class SceneFiles
+{
+    static readonly Dictionary<string, string> Offered = [];
+    static readonly Dictionary<string, XElement?> Parsed = [];
+    static readonly Dictionary<string, SceneObject> Prototypes = [];
+    static readonly HashSet<string> InMaking = [];
+    static string folder = "";
+    static bool stylesRead;
+
+    public static string Folder
+    {
+        get => folder;
+        set
+        {
+            folder = value;
+            Forget();
+        }
+    }
+
+    /// <summary>Makes a file known that is not in the folder, by its path: "scenes/Menu.xml".</summary>
+    public static void Offer(string path, string xml)
+    {
+        Offered[path] = xml;
+        Forget();
+    }
+
+    public static void Withdraw(string path)
+    {
+        Offered.Remove(path);
+        Forget();
+    }
+
+    public static bool HasScene(string name) => Text($"scenes/{name}.xml") != null;
+
+    /// <summary>
+    /// The template of that name as an object outside of every scene: <see cref="SceneObject.Copy"/> places it. Null if there is none.
+    /// </summary>
+    public static SceneObject? Template(string name)
+    {
+        if (Prototypes.TryGetValue(name, out var prototype) && prototype)
+            return prototype;
+        if (!InMaking.Add(name))
+        {
+            Log.Error($"templates/{name}.xml: the template refers to itself");
+            return null;
+        }
+        var findings = new List<Finding>();
+        var made = new SceneReader(findings).ReadTemplate(name);
+        Tell(findings);
+        InMaking.Remove(name);
+        if (made is not null)
+            Prototypes[name] = made;
+        return made;
+    }
+
+    /// <summary>Reads a scene's objects, not yet placed. Null if there is no such scene or its file cannot be read; the log says why.</summary>
+    internal static List<SceneObject>? ReadScene(string name)
+    {
+        var findings = new List<Finding>();
+        var roots = new SceneReader(findings).ReadScene(name);
+        Tell(findings);
+        return roots;
+    }
+
+    /// <summary>The root element of a file, parsed once; null if there is none or it is no XML.</summary>
+    internal static XElement? Open(string path, List<Finding> findings)
+    {
+        if (!stylesRead && path != "style.xml")
+        {
+            stylesRead = true;
+            if (Open("style.xml", findings) is { } styles)
+                Styles.Read(styles, "style.xml", findings);
+        }
+        if (Parsed.TryGetValue(path, out var root))
+            return root;
+        if (Text(path) is { } text)
+        {
+            try
+            {
+                root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root;
+            }
+            catch (XmlException e)
+            {
+                findings.Add(new Finding(path, e.LineNumber, $"the file cannot be read: {e.Message}"));
+            }
+        }
+        Parsed[path] = root;
+        return root;
+    }
+
+    /// <summary>Names of all scenes or templates, for hints and the checker.</summary>
+    internal static List<string> Names(string kind)
+    {
+        var names = Offered.Keys.Where(path => path.StartsWith(kind + "/", StringComparison.Ordinal));
+        string below = Path.Combine(folder, kind);
+        if (folder.Length > 0 && Directory.Exists(below))
+            names = names.Concat(Directory.EnumerateFiles(below, "*.xml"));
+        return [.. names.Select(path => Path.GetFileNameWithoutExtension(path)).Distinct().Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>Reads everything anew when it is next asked for.</summary>
+    internal static void Forget()
+    {
+        Parsed.Clear();
+        Prototypes.Clear();
+        Styles.Clear();
+        stylesRead = false;
+    }
+
+    internal static void Reset()
+    {
+        Offered.Clear();
+        Forget();
+    }
+
+    static string? Text(string path)
+    {
+        if (Offered.TryGetValue(path, out string? text))
+            return text;
+        string file = Path.Combine(folder, path);
+        return folder.Length > 0 && File.Exists(file) ? File.ReadAllText(file) : null;
+    }
+
+    static void Tell(List<Finding> findings)
+    {
+        foreach (var finding in findings)
+            Log.Error(finding.ToString());
+    }
+}

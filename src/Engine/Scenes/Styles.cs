@@ -1,0 +1,64 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace GlassTide.Engine;
+
+/// <summary>
+/// The shared look, from style.xml: named values (<c>$ink</c>), styles (sets of attributes that a component takes with
+/// <c>style="title"</c>) and the names of the layers.
+/// </summary>
+public static class Styles
+{
+    static readonly Dictionary<string, string> Values = [];
+    static readonly Dictionary<string, XElement> Sets = [];
+    static readonly Dictionary<string, int> Layers = [];
+
+    /// <summary>The value behind <c>$name</c>; null if there is none.</summary>
+    public static string? Value(string name) => Values.GetValueOrDefault(name);
+
+    /// <summary>A colour of the palette.</summary>
+    public static Colour Colour(string name) =>
+        Value(name) is { } text && Engine.Colour.TryParse(text, out var colour) ? colour : Missing(name);
+
+    /// <summary>The number of a layer by its name, -1 if there is none.</summary>
+    public static int Layer(string name) => Layers.GetValueOrDefault(name, -1);
+
+    internal static IEnumerable<string> ValueNames => Values.Keys;
+    internal static IEnumerable<string> LayerNames => Layers.Keys;
+    internal static IEnumerable<string> SetNames => Sets.Keys;
+    internal static XElement? Set(string name) => Sets.GetValueOrDefault(name);
+
+    internal static void Read(XElement root, string file, List<Finding> findings)
+    {
+        Clear();
+        foreach (var element in root.Elements())
+        {
+            string? name = element.Attribute("name")?.Value;
+            if (name == null)
+                Report("every entry needs a name");
+            else if (element.Name == "value" && element.Attribute("is") is { } value)
+                Values[name] = value.Value.StartsWith('$') ? Value(value.Value[1..]) ?? value.Value : value.Value;
+            else if (element.Name == "style")
+                Sets[name] = element;
+            else if (element.Name == "layer" && int.TryParse(element.Attribute("number")?.Value, out int number) && number is >= 0 and < 32)
+                Layers[name] = number;
+            else
+                Report($"write <value name is>, <style name ...> or <layer name number=\"0 to 31\">, not <{element.Name}>");
+
+            void Report(string text) => findings.Add(new Finding(file, ((IXmlLineInfo)element).LineNumber, text));
+        }
+    }
+
+    internal static void Clear()
+    {
+        Values.Clear();
+        Sets.Clear();
+        Layers.Clear();
+    }
+
+    static Colour Missing(string name)
+    {
+        Log.WarnOnce($"style.xml has no colour \"{name}\"{Hint.Nearest(name, Values.Keys)}");
+        return Engine.Colour.White;
+    }
+}
