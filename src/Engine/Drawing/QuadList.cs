@@ -22,12 +22,6 @@ public struct QuadVertex
 /// <summary>A run of quads that show the same texture.</summary>
 public readonly record struct QuadRun(Texture? Texture, int First, int Count);
 
-/// <summary>A clipping rectangle in the space of the quads that it clips. Size 0 clips nothing.</summary>
-public readonly record struct ClipRect(Vector2 Centre, Vector2 Size, Vector2 Softness)
-{
-    public bool Clips => Size != Vector2.Zero;
-}
-
 /// <summary>
 /// Everything flat that a camera sees, as one list of quads in drawing order. Sprites, glyphs and particles write here;
 /// the renderer uploads the list once and draws it run by run. Reused from frame to frame: filling it allocates nothing.
@@ -37,8 +31,9 @@ public sealed class QuadList
     readonly List<QuadRun> runs = [];
     QuadVertex[] vertices = new QuadVertex[4096];
     Matrix4x4 world = Matrix4x4.Identity;
-    ClipRect clip;
-    Vector4 clipScale;
+    Matrix3x2 toClip;
+    Vector2 clipSharpness = Vector2.One;
+    bool clips;
     float alpha = 1;
     Texture? runTexture;
     int runStart;
@@ -68,19 +63,34 @@ public sealed class QuadList
         Count = runStart = 0;
         runs.Clear();
         runTexture = null;
-        Place(Matrix4x4.Identity, default, 1);
+        Place(Matrix4x4.Identity, 1);
+        NoClip();
     }
 
-    /// <summary>Sets where the following quads lie, what clips them and the alpha that multiplies theirs.</summary>
-    public void Place(in Matrix4x4 toWorld, in ClipRect clipping, float alphaOfAll)
+    /// <summary>Sets where the following quads lie and the alpha that multiplies theirs.</summary>
+    public void Place(in Matrix4x4 toWorld, float alphaOfAll)
     {
         world = toWorld;
-        clip = clipping;
         alpha = alphaOfAll;
-        float hard = 1 / PixelsPerUnit;
-        clipScale = clip.Clips
-            ? new Vector4(clip.Size.X / 2 / MathF.Max(clip.Softness.X, hard), clip.Size.Y / 2 / MathF.Max(clip.Softness.Y, hard), 0, 0)
-            : new Vector4(1, 1, 0, 0);
+    }
+
+    /// <summary>
+    /// Clips the following quads. <paramref name="toRectangle"/> leads from their own space to that of the clipping rectangle,
+    /// where it reaches from -1 to 1; a tilted panel clips as well as an upright one, and clipping ends no run.
+    /// </summary>
+    /// <param name="size">The rectangle's size in units, <paramref name="softness"/> the width over which its edges fade.</param>
+    public void Clip(in Matrix3x2 toRectangle, Vector2 size, Vector2 softness)
+    {
+        clips = true;
+        toClip = toRectangle;
+        // A hard edge is one real pixel wide, which smooths it.
+        clipSharpness = size / 2 / Vector2.Max(softness, new Vector2(1 / PixelsPerUnit));
+    }
+
+    public void NoClip()
+    {
+        clips = false;
+        clipSharpness = Vector2.One;
     }
 
     /// <summary>An upright rectangle. <paramref name="uv"/> is left, top, right, bottom of the part shown.</summary>
@@ -134,8 +144,7 @@ public sealed class QuadList
         vertex.Position = Vector3.Transform(new Vector3(point, 0), world);
         vertex.Uv = uv;
         vertex.Colour = colour;
-        var place = clip.Clips ? (point - clip.Centre) / (clip.Size / 2) : Vector2.Zero;
-        vertex.Clip = new Vector4(place, clipScale.X, clipScale.Y);
+        vertex.Clip = new Vector4(clips ? Vector2.Transform(point, toClip) : Vector2.Zero, clipSharpness.X, clipSharpness.Y);
     }
 
     void CloseRun()

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+/// <summary>Where a widget's own position lies in its rectangle.</summary>
+public enum Pivot { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight }
+
+/// <summary>
+/// Something flat with a size: sprites, pictures, labels. It draws itself as quads when its <see cref="Panel"/> asks for them.
+/// </summary>
+public abstract class Widget : Component
+{
+    public float Width { get; set; } = 100;
+    public float Height { get; set; } = 100;
+    public Pivot Pivot { get; set; } = Pivot.Centre;
+
+    /// <summary>Drawing order within the panel; equal ones in order of making.</summary>
+    public int Depth { get; set; }
+
+    public Colour Colour { get; set; } = Colour.White;
+
+    public float Alpha { get => Colour.A; set => Colour = Colour.WithAlpha(value); }
+
+    /// <summary>Left, bottom, right and top edge in the object's own space.</summary>
+    public (float Left, float Bottom, float Right, float Top) Edges
+    {
+        get
+        {
+            float left = -Width * ((int)Pivot % 3) / 2, top = Height * ((int)Pivot / 3) / 2;
+            return (left, top - Height, left + Width, top);
+        }
+    }
+
+    /// <summary>Fills the corners in the world: bottom left, top left, top right, bottom right.</summary>
+    public void GetCorners(Span<Vector3> corners)
+    {
+        var (left, bottom, right, top) = Edges;
+        corners[0] = Owner.ToWorld(new Vector3(left, bottom, 0));
+        corners[1] = Owner.ToWorld(new Vector3(left, top, 0));
+        corners[2] = Owner.ToWorld(new Vector3(right, top, 0));
+        corners[3] = Owner.ToWorld(new Vector3(right, bottom, 0));
+    }
+
+    /// <summary>Writes the widget's quads in its own space; place, clipping and the panel's alpha are set already.</summary>
+    public abstract void Draw(QuadList quads);
+}

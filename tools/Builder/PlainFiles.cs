@@ -1,0 +1,19 @@
+namespace GlassTide.Builder;
+
+/// <summary>Files that the game reads as they are written: scenes, templates, styles, pages, tables, texts.</summary>
+sealed class PlainFiles : IMaker
+{
+    static readonly string[] Folders = ["scenes", "templates", "pages", "texts"];
+
+    public IEnumerable<Job> Jobs(string top)
+    {
+        string content = Path.Combine(top, "content");
+        var files = Folders.Select(folder => Path.Combine(content, folder)).Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories));
+        foreach (string file in files.Append(Path.Combine(content, "style.xml")).Where(File.Exists))
+        {
+            string name = Path.GetRelativePath(content, file).Replace('\\', '/');
+            yield return new Job(name, [name], [$"content/{name}"], folder => File.Copy(file, Path.Combine(folder, name)));
+        }
+    }
+}
