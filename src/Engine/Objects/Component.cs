@@ -106,6 +106,7 @@ public abstract class Component : Mortal
         if (should == IsRunning)
             return;
         IsRunning = should;
+        RunningChanged();
         if (should)
         {
             Updates.Add(this);
@@ -114,6 +115,9 @@ public abstract class Component : Mortal
         else
             Run(OnDisabled, nameof(OnDisabled));
     }
+
+    /// <summary>For engine components that are listed somewhere while they run; game code has the enabled and disabled hooks.</summary>
+    internal virtual void RunningChanged() { }
 
     internal void Die()
     {
