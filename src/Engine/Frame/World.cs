@@ -13,6 +13,7 @@ public static class World
     public static void Step(double seconds)
     {
         Clock.Advance(seconds);
+        Input.BeginFrame();
         Scenes.CarryOut();
         Inbox.Deliver();
         Updates.Update();

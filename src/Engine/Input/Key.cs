@@ -1,0 +1,12 @@
+namespace GlassTide.Engine;
+
+/// <summary>The keys that the program knows. What they write arrives as text, whatever the keyboard's language.</summary>
+public enum Key
+{
+    None,
+    Escape, Enter, Tab, Backspace, Delete, Space,
+    Left, Right, Up, Down, Home, End, PageUp, PageDown,
+    Shift, Control, Alt,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+}
