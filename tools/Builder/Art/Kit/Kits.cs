@@ -1,0 +1,24 @@
+namespace GlassTide.Builder.Art;
+
+/// <summary>Draws every sprite of the interface into sprites/ui.</summary>
+sealed class Kits : IMaker
+{
+    public static IEnumerable<IKit> All(string top) => typeof(IKit).Assembly.GetTypes()
+        .Where(type => type.IsClass && type.IsAssignableTo(typeof(IKit))).OrderBy(type => type.Name, StringComparer.Ordinal)
+        .Select(type => (IKit)Activator.CreateInstance(type)!);
+
+    public IEnumerable<Job> Jobs(string top)
+    {
+        foreach (var kit in All(top))
+        {
+            var sprites = kit.Sprites().ToList();
+            yield return new Job($"ui/{kit.GetType().Name}", [.. sprites.Select(s => $"sprites/ui/{s.Name}.png")],
+                ["tools/Builder/Art/Core", "tools/Builder/Art/Kit"], folder =>
+                {
+                    foreach (var sprite in sprites)
+                        Picture.Save(Path.Combine(folder, $"sprites/ui/{sprite.Name}.png"),
+                            sprite.Width + 2 * sprite.Margin, sprite.Height + 2 * sprite.Margin, sprite.DrawAll);
+                });
+        }
+    }
+}
