@@ -1,0 +1,123 @@
+using AngleSharp.Html.Dom;
+using Jint;
+using Jint.Native;
+using Jint.Native.Json;
+using Jint.Native.Promise;
+using Jint.Runtime;
+using JsEngine = Jint.Engine;
+
+namespace GlassTide.Engine;
+
+/// <summary>
+/// A local HTML page with its running scripts. They live in a sandbox with limits on time, memory and depth and see nothing of
+/// the machine; whatever goes wrong in them is logged with file and line, and the caller goes on.
+/// <list type="bullet">
+/// <item>Page.cs: opening, running statements, faults</item>
+/// <item>PageWindow.cs: what scripts find in their window</item>
+/// <item>PageDocument.cs: what scripts see of the HTML</item>
+/// <item>PageTimers.cs: setTimeout and its family</item>
+/// <item>PageScripts.cs: reading and preparing script files</item>
+/// </list>
+/// </summary>
+public sealed class Page
+{
+    const int LongestTrace = 8;
+
+    readonly JsEngine engine;
+    readonly JsonParser json;
+    readonly PageTimers timers;
+    readonly PageDocument document;
+    readonly List<(object Promise, string Fault)> rejections = [];
+
+    Page(string name, IHtmlDocument html, Action<string>? post)
+    {
+        Name = name;
+        engine = new JsEngine(PageWindow.Limits());
+        json = new JsonParser(engine);
+        timers = new PageTimers(engine, function => Try(() => engine.Invoke(function.Callback, function.Arguments)));
+        document = new PageDocument(engine, html);
+        PageWindow.Fill(engine, name, post);
+        engine.SetValue("document", document.Object);
+        engine.Advanced.PromiseRejectionTracker += HearRejection;
+    }
+
+    /// <summary>The file's name, as it was asked for.</summary>
+    public string Name { get; }
+
+    /// <summary>The HTML as it stands now: scripts may have changed it.</summary>
+    public IHtmlDocument Html => document.Html;
+
+    /// <summary>Grows with every change that scripts make to the HTML, so that who shows it knows when to lay it out anew.</summary>
+    public int Changes => document.Changes;
+
+    /// <summary>
+    /// Reads a page of that folder and runs its scripts in their order, then its onload. A script that fails does not stop the next.
+    /// Null, and a line in the log, if there is no such page.
+    /// </summary>
+    /// <param name="post">Gets each text that the page posts, in the middle of its script: keep it, and act later.</param>
+    public static Page? Open(string folder, string name, Action<string>? post = null)
+    {
+        if (PageScripts.Read(folder, name, name) is not { } text)
+            return null;
+        var page = new Page(name, PageScripts.Parse(text), post);
+        foreach (var script in PageScripts.Of(page.Html, folder, name))
+            page.Try(() => page.engine.Execute(PageScripts.Prepare(script)));
+        if (page.engine.GetValue("onload") is Jint.Native.Function.Function onload)
+            page.Try(() => page.engine.Invoke(onload));
+        return page;
+    }
+
+    /// <summary>Runs a statement in the page; false if it failed.</summary>
+    public bool Run(string statement) => Try(() => engine.Execute(statement, Name + " (statement of the game)"));
+
+    /// <summary>Calls a function of the page with one value, given as JSON text: four times quicker than a statement that says the same.</summary>
+    public bool Call(string function, string argument) => Try(() => engine.Invoke(function, json.Parse(argument)));
+
+    /// <summary>Runs what is due: timers, then whatever waits for a promise. Once a frame.</summary>
+    public void Step()
+    {
+        timers.Step();
+        if (rejections.Count == 0)
+            return;
+        // Reported only now: a handler may be added to a promise after it has failed.
+        foreach (var (_, fault) in rejections)
+            Log.Error($"{fault} (in a promise that nobody handles)");
+        rejections.Clear();
+    }
+
+    bool Try(Action run)
+    {
+        try
+        {
+            run();
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Error(Describe(e));
+            return false;
+        }
+    }
+
+    string Describe(Exception e) => e switch
+    {
+        JavaScriptException js => $"{js.Location.SourceFile ?? Name}:{js.Location.Start.Line}: {js.Message}{Short(js.JavaScriptStackTrace)}",
+        // The parser's message ends with file and line.
+        ScriptPreparationException => $"{Name}: {e.Message}",
+        TimeoutException => $"{Name}: a script ran too long and was stopped{Short(engine.Advanced.StackTrace)}",
+        MemoryLimitExceededException => $"{Name}: a script took more than {PageWindow.MostMemory >> 20} MB and was stopped{Short(engine.Advanced.StackTrace)}",
+        _ => $"{Name}: {e.GetType().Name}: {e.Message}{Short(engine.Advanced.StackTrace)}",
+    };
+
+    void HearRejection(object? sender, PromiseRejectionTrackerEventArgs e)
+    {
+        if (e.Operation == PromiseRejectionOperation.Reject)
+            rejections.Add((e.Promise, $"{Name}: {(e.Value is JsObject ? "" : e.Value)}{Short(e.Value?.AsObject().Get("stack").ToString())}"));
+        else
+            rejections.RemoveAll(rejection => ReferenceEquals(rejection.Promise, e.Promise));
+    }
+
+    /// <summary>An endless recursion leaves thousands of lines.</summary>
+    static string Short(string? trace) =>
+        string.IsNullOrWhiteSpace(trace) ? "" : "\n" + string.Join('\n', trace.Split('\n').Take(LongestTrace)).TrimEnd();
+}

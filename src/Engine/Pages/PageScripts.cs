@@ -1,0 +1,115 @@
+using System.Collections.Concurrent;
+using Acornima.Ast;
+using AngleSharp.Dom;
+using AngleSharp.Html.Dom;
+using AngleSharp.Html.Parser;
+using Jint;
+using JsEngine = Jint.Engine;
+
+namespace GlassTide.Engine;
+
+/// <summary>
+/// Reads pages and the scripts they name. Preparing a large script takes a hundred times as long as running it, so prepared ones
+/// are kept; they are immutable, and all pages share them.
+/// </summary>
+static class PageScripts
+{
+    /// <summary>Touches what story scripts use, so that the first real page finds the interpreter awake.</summary>
+    const string Stretch = """
+        (async () => {
+            class A { #x = 1; get x() { return this.#x } }
+            for (const [k, v] of new Map([[1, 2]])) await k;
+            let s = `a${[3, 1].sort().map(x => x + new A().x).join()}`;
+            try { JSON.parse(JSON.stringify({ a: [1, { b: 2 }] })); throw new Error(s.replace(/a(\d)/g, (q, d) => d)) } catch { s += 'x' }
+            function f(a, b = 1, ...c) { for (let i = 0; i < a; i++) { if (i % 3) b += i; else b-- } return { a, b, ...c } }
+            switch (s) { case 'a': break; default: f(100) }
+            console.debug(s); post({ s }); setTimeout(() => 0, 0);
+        })()
+        """;
+
+    static readonly ConcurrentDictionary<Source, Prepared<Script>> Known = new();
+
+    public readonly record struct Source(string Name, string Code);
+
+    /// <summary>What would run without being prepared first.</summary>
+    public static IEnumerable<Source> Prepared => Known.Keys;
+
+    /// <summary>Prepares all scripts of a folder on a thread of its own: the first page then opens as quickly as any other.</summary>
+    public static Thread WarmUp(string folder)
+    {
+        var thread = new Thread(() => WarmUpNow(folder)) { IsBackground = true, Name = "Page warm-up", Priority = ThreadPriority.BelowNormal };
+        thread.Start();
+        return thread;
+    }
+
+    public static IHtmlDocument Parse(string text) => new HtmlParser(new HtmlParserOptions { IsKeepingSourceReferences = true }).ParseDocument(text);
+
+    /// <summary>The scripts of a page in the order in which they run.</summary>
+    public static IEnumerable<Source> Of(IHtmlDocument html, string folder, string page)
+    {
+        foreach (var script in html.Scripts)
+        {
+            if (!string.IsNullOrEmpty(script.Type) && !script.Type.Contains("javascript"))
+                continue;
+            if (!string.IsNullOrEmpty(script.Source))
+            {
+                // Named from the page on, like every address in it.
+                string name = Path.Combine(Path.GetDirectoryName(page) ?? "", script.Source).Replace('\\', '/');
+                if (Read(folder, name, page) is { } code)
+                    yield return new Source(name, code);
+            }
+            else
+            {
+                // Empty lines before it give every fault the line that it has in the HTML file.
+                int line = script.SourceReference?.Position.Line ?? 1;
+                yield return new Source(page, new string('\n', line - 1) + script.Text);
+            }
+        }
+    }
+
+    // The code is part of the key: inline scripts of one page share its name, and files change while a page is being written.
+    public static Prepared<Script> Prepare(Source source) =>
+        Known.GetOrAdd(source, static source => JsEngine.PrepareScript(source.Code, source.Name));
+
+    /// <summary>The text of a file in that folder; null and a line in the log if it lies outside or is not there.</summary>
+    public static string? Read(string folder, string name, string askedBy)
+    {
+        string top = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+        string path = Path.GetFullPath(Path.Combine(top, name));
+        if (!path.StartsWith(top, StringComparison.Ordinal))
+        {
+            Log.Error($"{askedBy}: \"{name}\" leads out of the pages folder and is not read");
+            return null;
+        }
+        try
+        {
+            return File.ReadAllText(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{askedBy}: cannot read \"{name}\" in {folder}: {e.Message}");
+            return null;
+        }
+    }
+
+    static void WarmUpNow(string folder)
+    {
+        try
+        {
+            var engine = new JsEngine(PageWindow.Limits());
+            PageWindow.Fill(engine, "warm-up", null);
+            engine.Execute(Stretch);
+            foreach (string file in Directory.EnumerateFiles(folder, "*.html", SearchOption.AllDirectories))
+            {
+                string page = Path.GetRelativePath(folder, file);
+                foreach (var script in Of(Parse(File.ReadAllText(file)), folder, page))
+                    Prepare(script);
+            }
+        }
+        catch (Exception e)
+        {
+            // Whoever opens the page hears the same fault again, with its place.
+            Log.Debug($"The warm-up of {folder} ended: {e.Message}");
+        }
+    }
+}

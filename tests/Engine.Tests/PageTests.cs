@@ -1,0 +1,194 @@
+namespace GlassTide.Tests;
+
+public class PageTests : EngineTest
+{
+    readonly string folder = Directory.CreateTempSubdirectory("pages").FullName;
+    readonly HiddenPage page;
+    readonly List<string> heard = [];
+    readonly (TimeSpan, long) limits = (PageWindow.LongestRun, PageWindow.MostMemory);
+
+    public PageTests()
+    {
+        page = new SceneObject("page").Add<HiddenPage>();
+        page.Folder = Path.Combine(folder, "scripts");
+        Directory.CreateDirectory(page.Folder);
+        page.Posted += heard.Add;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        (PageWindow.LongestRun, PageWindow.MostMemory) = limits;
+        Directory.Delete(folder, true);
+    }
+
+    void Write(string name, string text) => File.WriteAllText(Path.Combine(page.Folder, name), text);
+
+    void Open(string script)
+    {
+        Write("page.html", $"<script>{script}</script>");
+        Assert.True(page.Load("page.html"));
+    }
+
+    void Expect(params string[] posts)
+    {
+        Assert.Equal(posts, heard);
+        heard.Clear();
+    }
+
+    [Fact]
+    public void Scripts_run_in_the_order_of_the_page_and_know_its_html()
+    {
+        Write("lib.js", "var order = ['lib'];");
+        Write("page.html", """
+            <title>潮</title><script src="lib.js"></script><script>order.push(document.title)</script>
+            <div id="root" data-chapter="3"><b>港</b></div><script type="text/template">not a script {{</script>
+            <script>
+              window.onload = () => { order.push('onload'); post(order) };
+              order.push(document.getElementById('root').getAttribute('data-chapter'), document.querySelector('#root b').textContent);
+            </script>
+            """);
+        page.Load("page.html");
+        Expect();
+        Step();
+        Expect("""["lib","潮","3","港","onload"]""");
+    }
+
+    [Fact]
+    public void Posts_arrive_one_frame_later_in_their_order_and_never_inside_a_call()
+    {
+        page.Posted += text => page.Run($"if ({text} < 5) post({text} + 1)");
+        Open("post('1'); var kept = { a: 1 }; post(9); kept.a = 2;");
+        Expect();
+        Step();
+        Expect("1", "9");
+        Step();
+        Expect("2");
+        page.Call("post", """{"say":"'潮'\n"}""");
+        Expect();
+        page.Posted += _ => page.Close();
+        Step();
+        Expect("3");
+        Step();
+        Expect(); // what it said before it was closed goes nowhere
+    }
+
+    [Fact]
+    public void Timers_follow_the_games_time()
+    {
+        Open("""
+            setTimeout(() => post('late'), 60); setTimeout(post, 30, 'early'); clearTimeout(setTimeout(post, 10, 'never'));
+            var left = 2, beat = setInterval(() => { post('beat'); if (--left == 0) clearInterval(beat) }, 20);
+            """);
+        Clock.Scale = 0;
+        Step(30);
+        Expect();
+        Clock.Scale = 1;
+        Step(10, 0.01);
+        Expect("beat", "early", "beat", "late");
+    }
+
+    [Fact]
+    public void A_timer_that_sets_itself_again_at_once_runs_once_a_frame()
+    {
+        Open("var n = 0; (function again() { n++; setTimeout(again, 0) })()");
+        Step(3);
+        page.Run("post(n)");
+        Step();
+        Expect("4");
+    }
+
+    [Fact]
+    public void Async_scenes_wait_for_the_games_answers()
+    {
+        Open("""
+            let answer; const say = text => new Promise(done => { answer = done; post(text) });
+            (async () => { const reply = await say('ready?'); queueMicrotask(() => post('after')); post(reply + '!'); })();
+            """);
+        Step(5);
+        Expect("ready?");
+        page.Run("answer('yes')");
+        Step();
+        Expect("yes!", "after");
+    }
+
+    [Fact]
+    public void Dates_and_dice_are_the_games()
+    {
+        Clock.UtcNow = new DateTime(2026, 12, 24, 1, 2, 3);
+        Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("far", TimeSpan.FromHours(9), null, null);
+        Chance.Seed(7);
+        Open("post(new Date().toISOString() + ' ' + new Date().getHours()); post(Math.random())");
+        Chance.Seed(7);
+        page.Run("post(Math.random())");
+        Step();
+        Assert.Equal("2026-12-24T01:02:03.000Z 10", heard[0]);
+        Assert.Equal(heard[1], heard[2]);
+    }
+
+    [Theory]
+    [InlineData("\nvar a = ;", "page.html:2", "Unexpected token")]
+    [InlineData("function f() {\n  nobody.home();\n}\n f();", "page.html:2", "nobody is not defined")]
+    [InlineData("\n\nwhile (true) {}", "page.html:3", "ran too long")]
+    [InlineData("(function again() { Promise.resolve().then(again) })()", "page.html", "was stopped")]
+    [InlineData("(function deeper() { return deeper() + 1 })()", "page.html:1", "Maximum call stack")]
+    [InlineData("'a'.replace(/a/, function deeper() { return 'a'.replace(/a/, deeper) })", "page.html:1", "Maximum call stack")]
+    [InlineData("let s = 'x'; while (true) s += s", "page.html:1", "")]
+    [InlineData("const all = []; while (true) all.push(new Array(1e5).fill(1))", "page.html:1", "MB")]
+    [InlineData("/^(a+)+$/.test('a'.repeat(40) + '!')", "page.html", "ran too long")]
+    [InlineData("document.querySelector('((')", "page.html", "")]
+    [InlineData("setTimeout('post(1)')", "page.html:1", "needs a function")]
+    [InlineData("\n(async () => { await 0; throw new Error('lost') })()", "page.html:2", "lost")]
+    public void What_a_script_does_wrong_is_logged_with_its_place_and_the_page_goes_on(string script, string place, string fault)
+    {
+        (PageWindow.LongestRun, PageWindow.MostMemory) = (TimeSpan.FromSeconds(0.5), 32 << 20);
+        Write("page.html", $"<script>{script}</script><script>post('next')</script>");
+        page.Load("page.html");
+        Step();
+        page.Run("post('still here')");
+        Step();
+        Expect("next", "still here");
+        string line = Assert.Single(Complaints);
+        Assert.Contains(place, line);
+        Assert.Contains(fault, line);
+        ExpectLog(place);
+    }
+
+    [Fact]
+    public void A_timer_that_hangs_is_not_run_again()
+    {
+        PageWindow.LongestRun = TimeSpan.FromSeconds(0.5);
+        Open("setInterval(() => { while (true) {} }, 1); setInterval(post, 1, 'fine')");
+        Step(4);
+        ExpectLog("ran too long");
+        Expect("fine", "fine", "fine");
+    }
+
+    [Theory]
+    [InlineData("../secret.html")]
+    [InlineData("sub/../../secret.html")]
+    [InlineData("/etc/hostname")]
+    [InlineData("missing.html")]
+    public void Pages_and_scripts_come_only_from_their_folder(string name)
+    {
+        File.WriteAllText(Path.Combine(folder, "secret.html"), "<script>post('out')</script>");
+        Assert.False(page.Load(name));
+        ExpectLog(name);
+        Open($"</script><script src='{name}'></script><script>post('in')");
+        ExpectLog(name);
+        Step();
+        Expect("in");
+    }
+
+    [Fact]
+    public void The_warm_up_prepares_what_pages_will_run()
+    {
+        Write("lib.js", "var lib = 1;");
+        Write("page.html", "<script src='lib.js'></script><script>post(lib)</script>");
+        PageScripts.WarmUp(page.Folder).Join();
+        Assert.Contains(PageScripts.Prepared, source => source is { Name: "lib.js", Code: "var lib = 1;" });
+        page.Load("page.html");
+        Step();
+        Expect("1");
+    }
+}
