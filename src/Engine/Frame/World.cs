@@ -24,6 +24,7 @@ public static class World
         Updates.CatchUp(late: true);
         Graveyard.Sweep();
         Updates.Tidy();
+        Sounds.Step();
     }
 
     /// <summary>Tells every component that the window lost the focus or was minimised, or is back.</summary>

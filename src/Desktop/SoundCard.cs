@@ -1,0 +1,134 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Sound = GlassTide.Engine.Sound;
+using static Raylib_cs.Raylib;
+
+namespace GlassTide.Desktop;
+
+/// <summary>The machine's sound card. Every sound is a stream with two seconds in store, so a slow frame makes no hole in the music.</summary>
+sealed class SoundCard : ISoundCard
+{
+    readonly List<Voice> voices = [];
+
+    SoundCard()
+    {
+    }
+
+    /// <summary>Opens the card; null, and one line in the log, on a machine that has none.</summary>
+    public static SoundCard? Open()
+    {
+        QuietAlsa();
+        InitAudioDevice();
+        if (IsAudioDeviceReady())
+            return new SoundCard();
+        Log.Info("This machine has no sound card that can be used: the game goes on without sound");
+        return null;
+    }
+
+    public ISoundVoice Start(Sound sound, float volume, float pan)
+    {
+        var voice = voices.Find(spare => spare.Fits(sound));
+        if (voice == null)
+            voices.Add(voice = new Voice(sound.Channels, sound.Rate));
+        return voice.Start(sound, volume, pan);
+    }
+
+    public void Feed()
+    {
+        foreach (var voice in voices)
+            voice.Feed();
+    }
+
+    public void Pause(bool paused)
+    {
+        foreach (var voice in voices)
+            voice.Pause(paused);
+    }
+
+    public void Close()
+    {
+        foreach (var voice in voices)
+            voice.Unload();
+        CloseAudioDevice();
+    }
+
+    /// <summary>Where there is no card, the system's sound library fills the console with two dozen lines of its own.</summary>
+    static unsafe void QuietAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint setHandler))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Nothing);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static void Nothing()
+    {
+    }
+
+    /// <summary>A stream of the card. When its sound is over it waits for the next one of the same kind.</summary>
+    sealed class Voice : ISoundVoice
+    {
+        readonly int channels, rate;
+        readonly AudioStream stream;
+        readonly short[] block;
+        SoundReader? reader;
+        double freeAt;
+
+        public Voice(int channels, int rate)
+        {
+            (this.channels, this.rate) = (channels, rate);
+            block = new short[channels * rate];
+            SetAudioStreamBufferSizeDefault(rate);
+            stream = LoadAudioStream((uint)rate, 16, (uint)channels);
+        }
+
+        public bool Fits(Sound sound) => reader == null && Clock.RealNow >= freeAt && sound.Channels == channels && sound.Rate == rate;
+
+        public ISoundVoice Start(Sound sound, float volume, float pan)
+        {
+            reader = sound.Read();
+            // Its last block is still on its way when the reader has come to the end.
+            freeAt = sound.Loops ? double.MaxValue : Clock.RealNow + sound.Seconds + 1;
+            StopAudioStream(stream);
+            Set(volume, pan);
+            Feed();
+            PlayAudioStream(stream);
+            return this;
+        }
+
+        public unsafe void Feed()
+        {
+            while (reader != null && IsAudioStreamProcessed(stream))
+            {
+                int count = reader.Read(block);
+                if (count < rate)
+                    reader = null;
+                if (count > 0)
+                    fixed (short* samples = block)
+                        UpdateAudioStream(stream, samples, count);
+            }
+        }
+
+        public void Set(float volume, float pan)
+        {
+            SetAudioStreamVolume(stream, volume);
+            SetAudioStreamPan(stream, (1 - pan) / 2);
+        }
+
+        public void Stop()
+        {
+            StopAudioStream(stream);
+            (reader, freeAt) = (null, 0);
+        }
+
+        public void Pause(bool paused)
+        {
+            if (paused)
+                PauseAudioStream(stream);
+            else
+                ResumeAudioStream(stream);
+        }
+
+        public void Unload() => UnloadAudioStream(stream);
+    }
+}

@@ -1,0 +1,86 @@
+namespace GlassTide.Engine;
+
+/// <summary>
+/// Plays sounds and knows what still sounds. The clock decides that, not the card: so the game runs the same on a machine
+/// without one, in tests and in real life.
+/// </summary>
+public static class Sounds
+{
+    static readonly Dictionary<string, Sound> ByName = [];
+    static readonly List<PlayingSound> Playing = [];
+    static bool paused;
+
+    static Sounds() => World.Resetting += Reset;
+
+    /// <summary>What makes sounds audible; null on a machine that cannot.</summary>
+    public static ISoundCard? Card { get; set; }
+
+    /// <summary>The sounds that can be played by name.</summary>
+    public static IEnumerable<string> Names => ByName.Keys;
+
+    /// <summary>Stops and continues everything: the window was minimised and is back.</summary>
+    public static bool Paused
+    {
+        get => paused;
+        set
+        {
+            paused = value;
+            Card?.Pause(value);
+        }
+    }
+
+    /// <summary>
+    /// Makes the sounds of all banks in and below a folder playable by name. A bank with one sound gives it its own name, one
+    /// with several puts it before theirs: "voice_nagi/attack".
+    /// </summary>
+    public static void AddFolder(string folder)
+    {
+        foreach (string file in Directory.EnumerateFiles(folder, "*" + SoundBank.Ending, SearchOption.AllDirectories))
+            if (SoundBank.Open(file) is { } bank)
+                foreach (var sound in bank.Sounds)
+                    ByName[bank.Sounds.Count == 1 ? bank.Name : $"{bank.Name}/{sound.Name}"] = sound;
+        ContentNames.Register("sound", () => ByName.Keys);
+    }
+
+    /// <summary>Plays a sound by name. A name that nobody knows is told once, and the answer is a sound that is over.</summary>
+    public static PlayingSound Play(string name, float volume = 1, float pan = 0)
+    {
+        if (ByName.TryGetValue(name, out var sound))
+            return Play(sound, volume, pan);
+        Log.WarnOnce($"There is no sound \"{name}\"{Hint.Nearest(name, ByName.Keys)}");
+        return PlayingSound.Over;
+    }
+
+    /// <param name="pan">-1 is left, 1 is right.</param>
+    public static PlayingSound Play(Sound sound, float volume = 1, float pan = 0)
+    {
+        var playing = new PlayingSound(sound, volume, pan);
+        Playing.Add(playing);
+        return playing;
+    }
+
+    public static void StopAll(float fadeSeconds = 0)
+    {
+        foreach (var playing in Playing)
+            playing.Stop(fadeSeconds);
+    }
+
+    /// <summary>The end of a frame: new sounds begin, volumes move, what is over goes.</summary>
+    internal static void Step()
+    {
+        if (paused)
+            return;
+        for (int i = Playing.Count - 1; i >= 0; i--)
+            if (!Playing[i].Step())
+                Playing.RemoveAt(i);
+        Card?.Feed();
+    }
+
+    static void Reset()
+    {
+        StopAll();
+        Paused = false;
+        Step();
+        ByName.Clear();
+    }
+}
