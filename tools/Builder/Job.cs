@@ -35,3 +35,11 @@ public interface IMaker
     /// <summary>All jobs, from the sources in <paramref name="top"/>/content. Cheap: it runs in every build.</summary>
     IEnumerable<Job> Jobs(string top);
 }
+
+/// <summary>Knows jobs that are made from the results of earlier stages.</summary>
+public interface IPacker
+{
+    Stage Stage { get; }
+
+    IEnumerable<Job> Jobs(string top, IReadOnlyList<Job> earlier);
+}

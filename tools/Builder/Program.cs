@@ -20,8 +20,18 @@ if (args is ["--sheet", var wanted, var file])
 }
 
 string? only = args is ["--only", var name] ? name : null;
-var jobs = All<IMaker>().SelectMany(maker => maker.Jobs(top)).ToList();
-return new Workshop(top).Build(jobs, only) ? 0 : 1;
+try
+{
+    var jobs = All<IMaker>().SelectMany(maker => maker.Jobs(top)).ToList();
+    foreach (var packer in All<IPacker>().OrderBy(packer => packer.Stage))
+        jobs.AddRange(packer.Jobs(top, jobs.Where(job => job.Stage < packer.Stage).ToList()).ToList());
+    return new Workshop(top).Build(jobs, only) ? 0 : 1;
+}
+catch (ContentException fault)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 1;
+}
 
 static IEnumerable<T> All<T>() => typeof(T).Assembly.GetTypes()
     .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))

@@ -1,0 +1,56 @@
+namespace GlassTide.Engine;
+
+/// <summary>
+/// Reading and decoding beside the frame loop. The result comes through the <see cref="Inbox"/>, so the game sees no threads: it
+/// yields the request, or waits for the callback in a later frame.
+/// </summary>
+public static class Background
+{
+    static int world;
+
+    static Background() => World.Resetting += () => Interlocked.Increment(ref world);
+
+    /// <summary>A window turns this on. Without it the work is done inside the call, so that tests run the same way each time.</summary>
+    public static bool UsesThreads { get; set; }
+
+    /// <summary>Runs <paramref name="work"/> and hands its result to <paramref name="done"/> on the main thread. An error is logged with <paramref name="what"/> and leaves no result.</summary>
+    public static Request<T> Run<T>(string what, Func<T> work, Action<T>? done = null) where T : class
+    {
+        var request = new Request<T>();
+        int asked = Volatile.Read(ref world);
+        if (UsesThreads)
+            ThreadPool.UnsafeQueueUserWorkItem(_ => Work(), null);
+        else
+            Work();
+        return request;
+
+        void Work()
+        {
+            T? result = null;
+            try
+            {
+                result = work();
+            }
+            catch (Exception e)
+            {
+                Log.Error(what, e);
+            }
+            Inbox.Post(() =>
+            {
+                if (asked != Volatile.Read(ref world))
+                    return; // asked for by a world that is gone
+                request.Result = result;
+                request.IsDone = true;
+                if (result != null)
+                    done?.Invoke(result);
+            });
+        }
+    }
+}
+
+/// <summary>Something on its way: yield it in a task, then read the result; null if it failed.</summary>
+public sealed class Request<T> : IRequest where T : class
+{
+    public bool IsDone { get; internal set; }
+    public T? Result { get; internal set; }
+}

@@ -1,0 +1,74 @@
+using System.IO.Compression;
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+/// <summary>A file of sprites that are seen together. While it is open, <see cref="Sprites"/> finds them by name.</summary>
+public sealed class Atlas : IRequest
+{
+    readonly List<SpritePicture> pictures = [];
+    readonly List<Texture> pages = [];
+    bool isClosed;
+
+    Atlas(string file) => Name = Path.GetFileNameWithoutExtension(file);
+
+    public string Name { get; }
+    public bool IsDone { get; private set; }
+
+    /// <summary>Reads it beside the frame loop; its sprites are there when <see cref="IsDone"/>.</summary>
+    public static Atlas Open(string file)
+    {
+        var atlas = new Atlas(file);
+        Background.Run(file, () => Read(file), atlas.Show);
+        return atlas;
+    }
+
+    /// <summary>Reads it inside the call: for what the first picture of the program needs.</summary>
+    public static Atlas Load(string file)
+    {
+        var atlas = new Atlas(file);
+        atlas.Show(Read(file));
+        return atlas;
+    }
+
+    /// <summary>Takes its sprites away; a widget that still names one draws nothing.</summary>
+    public void Close()
+    {
+        isClosed = true;
+        pictures.ForEach(Sprites.Remove);
+        pages.ForEach(page => page.Release());
+        pictures.Clear();
+        pages.Clear();
+    }
+
+    void Show(Content read)
+    {
+        IsDone = true;
+        if (isClosed)
+            return;
+        for (int i = 0; i < read.Pages.Length; i++)
+            pages.Add(read.Pages[i].ToTexture($"{Name}/{i}"));
+        foreach (var sprite in read.Index.GetArray("sprites")!.Items)
+        {
+            float[] rect = Numbers(sprite, "rect"), border = Numbers(sprite, "border");
+            float margin = (float)sprite.GetNumber("margin");
+            var page = pages[(int)sprite.GetLong("page")];
+            var uv = new Vector4(rect[0] / page.Width, rect[1] / page.Height, (rect[0] + rect[2]) / page.Width, (rect[1] + rect[3]) / page.Height);
+            var picture = new SpritePicture(sprite.GetText("name"), page, uv, rect[2] / 2 - margin * 2, rect[3] / 2 - margin * 2, new Vector4(border), margin);
+            pictures.Add(picture);
+            Sprites.Add(picture);
+        }
+    }
+
+    static float[] Numbers(Json json, string key) => [.. json.GetArray(key)!.Items.Select(item => (float)item.Number)];
+
+    static Content Read(string file)
+    {
+        using var zip = ZipFile.OpenRead(file);
+        var index = Json.Parse(zip.ReadAll("index.json")) ?? throw new InvalidDataException($"{file} has no readable index: build the content anew");
+        byte[][] pages = [.. Enumerable.Range(0, (int)index.GetLong("pages")).Select(page => zip.ReadAll($"{page}.png"))];
+        return new Content(index, [.. pages.AsParallel().AsOrdered().Select(page => Pixels.Decode(page) ?? throw new InvalidDataException($"{file}: a page is damaged"))]);
+    }
+
+    sealed record Content(Json Index, Pixels[] Pages);
+}

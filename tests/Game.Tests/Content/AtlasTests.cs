@@ -1,0 +1,82 @@
+using GlassTide.Builder;
+using GlassTide.Builder.Art;
+using SkiaSharp;
+
+namespace GlassTide.Tests;
+
+public sealed class AtlasTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("atlas").FullName;
+
+    public void Dispose()
+    {
+        World.Reset();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void Drawn_pictures_become_sprites_with_their_frame()
+    {
+        AtlasSprite.Save(folder, "ui", "pane", Picture.Draw(60, 40, g => g.Clear(SKColors.Red)), margin: 10, border: (4, 5, 6, 7));
+        Picture.Save(Path.Combine(folder, "sprites/ui/plain.png"), 1000, 30, g => g.Clear(SKColors.Blue.WithAlpha(128)));
+        Picture.Save(Path.Combine(folder, "sprites/ui/tall.png"), 20, 80, _ => { });
+        string file = Path.Combine(folder, "ui.atlas");
+        AtlasPacker.Pack(Directory.EnumerateFiles(Path.Combine(folder, "sprites/ui"), "*.png"), file, pageHeight: 200);
+
+        var gpu = new WatchedGpu();
+        var before = Texture.Gpu;
+        Texture.Gpu = gpu;
+        try
+        {
+            var atlas = Atlas.Open(file);
+            Assert.False(atlas.IsDone);
+            World.Step(0.1);
+            var pane = Sprites.Find("pane")!;
+            Assert.Equal((40, 20, 10), (pane.Width, pane.Height, pane.Margin));
+            Assert.Equal(new(4, 5, 6, 7), pane.Border);
+            Assert.Equal(new SKColor(255, 0, 0), gpu.Pixel(pane, 0, 0));
+            Assert.Equal(new SKColor(255, 0, 0), gpu.Pixel(pane, -1, 80)); // its edge goes on for one pixel
+            Assert.Equal(new SKColor(0, 0, 128, 128), gpu.Pixel(Sprites.Find("plain")!, 1999, 59)); // premultiplied
+            Assert.Equal(1000, Sprites.Find("plain")!.Width);
+            Assert.Equal(2, gpu.Pictures.Count);
+            atlas.Close();
+            Assert.Empty(Sprites.Names);
+            Assert.Empty(gpu.Pictures);
+        }
+        finally
+        {
+            Texture.Gpu = before;
+        }
+    }
+
+    [Fact]
+    public void A_picture_too_large_names_itself()
+    {
+        Picture.Save(Path.Combine(folder, "wide.png"), 1500, 10, _ => { });
+        var fault = Assert.Throws<ContentException>(() => AtlasPacker.Pack([Path.Combine(folder, "wide.png")], Path.Combine(folder, "a")));
+        Assert.Contains("wide.png has 3000 x 20 pixels", fault.Message);
+    }
+
+    sealed class WatchedGpu : IGpu
+    {
+        public readonly Dictionary<int, (int Width, byte[] Bytes)> Pictures = [];
+
+        public SKColor Pixel(SpritePicture sprite, int x, int y)
+        {
+            var (width, bytes) = Pictures[sprite.Texture.Id];
+            int left = (int)MathF.Round(sprite.Uv.X * width), top = (int)MathF.Round(sprite.Uv.Y * sprite.Texture.Height);
+            int at = ((top + y) * width + left + x) * 4;
+            return new SKColor(bytes[at], bytes[at + 1], bytes[at + 2], bytes[at + 3]);
+        }
+
+        public int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
+        {
+            Pictures[Pictures.Count + 1] = (width, pixels.ToArray());
+            return Pictures.Count;
+        }
+
+        public void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels) { }
+
+        public void FreeTexture(int texture) => Pictures.Remove(texture);
+    }
+}

@@ -1,0 +1,122 @@
+using System.IO.Compression;
+using GlassTide.Builder.Art;
+using SkiaSharp;
+
+namespace GlassTide.Builder;
+
+/// <summary>Packs the sprites of each folder in sprites/ into atlases/NAME.atlas; <see cref="AtlasSprite"/> tells what it expects.</summary>
+sealed class AtlasPacker : IPacker
+{
+    const int PageWidth = 2048;
+
+    public Stage Stage => Stage.Pack;
+
+    public IEnumerable<Job> Jobs(string top, IReadOnlyList<Job> earlier)
+    {
+        var files = earlier.SelectMany(job => job.Results).Where(result => result.StartsWith("sprites/", StringComparison.Ordinal)).ToList();
+        var twice = files.Where(file => file.EndsWith(".png")).GroupBy(file => Path.GetFileName(file)).FirstOrDefault(group => group.Count() > 1);
+        if (twice != null)
+            throw new ContentException($"{string.Join(" and ", twice)} are one name for two sprites: rename one of them");
+        foreach (var atlas in files.GroupBy(file => file.Split('/')[1]))
+        {
+            var inputs = atlas.Order(StringComparer.Ordinal).Select(file => "build/content/" + file).ToArray();
+            string result = $"atlases/{atlas.Key}.atlas";
+            yield return new Job($"atlases/{atlas.Key}", [result], [.. inputs, "tools/Builder/AtlasPacker.cs"],
+                folder => Pack(inputs.Where(file => file.EndsWith(".png")).Select(file => Path.Combine(top, file)), Path.Combine(folder, result)))
+            {
+                Stage = Stage.Pack,
+            };
+        }
+    }
+
+    internal static void Pack(IEnumerable<string> files, string target, int pageHeight = 4096)
+    {
+        var pieces = files.Select(file => new Piece(file)).ToList();
+        int pages = Place(pieces, pageHeight);
+        using var zip = new ZipArchive(File.Create(target), ZipArchiveMode.Create);
+        Write(zip, "index.json", CompressionLevel.Optimal, Index(pieces, pages).ToUtf8());
+        for (int page = 0; page < pages; page++)
+        {
+            using var picture = Draw(pieces.Where(piece => piece.Page == page).ToList());
+            using var pixels = picture.PeekPixels()!;
+            using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 6))!;
+            Write(zip, $"{page}.png", CompressionLevel.NoCompression, data.AsSpan());
+        }
+        pieces.ForEach(piece => piece.Picture.Dispose());
+    }
+
+    /// <summary>Puts them side by side on shelves, the highest first, and answers how many pages that takes.</summary>
+    static int Place(List<Piece> pieces, int pageHeight)
+    {
+        int x = 0, y = 0, shelf = 0, page = 0;
+        foreach (var piece in pieces.OrderByDescending(piece => piece.Picture.Height).ThenBy(piece => piece.Name, StringComparer.Ordinal))
+        {
+            // One pixel more on every side: its own edge once more, so that no neighbour and no emptiness shines in.
+            int width = piece.Picture.Width + 2, height = piece.Picture.Height + 2;
+            if (width > PageWidth || height > pageHeight)
+                throw new ContentException($"{piece.File} has {width - 2} x {height - 2} pixels, a sprite {PageWidth - 2} x {pageHeight - 2} at most: put it into a bundle");
+            if (x + width > PageWidth)
+                (x, y, shelf) = (0, y + shelf, 0);
+            if (y + height > pageHeight)
+                (x, y, shelf, page) = (0, 0, 0, page + 1);
+            (piece.X, piece.Y, piece.Page) = (x + 1, y + 1, page);
+            x += width;
+            shelf = Math.Max(shelf, height);
+        }
+        return page + 1;
+    }
+
+    static SKBitmap Draw(List<Piece> pieces)
+    {
+        int width = pieces.Max(piece => piece.X + piece.Picture.Width + 1), height = pieces.Max(piece => piece.Y + piece.Picture.Height + 1);
+        var page = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(page);
+        canvas.Clear();
+        using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
+        foreach (var piece in pieces)
+        {
+            var place = SKRect.Create(piece.X, piece.Y, piece.Picture.Width, piece.Picture.Height);
+            canvas.DrawImage(piece.Picture, SKRect.Inflate(place, 1, 1), new SKSamplingOptions(SKFilterMode.Nearest), replace);
+            canvas.DrawImage(piece.Picture, place, new SKSamplingOptions(SKFilterMode.Nearest), replace);
+        }
+        return page;
+    }
+
+    static Json Index(List<Piece> pieces, int pages) => new()
+    {
+        ["pages"] = pages,
+        ["sprites"] = Json.Array(pieces.Select(piece => new Json
+        {
+            ["name"] = piece.Name,
+            ["page"] = piece.Page,
+            ["rect"] = Json.Array(piece.X, piece.Y, piece.Picture.Width, piece.Picture.Height),
+            ["margin"] = JsonUtil.GetDouble(piece.Frame, "margin"),
+            ["border"] = piece.Frame.GetArray("border") ?? Json.Array(0, 0, 0, 0),
+        })),
+    };
+
+    static void Write(ZipArchive zip, string name, CompressionLevel level, ReadOnlySpan<byte> bytes)
+    {
+        var entry = zip.CreateEntry(name, level);
+        entry.LastWriteTime = new DateTimeOffset(1980, 1, 1, 0, 0, 0, TimeSpan.Zero); // the same pictures make the same file
+        using var stream = entry.Open();
+        stream.Write(bytes);
+    }
+
+    sealed class Piece
+    {
+        public readonly string File, Name;
+        public readonly SKImage Picture;
+        public readonly Json Frame;
+        public int X, Y, Page;
+
+        public Piece(string file)
+        {
+            (File, Name) = (file, Path.GetFileNameWithoutExtension(file));
+            Picture = SKImage.FromEncodedData(file) ?? throw new ContentException($"{file} is no picture");
+            string frame = Path.ChangeExtension(file, ".json");
+            Frame = !System.IO.File.Exists(frame) ? new Json()
+                : Json.Parse(System.IO.File.ReadAllBytes(frame)) ?? throw new ContentException($"{frame} is no JSON text");
+        }
+    }
+}
