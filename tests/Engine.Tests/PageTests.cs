@@ -45,7 +45,7 @@ public class PageTests : EngineTest
             <div id="root" data-chapter="3"><b>港</b></div><script type="text/template">not a script {{</script>
             <script>
               window.onload = () => { order.push('onload'); post(order) };
-              order.push(document.getElementById('root').getAttribute('data-chapter'), document.querySelector('#root b').textContent);
+              order.push(document.getElementById('root').dataset.chapter, document.querySelector('#root b').textContent);
             </script>
             """);
         page.Load("page.html");

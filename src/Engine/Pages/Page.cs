@@ -55,10 +55,11 @@ public sealed class Page
     /// Null, and a line in the log, if there is no such page.
     /// </summary>
     /// <param name="post">Gets each text that the page posts, in the middle of its script: keep it, and act later.</param>
-    public static Page? Open(string folder, string name, Action<string>? post = null)
+    public static Page? Open(string folder, string name, Action<string>? post = null) =>
+        PageScripts.Read(folder, name, name) is { } text ? Start(folder, name, text, post) : null;
+
+    internal static Page Start(string folder, string name, string text, Action<string>? post)
     {
-        if (PageScripts.Read(folder, name, name) is not { } text)
-            return null;
         var page = new Page(name, PageScripts.Parse(text), post);
         foreach (var script in PageScripts.Of(page.Html, folder, name))
             page.Try(() => page.engine.Execute(PageScripts.Prepare(script)));

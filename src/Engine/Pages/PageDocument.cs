@@ -42,6 +42,7 @@ sealed class PageDocument
         Property(made, "className", () => element.ClassName ?? "", text => element.ClassName = text);
         Property(made, "textContent", () => element.TextContent, text => element.TextContent = text);
         Property(made, "innerHTML", () => element.InnerHtml, text => element.InnerHtml = text);
+        Property(made, "dataset", () => Data(element), null);
         Method(made, "getAttribute", name => element.GetAttribute(name) is { } text ? text : JsValue.Null);
         Method(made, "removeAttribute", name =>
         {
@@ -57,6 +58,14 @@ sealed class PageDocument
         }));
         AddQueries(made, element);
         return made;
+    }
+
+    JsObject Data(IElement element)
+    {
+        var data = new JsObject(engine);
+        foreach (var (name, text) in ((IHtmlElement)element).Dataset)
+            data.Set(name, text);
+        return data;
     }
 
     void AddQueries(JsObject target, IParentNode node)

@@ -16,6 +16,7 @@ static class PageScripts
 {
     /// <summary>Touches what story scripts use, so that the first real page finds the interpreter awake.</summary>
     const string Stretch = """
+        <title>warm-up</title><p id="p" data-a="1">a</p><script>
         (async () => {
             class A { #x = 1; get x() { return this.#x } }
             for (const [k, v] of new Map([[1, 2]])) await k;
@@ -24,7 +25,10 @@ static class PageScripts
             function f(a, b = 1, ...c) { for (let i = 0; i < a; i++) { if (i % 3) b += i; else b-- } return { a, b, ...c } }
             switch (s) { case 'a': break; default: f(100) }
             console.debug(s); post({ s }); setTimeout(() => 0, 0);
-        })()
+            document.querySelector('#p').textContent = document.getElementById('p').dataset.a + document.title;
+        })();
+        window.onload = () => 0;
+        </script>
         """;
 
     static readonly ConcurrentDictionary<Source, Prepared<Script>> Known = new();
@@ -96,9 +100,7 @@ static class PageScripts
     {
         try
         {
-            var engine = new JsEngine(PageWindow.Limits());
-            PageWindow.Fill(engine, "warm-up", null);
-            engine.Execute(Stretch);
+            Page.Start(folder, "warm-up", Stretch, null).Step();
             foreach (string file in Directory.EnumerateFiles(folder, "*.html", SearchOption.AllDirectories))
             {
                 string page = Path.GetRelativePath(folder, file);
