@@ -44,6 +44,25 @@ public sealed class QuadList
     /// <summary>Real pixels per unit: the width of the softest edge that still looks hard.</summary>
     public float PixelsPerUnit { get; set; } = 1;
 
+    /// <summary>From the world to the real pixels of the picture, origin at its bottom left: the camera sets it.</summary>
+    public Matrix4x4 ToPixels { get; set; } = Matrix4x4.Identity;
+
+    /// <summary>
+    /// From the space of the following quads to real pixels. Exact for what faces the camera; a tilted thing is taken as it looks
+    /// at its own origin.
+    /// </summary>
+    public Matrix3x2 PlaceInPixels
+    {
+        get
+        {
+            var all = world * ToPixels;
+            float w = all.M44, x = all.M41 / w, y = all.M42 / w;
+            return new Matrix3x2(
+                (all.M11 - x * all.M14) / w, (all.M12 - y * all.M14) / w,
+                (all.M21 - x * all.M24) / w, (all.M22 - y * all.M24) / w, x, y);
+        }
+    }
+
     /// <summary>Quads so far.</summary>
     public int Count { get; private set; }
 
@@ -91,6 +110,17 @@ public sealed class QuadList
     {
         clips = false;
         clipSharpness = Vector2.One;
+    }
+
+    /// <summary>Whether anything of a rectangle in the space of the following quads is left by the clipping.</summary>
+    public bool Shows(float left, float bottom, float right, float top)
+    {
+        if (!clips)
+            return true;
+        Vector2 a = Vector2.Transform(new Vector2(left, bottom), toClip), b = Vector2.Transform(new Vector2(right, top), toClip);
+        Vector2 c = Vector2.Transform(new Vector2(left, top), toClip), d = Vector2.Transform(new Vector2(right, bottom), toClip);
+        Vector2 least = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), most = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return least.X < 1 && least.Y < 1 && most.X > -1 && most.Y > -1;
     }
 
     /// <summary>An upright rectangle. <paramref name="uv"/> is left, top, right, bottom of the part shown.</summary>

@@ -10,8 +10,8 @@ public enum Pivot { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bot
 /// </summary>
 public abstract class Widget : Component
 {
-    public float Width { get; set; } = 100;
-    public float Height { get; set; } = 100;
+    public virtual float Width { get; set; } = 100;
+    public virtual float Height { get; set; } = 100;
     public Pivot Pivot { get; set; } = Pivot.Centre;
 
     /// <summary>Drawing order within the panel; equal ones in order of making.</summary>

@@ -1,0 +1,191 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+// Where the letters go: made anew only when the text, its style or the label's size has changed.
+public partial class Label
+{
+    static readonly TextLayout Ruler = new();
+    static readonly List<Colour> Opened = [];
+
+    readonly TextLayout layout = new();
+    readonly TextPainter painter = new();
+    bool isStale = true;
+    float shrink = 1;
+    int shownLetters;
+
+    public override float Width
+    {
+        get
+        {
+            if (Overflow == Overflow.Grow)
+                Lay();
+            return base.Width;
+        }
+        set
+        {
+            isStale |= base.Width != value;
+            base.Width = value;
+        }
+    }
+
+    public override float Height
+    {
+        get
+        {
+            if (Overflow is Overflow.Grow or Overflow.GrowDown)
+                Lay();
+            return base.Height;
+        }
+        set
+        {
+            isStale |= base.Height != value;
+            base.Height = value;
+        }
+    }
+
+    /// <summary>What the text takes up now, without outline and shadow.</summary>
+    public Vector2 TextSize
+    {
+        get
+        {
+            Lay();
+            return new Vector2(layout.Width, layout.Height) * shrink;
+        }
+    }
+
+    /// <summary>The size of the letters after shrinking: below 11 nobody reads them.</summary>
+    public float ShownSize
+    {
+        get
+        {
+            Lay();
+            return Size * shrink;
+        }
+    }
+
+    /// <summary>What another text would take up in this label's style, in lines no wider than <paramref name="width"/>; 0 for no limit.</summary>
+    public Vector2 Measure(string text, float width = 0)
+    {
+        Ruler.Clear();
+        Fill(Ruler, text);
+        Ruler.Break(width, Spacing);
+        return new Vector2(Ruler.Width, Ruler.Height);
+    }
+
+    /// <summary>How far the pen moves over a character in this label's style.</summary>
+    public float Advance(int rune) => Fonts.Advance(rune, Weight) * Size + Spacing.X;
+
+    void Change<T>(ref T field, T value)
+    {
+        isStale |= !EqualityComparer<T>.Default.Equals(field, value);
+        field = value;
+    }
+
+    void Lay()
+    {
+        if (!isStale)
+            return;
+        isStale = false;
+        layout.Clear();
+        shrink = 1;
+        Fill(layout, Text);
+        float width = base.Width, height = base.Height, align = Horizontal / 2f;
+        layout.Break(Overflow == Overflow.Grow ? 0 : width, Spacing, align);
+        shownLetters = layout.Letters.Length;
+        switch (Overflow)
+        {
+            case Overflow.Shrink when !Fits(width, height):
+                // Everything is laid out in its full size in a label that is larger by as much.
+                float small = 0, large = 1;
+                for (int i = 0; i < 7; i++)
+                {
+                    shrink = (small + large) / 2;
+                    layout.Break(width / shrink, Spacing, align);
+                    if (Fits(width / shrink, height / shrink))
+                        small = shrink;
+                    else
+                        large = shrink;
+                }
+                shrink = Math.Max(small, 0.01f);
+                layout.Break(width / shrink, Spacing, align);
+                break;
+            case Overflow.Clip when height > 0:
+                foreach (var line in layout.Lines)
+                    if (line.Top > 0 && line.Top + line.Height > height + 0.01f)
+                    {
+                        shownLetters = line.First;
+                        break;
+                    }
+                break;
+            case Overflow.GrowDown:
+                base.Height = layout.Height;
+                break;
+            case Overflow.Grow:
+                (base.Width, base.Height) = (layout.Width, layout.Height);
+                break;
+        }
+    }
+
+    bool Fits(float width, float height) =>
+        (width <= 0 || layout.Width <= width + 0.02f) && (height <= 0 || layout.Height <= height + 0.02f);
+
+    void Fill(TextLayout target, ReadOnlySpan<char> text)
+    {
+        Opened.Clear();
+        int start = 0;
+        for (int i = 0; Markup && i < text.Length; i++)
+        {
+            if (text[i] != '[' || ReadMark(text[i..], out var colour) is not (> 0 and var length))
+                continue;
+            Add(text[start..i]);
+            if (colour is { } begun)
+                Opened.Add(begun);
+            else if (Opened.Count > 0)
+                Opened.RemoveAt(Opened.Count - 1);
+            i += length - 1;
+            start = i + 1;
+        }
+        Add(text[start..]);
+
+        void Add(ReadOnlySpan<char> part) => target.Add(part, Size, Weight, Opened.Count > 0 ? Opened[^1] : null, start);
+    }
+
+    /// <summary>The length of the [RRGGBB], [RRGGBBAA] or [-] that begins there; 0 for a bracket that is just one.</summary>
+    static int ReadMark(ReadOnlySpan<char> text, out Colour? colour)
+    {
+        colour = null;
+        if (text.StartsWith("[-]"))
+            return 3;
+        int digits = text.IndexOf(']') - 1;
+        if (digits is not (6 or 8) || !uint.TryParse(text.Slice(1, digits), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+            return 0;
+        if (digits == 6)
+            value = value << 8 | 255;
+        colour = new Colour((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
+        return digits + 2;
+    }
+
+    /// <summary>0 for left or top, 1 for the middle, 2 for right or bottom.</summary>
+    int Horizontal => Placement % 3;
+    int Vertical => Placement / 3;
+    int Placement => Align == TextAlign.AsPivot ? (int)Pivot : (int)Align - 1;
+
+    /// <summary>The text's top left corner in the label's own space.</summary>
+    Vector2 Corner()
+    {
+        var (left, bottom, _, top) = Edges;
+        float width = base.Width > 0 ? 0 : -layout.Width * shrink * Horizontal / 2;
+        float shown = shownLetters < layout.Letters.Length ? ShownHeight() : layout.Height;
+        return new Vector2(left + width, top - (top - bottom - shown * shrink) * Vertical / 2);
+    }
+
+    float ShownHeight()
+    {
+        foreach (var line in layout.Lines)
+            if (line.First + line.Count >= shownLetters)
+                return line.Top + line.Height;
+        return 0;
+    }
+}

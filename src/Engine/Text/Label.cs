@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+/// <summary>What a text does that is larger than its label.</summary>
+public enum Overflow
+{
+    /// <summary>It gets smaller until it fits.</summary>
+    Shrink,
+
+    /// <summary>Lines that don't fit are left out.</summary>
+    Clip,
+
+    /// <summary>The label gets as high as the text; its pivot stays, so let that be an upper one.</summary>
+    GrowDown,
+
+    /// <summary>The label takes the size of the text; lines end only where the text says so.</summary>
+    Grow,
+}
+
+/// <summary>Where a text stands in its label.</summary>
+public enum TextAlign { AsPivot, TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight }
+
+/// <summary>
+/// A text. A width or height of 0 sets no limit there: the text then spreads from the label's place as it is aligned.
+/// Letters take the label's colour; <c>[RRGGBB]</c> to <c>[-]</c> gives some another one.
+/// </summary>
+public partial class Label : Widget
+{
+    public Label() => (base.Width, base.Height) = (0, 0);
+
+    public string Text { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>Height of a character.</summary>
+    public float Size { get; set => Change(ref field, value); } = 24;
+
+    public FontWeight Weight { get; set => Change(ref field, value); } = FontWeight.Bold;
+
+    /// <summary>Added between letters and between lines.</summary>
+    public Vector2 Spacing { get; set => Change(ref field, value); }
+
+    public TextAlign Align { get; set => Change(ref field, value); }
+
+    public Overflow Overflow { get; set => Change(ref field, value); }
+
+    /// <summary>Whether <c>[RRGGBB]</c> and <c>[-]</c> colour the text. Switch it off for what players write.</summary>
+    public bool Markup { get; set => Change(ref field, value); } = true;
+
+    /// <summary>How many characters are drawn: a text that types itself keeps its lines meanwhile.</summary>
+    [NotAuthored] public int Shown { get; set; } = int.MaxValue;
+
+    /// <summary>Width of the line behind the letters; half of it shows.</summary>
+    public float Outline { get; set; }
+
+    public Colour OutlineColour { get; set; } = Colour.Black;
+
+    /// <summary>A second, wider line behind the first.</summary>
+    public float Halo { get; set; }
+
+    public Colour HaloColour { get; set; } = Colour.White;
+
+    /// <summary>Letters run from this colour above over their own to <see cref="Below"/>; clear for no run.</summary>
+    public Colour Above { get; set; } = Colour.Clear;
+
+    public Colour Below { get; set; } = Colour.Clear;
+
+    /// <summary>Clear for no shadow.</summary>
+    public Colour ShadowColour { get; set; } = Colour.Clear;
+
+    public Vector2 ShadowOffset { get; set; } = new(0, -2);
+
+    /// <summary>How far the shadow's edge spreads; 0 is sharp.</summary>
+    public float ShadowBlur { get; set; } = 3;
+
+    /// <summary>The text stands on still water and is mirrored in it.</summary>
+    public bool Mirrored { get; set; }
+
+    public override void Draw(QuadList quads)
+    {
+        Lay();
+        int count = Math.Min(shownLetters, Shown);
+        if (count <= 0 || Colour.A <= 0)
+            return;
+        painter.Begin(quads);
+        painter.Corner = Corner();
+        painter.Shrink = shrink;
+        if (Mirrored)
+            painter.DrawMirrored(quads, layout, count, new TextLayer(Colour));
+        // Layer by layer over the whole text: no line covers the letter beside it.
+        if (ShadowColour.A > 0)
+            painter.Draw(quads, layout, count, new TextLayer(Faded(ShadowColour), MathF.Max(Outline, Halo), ShadowBlur, ShadowOffset));
+        if (Halo > 0)
+            painter.Draw(quads, layout, count, new TextLayer(Faded(HaloColour), Halo));
+        if (Outline > 0)
+            painter.Draw(quads, layout, count, new TextLayer(Faded(OutlineColour), Outline));
+        if (Above.A > 0 || Below.A > 0)
+            painter.DrawGradient(quads, layout, count, new TextLayer(Colour), Faded(Above), Faded(Below));
+        else
+            painter.Draw(quads, layout, count, new TextLayer(Colour));
+    }
+
+    Colour Faded(Colour colour) => colour.WithAlpha(colour.A * Colour.A);
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+/// <summary>One layer of a text, in units: its characters, a line around them or a soft shadow.</summary>
+/// <param name="Stroke">Width of the line behind the characters; half of it shows.</param>
+readonly record struct TextLayer(Colour Colour, float Stroke = 0, float Blur = 0, Vector2 Offset = default);
+
+/// <summary>
+/// Writes laid out text as quads. Characters are drawn in the very size that they have in the window and stand on whole pixels
+/// of it, so that they are sharp at every size; while a text turns or grows it uses the pictures that are there.
+/// </summary>
+sealed class TextPainter
+{
+    Matrix3x2 place;
+    float scale, lastScale;
+    bool isSharp;
+
+    /// <summary>Top left corner of the layout, in the widget's space.</summary>
+    public Vector2 Corner;
+
+    /// <summary>All sizes of the layout are multiplied by it.</summary>
+    public float Shrink = 1;
+
+    /// <summary>Call it first in every frame.</summary>
+    public void Begin(QuadList quads)
+    {
+        GlyphAtlas.Begin(quads.PixelsPerUnit);
+        quads.Glyphs = GlyphAtlas.Texture;
+        place = quads.PlaceInPixels;
+        float wanted = new Vector2(place.M11, place.M12).Length();
+        bool isUpright = MathF.Abs(place.M12) + MathF.Abs(place.M21) < wanted * 1e-4f && place.M11 > 0 && MathF.Abs(place.M22 - place.M11) < wanted * 1e-3f;
+        // A text that grows would need new pictures in each frame: until it rests, those for the natural size do.
+        bool rests = MathF.Abs(wanted - lastScale) < wanted * 1e-3f || MathF.Abs(wanted - quads.PixelsPerUnit) < wanted * 1e-3f;
+        lastScale = wanted;
+        scale = rests ? wanted : quads.PixelsPerUnit * MathF.Max(1, MathF.Ceiling(wanted / quads.PixelsPerUnit * 2 - 0.5f) / 2);
+        isSharp = rests && isUpright;
+    }
+
+    /// <summary>Draws the first <paramref name="count"/> letters.</summary>
+    public void Draw(QuadList quads, TextLayout layout, int count, in TextLayer layer)
+    {
+        var ink = new Ink(this, layer);
+        foreach (ref readonly var line in layout.Lines)
+        {
+            if (line.First >= count)
+                break;
+            if (!IsSeen(quads, line, layer))
+                continue;
+            foreach (ref readonly var letter in layout.Letters.Slice(line.First, Math.Min(line.Count, count - line.First)))
+                if (ink.Find(letter, line, out var box, out var uv))
+                    quads.Rect(quads.Glyphs, box.X, box.Y, box.Z, box.W, uv, ColourOf(letter, layer));
+        }
+    }
+
+    /// <summary>Like <see cref="Draw"/>; letters without a colour of their own run from one colour above over the layer's to one below.</summary>
+    public void DrawGradient(QuadList quads, TextLayout layout, int count, in TextLayer layer, Colour above, Colour below)
+    {
+        var ink = new Ink(this, layer);
+        foreach (ref readonly var line in layout.Lines)
+        {
+            if (line.First >= count)
+                break;
+            foreach (ref readonly var letter in layout.Letters.Slice(line.First, Math.Min(line.Count, count - line.First)))
+            {
+                if (!ink.Find(letter, line, out var box, out var uv))
+                    continue;
+                if (letter.Colour != null)
+                {
+                    quads.Rect(quads.Glyphs, box.X, box.Y, box.Z, box.W, uv, ColourOf(letter, layer));
+                    continue;
+                }
+                // The run spans the height of a capital, the same for all letters of a line.
+                float ground = Corner.Y - letter.Y * Shrink, height = letter.Size * Shrink * 0.76f;
+                float middle = Math.Clamp(ground + height / 2, box.Y, box.W), cut = uv.Y + (uv.W - uv.Y) * (box.W - middle) / (box.W - box.Y);
+                Colour centre = At(middle, layer.Colour);
+                quads.Gradient(quads.Glyphs, box.X, middle, box.Z, box.W, uv with { W = cut }, At(box.W, layer.Colour), centre);
+                quads.Gradient(quads.Glyphs, box.X, box.Y, box.Z, middle, uv with { Y = cut }, centre, At(box.Y, layer.Colour));
+
+                Colour At(float y, Colour between)
+                {
+                    float t = Math.Clamp((y - ground) / height, 0, 1) * 2 - 1;
+                    return t > 0 ? Colour.Lerp(between, above, t) : Colour.Lerp(between, below, -t);
+                }
+            }
+        }
+    }
+
+    /// <summary>The letters' image in still water close below the line on which they stand; it fades with the depth.</summary>
+    public void DrawMirrored(QuadList quads, TextLayout layout, int count, in TextLayer layer)
+    {
+        var ink = new Ink(this, layer);
+        foreach (ref readonly var letter in layout.Letters[..Math.Min(count, layout.Letters.Length)])
+        {
+            if (!ink.Find(letter, layout.Lines[0], out var box, out var uv))
+                continue;
+            float size = letter.Size * Shrink, water = Corner.Y - letter.Y * Shrink - size * 0.07f, depth = size * 0.5f;
+            // Only the part that is still to be seen: what lies deeper would turn bright again.
+            float high = Math.Min(box.W, water + depth), low = Math.Max(box.Y, water);
+            if (high <= low)
+                continue;
+            float v(float y) => uv.W + (uv.Y - uv.W) * (y - box.Y) / (box.W - box.Y);
+            quads.Gradient(quads.Glyphs, box.X, water * 2 - high, box.Z, water * 2 - low, new Vector4(uv.X, v(low), uv.Z, v(high)), Fade(low, layer.Colour), Fade(high, layer.Colour));
+
+            Colour Fade(float y, Colour colour) => colour.WithAlpha(colour.A * 0.5f * (1 - (y - water) / depth));
+        }
+    }
+
+    static Colour ColourOf(in Letter letter, in TextLayer layer) =>
+        layer.Stroke > 0 || layer.Blur > 0 || letter.Colour is not { } own ? layer.Colour : own.WithAlpha(own.A * layer.Colour.A);
+
+    bool IsSeen(QuadList quads, in TextLine line, in TextLayer layer)
+    {
+        float left = Corner.X + line.Left * Shrink + layer.Offset.X, top = Corner.Y - line.Top * Shrink + layer.Offset.Y;
+        float reach = (line.Height * 0.3f + layer.Stroke + layer.Blur * 2) * Shrink;
+        return quads.Shows(left - reach, top - line.Height * Shrink - reach, left + line.Width * Shrink + reach, top + reach);
+    }
+
+    /// <summary>Finds the pictures of one layer; letters of one size share their look.</summary>
+    struct Ink(TextPainter painter, TextLayer layer)
+    {
+        GlyphLook look;
+        float size, unit;
+        FontWeight weight;
+
+        /// <summary>Where the letter's picture lies in the widget's space (left, bottom, right, top) and in the atlas.</summary>
+        public bool Find(in Letter letter, in TextLine line, out Vector4 box, out Vector4 uv)
+        {
+            if (letter.Size != size || letter.Weight != weight)
+                Change(letter);
+            Vector2 pen = painter.Corner + layer.Offset + new Vector2(letter.X, -letter.Y) * painter.Shrink;
+            int quarters = 0;
+            if (painter.isSharp)
+                pen = painter.Snap(pen, painter.Corner.X + line.Left * painter.Shrink, letter.Advance < letter.Size * 0.9f, out quarters);
+            var picture = GlyphAtlas.Find(letter.Rune, look, quarters);
+            (box, uv) = (default, default);
+            if (picture.Width == 0)
+                return false;
+            float left = pen.X + picture.Left * unit, top = pen.Y + picture.Top * unit;
+            box = new Vector4(left, top - picture.Height * unit, left + picture.Width * unit, top);
+            float texel = 1f / GlyphAtlas.Size;
+            uv = new Vector4(picture.X, picture.Y, picture.X + picture.Width, picture.Y + picture.Height) * texel;
+            return true;
+        }
+
+        void Change(in Letter letter)
+        {
+            (size, weight) = (letter.Size, letter.Weight);
+            float pixels = size * painter.Shrink * painter.scale, made = Math.Min(pixels, GlyphAtlas.LargestGlyph);
+            unit = pixels / made / painter.scale;
+            look = new GlyphLook(weight, made, layer.Stroke * painter.Shrink / unit, layer.Blur * painter.Shrink / unit);
+        }
+    }
+
+    /// <summary>To whole pixels. The steps between letters are rounded apart from the line's place: a text that moves does not tremble.</summary>
+    Vector2 Snap(Vector2 pen, float lineStart, bool isNarrow, out int quarters)
+    {
+        float start = MathF.Round(place.M31 + lineStart * place.M11), step = (pen.X - lineStart) * place.M11;
+        quarters = isNarrow ? (int)MathF.Round(step * 4) & 3 : 0;
+        step = isNarrow ? MathF.Floor(MathF.Round(step * 4) / 4) : MathF.Round(step);
+        return new Vector2((start + step - place.M31) / place.M11, (MathF.Round(place.M32 + pen.Y * place.M22) - place.M32) / place.M22);
+    }
+}
