@@ -1,1 +1,10 @@
-Console.WriteLine("GLASS TIDE");
+using GlassTide.Desktop;
+
+Log.Written += line => (line.Level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}");
+return GameWindow.Run(new WindowOptions { Title = "天鏡アカデミア GLASS TIDE" }, static () =>
+{
+    Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
+    SceneFiles.Folder = ContentFolder.Find();
+    Scenes.First = "Title";
+    Scenes.Load(0);
+});

@@ -18,10 +18,25 @@ public interface IGpu
     void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels);
 
     void FreeTexture(int texture);
+
+    /// <summary>Makes a texture that cameras draw into.</summary>
+    int CreateTarget(int width, int height);
+
+    int CreateMesh(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> indices);
+
+    void UpdateMesh(int mesh, int first, ReadOnlySpan<MeshVertex> vertices);
+
+    void FreeMesh(int mesh);
+
+    /// <summary>Draws what a camera sees into its target or the window.</summary>
+    void Draw(DrawList list);
+
+    /// <summary>The picture of a target, or with 0 that of the window: four bytes a pixel, rows from the top.</summary>
+    byte[] Read(int target, out int width, out int height);
 }
 
-/// <summary>No window, no card: textures are numbers that tests can count.</summary>
-public sealed class NoGpu : IGpu
+/// <summary>No window, no card: textures and meshes are numbers that tests can count.</summary>
+public class NoGpu : IGpu
 {
     int last;
 
@@ -36,4 +51,24 @@ public sealed class NoGpu : IGpu
     public void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels) { }
 
     public void FreeTexture(int texture) => Alive--;
+
+    public int CreateTarget(int width, int height) => CreateTexture(width, height, TextureFormat.Rgba, [], false);
+
+    public int CreateMesh(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> indices)
+    {
+        Alive++;
+        return ++last;
+    }
+
+    public void UpdateMesh(int mesh, int first, ReadOnlySpan<MeshVertex> vertices) { }
+
+    public void FreeMesh(int mesh) => Alive--;
+
+    public virtual void Draw(DrawList list) { }
+
+    public byte[] Read(int target, out int width, out int height)
+    {
+        width = height = 0;
+        return [];
+    }
 }

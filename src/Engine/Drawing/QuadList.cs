@@ -9,7 +9,9 @@ public struct QuadVertex
 {
     public Vector3 Position;
 
-    /// <summary>0 to 1 from the top left; 2 is added to x for the glyph texture, so that text needs no draw call of its own.</summary>
+    /// <summary>
+    /// 0 to 1 from the top left. 2 is added to x for the glyph texture and 4 for plain colour, so that neither needs a draw call of its own.
+    /// </summary>
     public Vector2 Uv;
 
     /// <summary>Premultiplied; see <see cref="Colour.Premultiplied"/> and <see cref="Colour.Glowing"/>.</summary>
@@ -19,7 +21,7 @@ public struct QuadVertex
     public Vector4 Clip;
 }
 
-/// <summary>A run of quads that show the same texture.</summary>
+/// <summary>A run of quads that show the same texture; null if all of them are glyphs or plain colour.</summary>
 public readonly record struct QuadRun(Texture? Texture, int First, int Count);
 
 /// <summary>
@@ -155,11 +157,10 @@ public sealed class QuadList
 
     Span<QuadVertex> Next(Texture? texture, out float slot)
     {
-        bool isGlyph = texture != null && texture == Glyphs;
-        slot = isGlyph ? 2 : 0;
-        if (!isGlyph && texture != runTexture)
+        slot = texture == null ? 4 : texture == Glyphs ? 2 : 0;
+        if (slot == 0 && texture != runTexture)
         {
-            // A run that has shown only glyphs so far takes any texture.
+            // A run without a texture of its own so far takes any.
             if (runTexture != null)
                 CloseRun();
             runTexture = texture;

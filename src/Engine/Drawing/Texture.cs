@@ -15,6 +15,15 @@ public sealed class Texture
         Id = Gpu.CreateTexture(width, height, format, pixels, mipmaps);
     }
 
+    Texture(string name, int width, int height)
+    {
+        (Name, Width, Height) = (name, width, height);
+        Id = Gpu.CreateTarget(width, height);
+    }
+
+    /// <summary>An empty picture for a camera to draw into; everything may then show it like any other.</summary>
+    public static Texture ForCamera(string name, int width, int height) => new(name, width, height);
+
     /// <summary>The card that all textures live on. A window sets it before anything is loaded.</summary>
     public static IGpu Gpu { get => gpu; set => gpu = value; }
 

@@ -34,9 +34,15 @@ public static class World
             component.Pause(paused);
     }
 
+    /// <summary>Whether the program is ending; the window closes after this frame.</summary>
+    public static bool HasQuit { get; private set; }
+
     /// <summary>Tells every component that the program ends. It cannot be stopped any more.</summary>
     public static void Quit()
     {
+        if (HasQuit)
+            return;
+        HasQuit = true;
         foreach (var component in SceneObject.All<Component>())
             component.Quit();
     }
@@ -44,6 +50,7 @@ public static class World
     /// <summary>Destroys everything and puts all static state back, as if the program had just begun.</summary>
     public static void Reset()
     {
+        HasQuit = false;
         Scenes.Reset();
         Tasks.Reset();
         Updates.Reset();

@@ -1,0 +1,151 @@
+using System.Diagnostics;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace GlassTide.Desktop;
+
+public sealed record WindowOptions
+{
+    public string Title { get; init; } = "GLASS TIDE";
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+
+    /// <summary>Never shown: for pictures and measurements.</summary>
+    public bool Hidden { get; init; }
+
+    /// <summary>Waits for the screen; without it frames follow each other as fast as they can.</summary>
+    public bool Paced { get; init; } = true;
+
+    /// <summary>Smooths the edges of meshes.</summary>
+    public bool Smooth { get; init; }
+
+    /// <summary>Seconds that every frame advances the world by, instead of those that really went by.</summary>
+    public double? Step { get; init; }
+}
+
+/// <summary>
+/// The window that shows the world, and the loop that keeps it going. One at a time: everything that lives on the graphics
+/// card ends with it, so closing it resets the world.
+/// </summary>
+public sealed class GameWindow : IDisposable
+{
+    const int LeastWidth = 568, LeastHeight = 320;
+
+    static Timer? lastResort;
+
+    readonly WindowOptions options;
+    readonly RaylibGpu gpu;
+    readonly WindowInput input = new();
+    long lastFrame = Stopwatch.GetTimestamp();
+
+    /// <summary>Opens it; without a display this throws and says what to do.</summary>
+    public GameWindow(WindowOptions options)
+    {
+        this.options = options;
+        if (Display.Fault() is { } fault)
+            throw new NotSupportedException(fault);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        // Without AlwaysRunWindow a minimised window would stop the loop, and with it every reply and every save.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
+        if (options.Hidden)
+            flags |= ConfigFlags.HiddenWindow;
+        if (options.Paced)
+            flags |= ConfigFlags.VSyncHint;
+        if (options.Smooth)
+            flags |= ConfigFlags.Msaa4xHint;
+        Raylib.SetConfigFlags(flags);
+        Raylib.InitWindow(options.Width, options.Height, options.Title);
+        if (!Raylib.IsWindowReady())
+            throw new NotSupportedException("GLASS TIDE could not open a window: the graphics driver has to offer OpenGL 3.3");
+        Raylib.SetExitKey(KeyboardKey.Null); // Escape is the back key
+        if (!options.Hidden)
+            FitToScreen();
+        gpu = new RaylibGpu();
+        Texture.Gpu = gpu;
+        FitPicture();
+    }
+
+    /// <summary>Opens a window, calls <paramref name="start"/> and runs until the player or the game ends it. Returns the exit code.</summary>
+    public static int Run(WindowOptions options, Action start)
+    {
+        try
+        {
+            using var window = new GameWindow(options);
+            start();
+            while (window.Frame()) { }
+            Raylib.SetWindowState(ConfigFlags.HiddenWindow);
+            // Whatever hangs in a hook or a thread must not keep the program alive that the player has closed.
+            lastResort = new Timer(static _ => Environment.Exit(0), null, 900, Timeout.Infinite);
+            World.Quit();
+            return 0;
+        }
+        catch (NotSupportedException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+    }
+
+    /// <summary>One frame: events, the world's step, the picture. False once the window is to close.</summary>
+    public bool Frame()
+    {
+        if (Raylib.IsKeyPressed(KeyboardKey.F11) || Raylib.IsKeyPressed(KeyboardKey.Enter) && Raylib.IsKeyDown(KeyboardKey.LeftAlt))
+            Raylib.ToggleBorderlessWindowed();
+        FitPicture();
+        input.Push();
+        long now = Stopwatch.GetTimestamp();
+        World.Step(options.Step ?? Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds);
+        lastFrame = now;
+        Raylib.BeginDrawing();
+        if (Raylib.IsWindowMinimized())
+            Raylib.WaitTime(0.05); // nobody looks, and nothing else would slow the loop down
+        else
+            Draw();
+        Raylib.EndDrawing();
+        return !Raylib.WindowShouldClose() && !World.HasQuit;
+    }
+
+    /// <summary>Saves what the window shows now as a PNG.</summary>
+    public void Save(string file)
+    {
+        Draw();
+        byte[] pixels = gpu.Read(0, out int width, out int height);
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+    }
+
+    public void Dispose()
+    {
+        World.Reset();
+        Texture.Gpu = new NoGpu();
+        Raylib.CloseWindow();
+    }
+
+    void Draw()
+    {
+        gpu.BeginFrame();
+        Renderer.Draw();
+    }
+
+    /// <summary>The size may change at any time, so every frame asks.</summary>
+    static void FitPicture() => Screen.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    /// <summary>Sizes are those of an ordinary screen; a finer one gets as many more pixels.</summary>
+    void FitToScreen()
+    {
+        Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+        float scale = Raylib.GetWindowScaleDPI().X;
+        int monitor = Raylib.GetCurrentMonitor();
+        if (scale > 1.1f)
+        {
+            int width = (int)(options.Width * scale), height = (int)(options.Height * scale);
+            Raylib.SetWindowSize(width, height);
+            Raylib.SetWindowPosition((Raylib.GetMonitorWidth(monitor) - width) / 2, (Raylib.GetMonitorHeight(monitor) - height) / 2);
+        }
+        // Some drivers do not wait for the screen. A little above its rate, this never disturbs those that do.
+        if (options.Paced)
+            Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) * 11 / 10);
+    }
+}

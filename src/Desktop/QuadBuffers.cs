@@ -1,0 +1,101 @@
+using Raylib_cs;
+
+namespace GlassTide.Desktop;
+
+/// <summary>
+/// Takes the quads of all cameras of a frame. Three sets of buffers take turns, so that no frame waits until the card has
+/// read the one before.
+/// </summary>
+sealed unsafe class QuadBuffers
+{
+    /// <summary>Indices have 16 bits: more corners than that do not fit into one buffer.</summary>
+    const int Room = 16383;
+
+    readonly record struct Buffer(uint Array, uint Vertices);
+
+    /// <summary>A stretch of the uploaded quads and where it lies.</summary>
+    readonly record struct Piece(int First, int Count, Buffer Buffer, int Place);
+
+    readonly List<Buffer>[] sets = [[], [], []];
+    readonly List<Piece> pieces = [];
+    readonly ushort[] indices = new ushort[Room * 6];
+    int set, buffer, used;
+
+    public QuadBuffers()
+    {
+        for (int quad = 0, i = 0; quad < Room; quad++)
+            foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
+                indices[i++] = (ushort)(quad * 4 + corner);
+    }
+
+    public void NextFrame()
+    {
+        set = (set + 1) % sets.Length;
+        buffer = used = 0;
+    }
+
+    public void Upload(ReadOnlySpan<QuadVertex> vertices)
+    {
+        pieces.Clear();
+        for (int first = 0, left = vertices.Length / 4; left > 0;)
+        {
+            if (used == Room)
+            {
+                buffer++;
+                used = 0;
+            }
+            if (buffer == sets[set].Count)
+                sets[set].Add(Make());
+            var to = sets[set][buffer];
+            int count = Math.Min(left, Room - used);
+            fixed (QuadVertex* data = vertices[(first * 4)..])
+                Rlgl.UpdateVertexBuffer(to.Vertices, data, count * 4 * sizeof(QuadVertex), used * 4 * sizeof(QuadVertex));
+            pieces.Add(new Piece(first, count, to, used));
+            used += count;
+            first += count;
+            left -= count;
+        }
+    }
+
+    /// <summary>Draws some of the quads that were uploaded last.</summary>
+    public void Draw(int first, int count)
+    {
+        foreach (var piece in pieces)
+        {
+            int from = Math.Max(first, piece.First), to = Math.Min(first + count, piece.First + piece.Count);
+            if (from >= to)
+                continue;
+            Rlgl.EnableVertexArray(piece.Buffer.Array);
+            Rlgl.DrawVertexArrayElements((piece.Place + from - piece.First) * 6, (to - from) * 6, null);
+        }
+    }
+
+    Buffer Make()
+    {
+        uint array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        uint vertices = Rlgl.LoadVertexBuffer(null, Room * 4 * sizeof(QuadVertex), true);
+        VertexLayout.Set(sizeof(QuadVertex), (3, false, false), (2, false, false), (4, true, true), (4, false, false));
+        fixed (ushort* data = indices)
+            Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+        return new Buffer(array, vertices);
+    }
+}
+
+/// <summary>Tells the card what the bytes of a vertex mean.</summary>
+static class VertexLayout
+{
+    /// <summary>Fields in the order of the structure, which is also that of the shader's locations.</summary>
+    public static void Set(int size, params ReadOnlySpan<(int Count, bool Bytes, bool Fraction)> fields)
+    {
+        int offset = 0;
+        for (uint i = 0; i < fields.Length; i++)
+        {
+            var (count, bytes, fraction) = fields[(int)i];
+            Rlgl.SetVertexAttribute(i, count, bytes ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, fraction, size, offset);
+            Rlgl.EnableVertexAttribute(i);
+            offset += bytes ? count : count * sizeof(float);
+        }
+    }
+}

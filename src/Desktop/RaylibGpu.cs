@@ -1,0 +1,136 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace GlassTide.Desktop;
+
+/// <summary>
+/// The graphics card behind a window. It lives as long as the window: all numbers of textures and meshes end with it.
+/// <list type="bullet">
+/// <item>RaylibGpu.cs: textures, meshes, reading pictures back</item>
+/// <item>RaylibGpu.Draw.cs: a camera's list, step by step</item>
+/// </list>
+/// </summary>
+sealed unsafe partial class RaylibGpu : IGpu
+{
+    const int MinFilter = 0x2801, MagFilter = 0x2800, WrapAcross = 0x2802, WrapDown = 0x2803;
+    const int Linear = 0x2601, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F;
+
+    readonly record struct Target(uint Buffer, uint Depth, int Width, int Height);
+    readonly record struct MeshBuffers(uint Array, uint Vertices, uint Indices, int Count);
+
+    readonly Dictionary<int, Target> targets = [];
+    readonly Dictionary<int, MeshBuffers> meshes = [];
+    byte[] pairs = [];
+
+    public int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
+    {
+        if (pixels.IsEmpty)
+            pixels = new byte[width * height * (format == TextureFormat.Rgba ? 4 : 1)];
+        uint id;
+        fixed (byte* data = Readable(format, pixels))
+            id = Rlgl.LoadTexture(data, width, height, Format(format), 1);
+        if (id == 0)
+            throw new InvalidOperationException($"The graphics card has no room for a texture of {width} x {height} pixels");
+        if (mipmaps)
+        {
+            int levels;
+            Rlgl.GenTextureMipmaps(id, width, height, Format(format), &levels);
+        }
+        Smooth(id, mipmaps);
+        return (int)id;
+    }
+
+    public void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels)
+    {
+        fixed (byte* data = Readable(format, pixels))
+            Rlgl.UpdateTexture((uint)texture, x, y, width, height, Format(format), data);
+    }
+
+    public void FreeTexture(int texture)
+    {
+        if (targets.Remove(texture, out var target))
+            Rlgl.UnloadFramebuffer(target.Buffer); // takes its depth along
+        Rlgl.UnloadTexture((uint)texture);
+    }
+
+    public int CreateTarget(int width, int height)
+    {
+        var made = Raylib.LoadRenderTexture(width, height);
+        if (made.Id == 0)
+            throw new InvalidOperationException($"The graphics card has no room for a picture of {width} x {height} pixels");
+        Smooth(made.Texture.Id, false);
+        targets[(int)made.Texture.Id] = new Target(made.Id, made.Depth.Id, width, height);
+        return (int)made.Texture.Id;
+    }
+
+    public int CreateMesh(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> indices)
+    {
+        uint array = Rlgl.LoadVertexArray(), vertexBuffer, indexBuffer;
+        Rlgl.EnableVertexArray(array);
+        fixed (MeshVertex* data = vertices)
+            vertexBuffer = Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(MeshVertex), true);
+        VertexLayout.Set(sizeof(MeshVertex), (3, false, false), (3, false, false), (2, false, false), (4, true, true), (4, true, false), (4, true, true));
+        fixed (ushort* data = indices)
+            indexBuffer = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+        meshes[(int)array] = new MeshBuffers(array, vertexBuffer, indexBuffer, indices.Length);
+        return (int)array;
+    }
+
+    public void UpdateMesh(int mesh, int first, ReadOnlySpan<MeshVertex> vertices)
+    {
+        fixed (MeshVertex* data = vertices)
+            Rlgl.UpdateVertexBuffer(meshes[mesh].Vertices, data, vertices.Length * sizeof(MeshVertex), first * sizeof(MeshVertex));
+    }
+
+    public void FreeMesh(int mesh)
+    {
+        if (!meshes.Remove(mesh, out var buffers))
+            return;
+        Rlgl.UnloadVertexBuffer(buffers.Vertices);
+        Rlgl.UnloadVertexBuffer(buffers.Indices);
+        Rlgl.UnloadVertexArray(buffers.Array);
+    }
+
+    public byte[] Read(int target, out int width, out int height)
+    {
+        byte* data;
+        if (target == 0)
+        {
+            (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            data = Rlgl.ReadScreenPixels(width, height);
+        }
+        else
+        {
+            (width, height) = (targets[target].Width, targets[target].Height);
+            data = (byte*)Rlgl.ReadTexturePixels((uint)target, width, height, PixelFormat.UncompressedR8G8B8A8);
+        }
+        var pixels = new ReadOnlySpan<byte>(data, width * height * 4).ToArray();
+        Raylib.MemFree(data);
+        return pixels;
+    }
+
+    static PixelFormat Format(TextureFormat format) =>
+        format == TextureFormat.Rgba ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayAlpha;
+
+    /// <summary>One byte a pixel becomes two, white and alpha alike: shaders then read it as premultiplied white.</summary>
+    ReadOnlySpan<byte> Readable(TextureFormat format, ReadOnlySpan<byte> pixels)
+    {
+        if (format == TextureFormat.Rgba)
+            return pixels;
+        if (pairs.Length < pixels.Length * 2)
+            pairs = new byte[pixels.Length * 2];
+        var pair = MemoryMarshal.Cast<byte, ushort>(pairs.AsSpan());
+        for (int i = 0; i < pixels.Length; i++)
+            pair[i] = (ushort)(pixels[i] * 0x101);
+        return pairs;
+    }
+
+    static void Smooth(uint texture, bool mipmaps)
+    {
+        Rlgl.TextureParameters(texture, MinFilter, mipmaps ? LinearBetweenMipmaps : Linear);
+        Rlgl.TextureParameters(texture, MagFilter, Linear);
+        Rlgl.TextureParameters(texture, WrapAcross, Clamp);
+        Rlgl.TextureParameters(texture, WrapDown, Clamp);
+    }
+}

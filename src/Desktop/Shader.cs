@@ -1,0 +1,47 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace GlassTide.Desktop;
+
+/// <summary>A program on the card, from the two files of that name, and its uniforms by name.</summary>
+sealed unsafe class Shader
+{
+    readonly Raylib_cs.Shader program;
+    readonly Dictionary<string, int> places = [];
+
+    public Shader(string name)
+    {
+        program = Raylib.LoadShaderFromMemory(Source(name + ".vert"), Source(name + ".frag"));
+        if (!Raylib.IsShaderValid(program) || program.Id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"The graphics driver does not take the shader \"{name}\": it needs OpenGL 3.3");
+    }
+
+    public void Use() => Rlgl.EnableShader(program.Id);
+
+    /// <summary>-1 for a name that the program does not have; setting that does nothing.</summary>
+    public int Place(string name)
+    {
+        if (!places.TryGetValue(name, out int place))
+            places[name] = place = Raylib.GetShaderLocation(program, name);
+        return place;
+    }
+
+    public void Set(int place, in Matrix4x4 matrix) => Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(matrix));
+    public void Set(int place, float value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Float, 1);
+    public void Set(int place, int value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Int, 1);
+    public void Set(int place, Vector2 value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec2, 1);
+    public void Set(int place, Vector4 value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Vec4, 1);
+    public void Set(int place, Colour colour) => Set(place, new Vector4(colour.R, colour.G, colour.B, colour.A));
+
+    public void Set(int place, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values)
+            Rlgl.SetUniform(place, first, (int)ShaderUniformDataType.Vec4, values.Length);
+    }
+
+    static string Source(string file)
+    {
+        using var stream = typeof(Shader).Assembly.GetManifestResourceStream(file)!;
+        return new StreamReader(stream).ReadToEnd();
+    }
+}

@@ -1,0 +1,19 @@
+#version 330
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec2 place;
+layout(location = 2) in vec4 colour;
+layout(location = 3) in vec4 clip;
+
+uniform mat4 toScreen;
+
+out vec2 uv;
+out vec4 tint;
+out vec4 edge;
+
+void main()
+{
+    uv = place;
+    tint = colour;
+    edge = clip;
+    gl_Position = toScreen * vec4(position, 1);
+}

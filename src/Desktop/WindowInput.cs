@@ -1,0 +1,92 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace GlassTide.Desktop;
+
+/// <summary>Hands the window's events to the engine's input, once a frame.</summary>
+sealed class WindowInput
+{
+    static readonly (KeyboardKey Code, Key Key)[] Keys =
+    [
+        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter), (KeyboardKey.Tab, Key.Tab),
+        (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete), (KeyboardKey.Space, Key.Space),
+        (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.PageUp, Key.PageUp), (KeyboardKey.PageDown, Key.PageDown),
+        (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.RightShift, Key.Shift),
+        (KeyboardKey.LeftControl, Key.Control), (KeyboardKey.RightControl, Key.Control),
+        (KeyboardKey.LeftSuper, Key.Control), // the command key of a Mac copies and pastes
+        (KeyboardKey.LeftAlt, Key.Alt), (KeyboardKey.RightAlt, Key.Alt),
+        .. Enumerable.Range(0, 26).Select(i => (KeyboardKey.A + i, Key.A + i)),
+        .. Enumerable.Range(0, 12).Select(i => (KeyboardKey.F1 + i, Key.F1 + i)),
+    ];
+
+    readonly HashSet<KeyboardKey> held = [];
+    readonly StringBuilder typed = new();
+    Vector2 mouse;
+    bool focused = true;
+
+    public void Push()
+    {
+        bool now = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
+        if (now != focused)
+            Input.PushFocus(focused = now);
+        PushMouse();
+        PushKeys();
+        PushText();
+    }
+
+    void PushMouse()
+    {
+        var pixel = Raylib.GetMousePosition();
+        var point = Screen.FromWindow(pixel, Raylib.GetRenderHeight());
+        if (pixel != mouse)
+            Input.PushMove(point);
+        mouse = pixel;
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+            Input.PushDown(point);
+        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+            Input.PushUp(point);
+        float notches = Raylib.GetMouseWheelMove();
+        if (notches != 0)
+            Input.PushWheel(notches);
+    }
+
+    void PushKeys()
+    {
+        bool alt = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+        // A key that went down and up within one frame stands only in this queue.
+        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+            if (!(alt && code == (int)KeyboardKey.Enter)) // that one switches to full screen
+                Press((KeyboardKey)code);
+        foreach (var (code, key) in Keys)
+        {
+            if (!held.Contains(code))
+                continue;
+            if (Raylib.IsKeyPressedRepeat(code))
+                Input.PushKey(key, true);
+            if (Raylib.IsKeyDown(code))
+                continue;
+            held.Remove(code);
+            Input.PushKey(key, false);
+        }
+    }
+
+    void Press(KeyboardKey pressed)
+    {
+        foreach (var (code, key) in Keys)
+            if (code == pressed && held.Add(code))
+                Input.PushKey(key, true);
+    }
+
+    void PushText()
+    {
+        for (int code = Raylib.GetCharPressed(); code != 0; code = Raylib.GetCharPressed())
+            if (Rune.IsValid(code))
+                typed.Append(new Rune(code).ToString());
+        if (typed.Length == 0)
+            return;
+        Input.PushText(typed.ToString());
+        typed.Clear();
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace GlassTide.Engine;
+
+/// <summary>One corner of a mesh as the card reads it: 44 bytes.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct MeshVertex
+{
+    public Vector3 Position;
+    public Vector3 Normal;
+
+    /// <summary>0 to 1 from the top left of the texture.</summary>
+    public Vector2 Uv;
+
+    /// <summary>Bytes r, g, b and, in the place of alpha, how much of the outline's width this corner gets.</summary>
+    public uint Colour;
+
+    /// <summary>Four numbers of bones, a byte each, and their weights, which add up to 255. All zero: the mesh hangs on its object.</summary>
+    public uint Bones, Weights;
+}
+
+/// <summary>
+/// Triangles on the graphics card; their corners run counter-clockwise as the viewer sees them. To move its corners (faces),
+/// change <see cref="Vertices"/> and call <see cref="Update"/>: such a mesh belongs to one figure alone.
+/// </summary>
+public sealed class Mesh
+{
+    int holders = 1;
+
+    public Mesh(string name, MeshVertex[] vertices, ushort[] indices)
+    {
+        if (vertices.Length > ushort.MaxValue + 1)
+            throw new ArgumentException($"Mesh {name} has {vertices.Length} corners: cut it into parts of at most {ushort.MaxValue + 1}");
+        (Name, Vertices, IndexCount) = (name, vertices, indices.Length);
+        Id = Texture.Gpu.CreateMesh(vertices, indices);
+    }
+
+    public string Name { get; }
+    public MeshVertex[] Vertices { get; }
+    public int IndexCount { get; }
+
+    /// <summary>The card's number for it; 0 once it is freed.</summary>
+    public int Id { get; private set; }
+
+    /// <summary>Sends changed corners to the card.</summary>
+    public void Update(int first, int count)
+    {
+        if (Id != 0)
+            Texture.Gpu.UpdateMesh(Id, first, Vertices.AsSpan(first, count));
+    }
+
+    /// <summary>Counts one more holder, as textures do; the last <see cref="Release"/> frees the memory.</summary>
+    public Mesh Hold()
+    {
+        holders++;
+        return this;
+    }
+
+    public void Release()
+    {
+        if (Id == 0 || --holders > 0)
+            return;
+        Texture.Gpu.FreeMesh(Id);
+        Id = 0;
+    }
+}
