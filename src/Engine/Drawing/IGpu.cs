@@ -42,31 +42,31 @@ public class NoGpu : IGpu
 
     public int Alive { get; private set; }
 
-    public int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
+    public virtual int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
         Alive++;
         return ++last;
     }
 
-    public void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels) { }
+    public virtual void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels) { }
 
-    public void FreeTexture(int texture) => Alive--;
+    public virtual void FreeTexture(int texture) => Alive--;
 
-    public int CreateTarget(int width, int height) => CreateTexture(width, height, TextureFormat.Rgba, [], false);
+    public virtual int CreateTarget(int width, int height) => CreateTexture(width, height, TextureFormat.Rgba, [], false);
 
-    public int CreateMesh(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> indices)
+    public virtual int CreateMesh(ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> indices)
     {
         Alive++;
         return ++last;
     }
 
-    public void UpdateMesh(int mesh, int first, ReadOnlySpan<MeshVertex> vertices) { }
+    public virtual void UpdateMesh(int mesh, int first, ReadOnlySpan<MeshVertex> vertices) { }
 
-    public void FreeMesh(int mesh) => Alive--;
+    public virtual void FreeMesh(int mesh) => Alive--;
 
     public virtual void Draw(DrawList list) { }
 
-    public byte[] Read(int target, out int width, out int height)
+    public virtual byte[] Read(int target, out int width, out int height)
     {
         width = height = 0;
         return [];

@@ -57,7 +57,7 @@ public sealed class AtlasTests : IDisposable
         Assert.Contains("wide.png has 3000 x 20 pixels", fault.Message);
     }
 
-    sealed class WatchedGpu : IGpu
+    sealed class WatchedGpu : NoGpu
     {
         public readonly Dictionary<int, (int Width, byte[] Bytes)> Pictures = [];
 
@@ -69,14 +69,12 @@ public sealed class AtlasTests : IDisposable
             return new SKColor(bytes[at], bytes[at + 1], bytes[at + 2], bytes[at + 3]);
         }
 
-        public int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
+        public override int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
         {
             Pictures[Pictures.Count + 1] = (width, pixels.ToArray());
             return Pictures.Count;
         }
 
-        public void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels) { }
-
-        public void FreeTexture(int texture) => Pictures.Remove(texture);
+        public override void FreeTexture(int texture) => Pictures.Remove(texture);
     }
 }
