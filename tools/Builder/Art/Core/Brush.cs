@@ -56,6 +56,16 @@ public static class Brush
         g.Restore();
     }
 
+    /// <summary>The drawing's outline filled with one colour: a cast shadow, a shape against the light.</summary>
+    public static void Silhouette(this SKCanvas g, SKColor colour, Action<SKCanvas> draw)
+    {
+        using var filter = SKColorFilter.CreateBlendMode(colour, SKBlendMode.SrcIn);
+        using var paint = new SKPaint { ColorFilter = filter };
+        g.SaveLayer(paint);
+        draw(g);
+        g.Restore();
+    }
+
     /// <summary>
     /// A cut stone: any convex polygon, clockwise, with bevels lit from the upper left, a table of glass and a white seam.
     /// <paramref name="planes"/> draws on the table, clipped to it.
@@ -149,9 +159,12 @@ public static class Brush
     /// (default: a fifth of the size).
     /// </summary>
     public static void Text(this SKCanvas g, string text, float x, float y, float size, Fill fill, SKTextAlign align = SKTextAlign.Center,
-        SKColor? outline = null, float width = 0, bool bold = true)
+        SKColor? outline = null, float width = 0, bool bold = true, float slant = 0)
     {
-        using var font = new SKFont(bold ? Bold : Regular, size) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
+        using var font = new SKFont(bold ? Bold : Regular, size)
+        {
+            Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None, SkewX = -slant,
+        };
         if (outline is { } dark)
         {
             using var stroke = new SKPaint

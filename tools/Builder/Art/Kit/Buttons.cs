@@ -12,7 +12,7 @@ public sealed class Buttons : IKit
         ("coral", Tone.Hex("#ff7280")), ("emerald", Tone.Hex("#2fbf97")), ("violet", Palette.Violet),
     ];
 
-    public IEnumerable<KitSprite> Sprites()
+    public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, colour) in Kinds)
         {

@@ -8,7 +8,7 @@ public sealed class Controls : IKit
 {
     static readonly SKColor Bed = Tone.Hex("#0a1030");
 
-    public IEnumerable<KitSprite> Sprites()
+    public IEnumerable<KitSprite> Sprites(string top)
     {
         // A gauge is frame, fill (tinted), shine. Its ends slant by half its height, so thin ones have pictures of their own.
         foreach (var (name, height) in new[] { ("gauge", 14), ("gauge_thin", 8) })

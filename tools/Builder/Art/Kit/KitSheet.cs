@@ -20,12 +20,12 @@ sealed class KitSheet : ISheet
     {
         g?.Pane(Shape.Box(0, 0, Width, 20000), Palette.Sea.Mix(Palette.Night, .5f));
         float y = 20;
-        foreach (var kit in Kits.All(top))
+        foreach (var kit in Kits.All())
         {
             g?.Text(kit.GetType().Name, 20, y + 18, 18, Palette.Glass, SKTextAlign.Left);
             y += 30;
             float x = 20, line = 0;
-            foreach (var sprite in kit.Sprites())
+            foreach (var sprite in kit.Sprites(top))
             {
                 float w = sprite.Width + 2 * sprite.Margin, h = sprite.Height + 2 * sprite.Margin;
                 float place = MathF.Max(w, Brush.TextWidth(sprite.Name, 10, false));

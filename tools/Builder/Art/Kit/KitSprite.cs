@@ -19,5 +19,5 @@ public sealed record KitSprite(string Name, float Width, float Height, Action<SK
 /// <summary>A group of sprites that belong together; the kit finds every class that implements it.</summary>
 public interface IKit
 {
-    IEnumerable<KitSprite> Sprites();
+    IEnumerable<KitSprite> Sprites(string top);
 }

@@ -3,17 +3,17 @@ namespace GlassTide.Builder.Art;
 /// <summary>Draws every sprite of the interface into sprites/ui.</summary>
 sealed class Kits : IMaker
 {
-    public static IEnumerable<IKit> All(string top) => typeof(IKit).Assembly.GetTypes()
+    public static IEnumerable<IKit> All() => typeof(IKit).Assembly.GetTypes()
         .Where(type => type.IsClass && type.IsAssignableTo(typeof(IKit))).OrderBy(type => type.Name, StringComparer.Ordinal)
         .Select(type => (IKit)Activator.CreateInstance(type)!);
 
     public IEnumerable<Job> Jobs(string top)
     {
-        foreach (var kit in All(top))
+        foreach (var kit in All())
         {
-            var sprites = kit.Sprites().ToList();
+            var sprites = kit.Sprites(top).ToList();
             yield return new Job($"ui/{kit.GetType().Name}", [.. sprites.Select(s => $"sprites/ui/{s.Name}.png")],
-                ["tools/Builder/Art/Core", "tools/Builder/Art/Kit"], folder =>
+                ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "content/art/icons"], folder =>
                 {
                     foreach (var sprite in sprites)
                         Picture.Save(Path.Combine(folder, $"sprites/ui/{sprite.Name}.png"),

@@ -6,7 +6,7 @@ namespace GlassTide.Builder.Art;
 /// <summary>White shapes for tinting: what drifts, glints and flies.</summary>
 public sealed class Lights : IKit
 {
-    public IEnumerable<KitSprite> Sprites()
+    public IEnumerable<KitSprite> Sprites(string top)
     {
         yield return new("white", 8, 8, g => g.Pane(Shape.Box(0, 0, 8, 8), White)) { Border = (3, 3, 3, 3) };
         yield return new("glow", 64, 64, g => g.Glow(32, 32, 32, White));

@@ -8,7 +8,7 @@ public sealed class Panels : IKit
 {
     static readonly SKColor Line = Tone.Hex("#b9c8ee"), Low = Tone.Hex("#e9effd");
 
-    public IEnumerable<KitSprite> Sprites()
+    public IEnumerable<KitSprite> Sprites(string top)
     {
         yield return new("panel_milk", 180, 160, g => Milk(g, 180, 160)) { Margin = 12, Border = (66, 56, 86, 72) };
         yield return new("panel_night", 120, 80, g => Night(g, 120, 80)) { Margin = 2, Border = (48, 40, 48, 18) };

@@ -13,7 +13,7 @@ public sealed class Stones : IKit
         ("azure", Tone.Hex("#2f7fe0")), ("coral", Palette.Coral), ("off", Palette.Off),
     ];
 
-    public IEnumerable<KitSprite> Sprites()
+    public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, colour) in Tones)
             yield return new($"stone_{name}", 60, 60, g => Hex(g, 30, 30, 28.5f, colour)) { Margin = 6 };

@@ -1,0 +1,91 @@
+using SkiaSharp;
+using static SkiaSharp.SKColors;
+
+namespace GlassTide.Builder.Art;
+
+/// <summary>Rarity letters, the card marks of rewards, and the digits that fly up in a fight.</summary>
+public sealed class Letters : IKit
+{
+    /// <summary>Main, light and deep tone of a rarity's metal, and its colours in words of light for the highest.</summary>
+    public static readonly (string Name, SKColor Main, SKColor Light, SKColor Deep)[] Rarities =
+    [
+        ("n", Tone.Hex("#8c9ac4"), Tone.Hex("#dfe6fa"), Tone.Hex("#6673a6")),
+        ("r", Tone.Hex("#2f86c9"), Tone.Hex("#b9f1ff"), Tone.Hex("#2a5fb0")),
+        ("sr", Tone.Hex("#d8952c"), Tone.Hex("#fff0bf"), Tone.Hex("#b06a18")),
+        ("ur", Tone.Hex("#f0a93a"), Tone.Hex("#fff8dc"), Tone.Hex("#ff7f6b")),
+        ("lr", Tone.Hex("#7fe9f5"), White, Tone.Hex("#ff9ad0")),
+        ("sp", Tone.Hex("#2fbf97"), Tone.Hex("#d4fbe8"), Tone.Hex("#1f7f8c")),
+    ];
+
+    /// <summary>Damage, critical, healing, weak and the counter of a chain, each with its own colours and size.</summary>
+    static readonly (string Name, float Size, SKColor Tint)[] Digits =
+    [
+        ("damage", 46, Tone.Hex("#6fb2f5")), ("critical", 58, Tone.Hex("#f28a2c")), ("heal", 44, Tone.Hex("#2fc08f")),
+        ("hurt", 44, Tone.Hex("#ff5f78")), ("chain", 50, Tone.Hex("#ffc23c")),
+    ];
+
+    public IEnumerable<KitSprite> Sprites(string top)
+    {
+        foreach (var metal in Rarities)
+        {
+            float width = Brush.TextWidth(metal.Name.ToUpperInvariant(), 36) + 14;
+            yield return new($"rare_{metal.Name}", width, 36, g => Rarity(g, metal.Name, 4, 31, 36)) { Margin = 3 };
+            yield return new($"icon_card_{metal.Name}", 64, 64, g => Card(g, metal.Name)) { Margin = 2 };
+        }
+        yield return new("icon_card", 64, 64, g => Card(g, null)) { Margin = 2 };
+        foreach (var (name, size, tint) in Digits)
+            foreach (char digit in "0123456789+-×%")
+                yield return Digit($"{name}_{Spoken(digit)}", digit.ToString(), size, tint);
+        yield return Digit("word_critical", "会心", 34, Tone.Hex("#f28a2c"));
+        yield return Digit("word_weak", "弱点", 30, Tone.Hex("#ffc23c"));
+        yield return Digit("word_guard", "防御", 30, Tone.Hex("#6fb2f5"));
+        yield return Digit("word_miss", "はずれ", 26, Tone.Hex("#8fa0cc"));
+    }
+
+    static string Spoken(char digit) => digit switch { '+' => "plus", '-' => "minus", '×' => "times", '%' => "percent", _ => digit.ToString() };
+
+    public static void Rarity(SKCanvas g, string rarity, float x, float y, float size)
+    {
+        var (name, main, light, deep) = Rarities.First(r => r.Name == rarity);
+        string text = name.ToUpperInvariant();
+        var fill = name == "lr"
+            ? Fill.Along((0, y - size * .74f), (0, y), (0, White), (.44f, Tone.Hex("#a9f3ff")), (.56f, deep), (1, Tone.Hex("#fff0bf")))
+            : Fill.Along((0, y - size * .74f), (0, y), (0, White), (.48f, light), (.52f, main), (1, light));
+        g.Text(text, x, y, size, fill, SKTextAlign.Left, Palette.Night, size * .2f, slant: .2f);
+    }
+
+    /// <summary>A reward that is a card: its frame tells the rarity.</summary>
+    static void Card(SKCanvas g, string? rarity)
+    {
+        var metal = Rarities.FirstOrDefault(r => r.Name == rarity, (Name: "", Main: Tone.Hex("#5f78c8"), Light: Tone.Hex("#dfe6fa"), Deep: Palette.Tide));
+        g.Contour(2, c => c.At(32, 32, () =>
+        {
+            var edge = Shape.Cut(-20, -28, 40, 56, 6);
+            c.Pane(edge, Fill.Along((-20, -28), (20, 28), metal.Main, metal.Light, metal.Main, metal.Light, metal.Deep));
+            var window = Shape.Cut(-16, -24, 32, 48, 4);
+            c.Pane(window, Palette.Sea);
+            c.Inside(window, () =>
+            {
+                SKColor[] ramp = [metal.Light, metal.Main, metal.Deep, metal.Main.Deep(.4f), metal.Light.Mix(metal.Main, .5f), metal.Deep.Deep(.3f)];
+                var rim = Shape.Ring(0, -6, 46, 12, 10);
+                for (int i = 0; i < 12; i++)
+                    c.Pane([(0, -6), rim[i], rim[(i + 1) % 12]], ramp[i * 5 % 6]);
+                c.Pane(Shape.Ring(0, -6, 11, 8, 22.5f), White, .85f);
+                c.Pane([(0, -14), (5.5f, -6), (0, 2), (-5.5f, -6)], metal.Deep);
+                if (rarity != null)
+                    c.Pane(Shape.Box(-16, 8, 32, 16), Palette.Night, .85f);
+            });
+            c.Seam(window, White, .8f, .8f);
+            if (rarity != null)
+                Rarity(c, rarity, -Brush.TextWidth(rarity.ToUpperInvariant(), 15) / 2 - 1, 21.5f, 15);
+        }));
+    }
+
+    static KitSprite Digit(string name, string text, float size, SKColor tint) => new(name, Brush.TextWidth(text, size) - 2, size, g =>
+    {
+        float y = size * .86f;
+        g.Text(text, -1, y, size, White, SKTextAlign.Left, White.Fade(.96f), size * .34f);
+        g.Text(text, -1, y, size, White, SKTextAlign.Left, tint.Deep(.62f), size * .2f);
+        g.Text(text, -1, y, size, Fill.Down(y - size * .78f, y, White, tint.Light(.45f), tint), SKTextAlign.Left);
+    }) { Margin = (int)(size * .2f) };
+}
