@@ -1,6 +1,6 @@
 namespace GlassTide.Builder.Art;
 
-/// <summary>Draws every sprite of the interface into sprites/ui.</summary>
+/// <summary>Draws every sprite of the interface into the atlas "ui".</summary>
 sealed class Kits : IMaker
 {
     public static IEnumerable<IKit> All() => typeof(IKit).Assembly.GetTypes()
@@ -12,12 +12,14 @@ sealed class Kits : IMaker
         foreach (var kit in All())
         {
             var sprites = kit.Sprites(top).ToList();
-            yield return new Job($"ui/{kit.GetType().Name}", [.. sprites.Select(s => $"sprites/ui/{s.Name}.png")],
+            yield return new Job($"ui/{kit.GetType().Name}", [.. sprites.SelectMany(s => AtlasSprite.Results("ui", s.Name))],
                 ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "content/art/icons"], folder =>
                 {
                     foreach (var sprite in sprites)
-                        Picture.Save(Path.Combine(folder, $"sprites/ui/{sprite.Name}.png"),
-                            sprite.Width + 2 * sprite.Margin, sprite.Height + 2 * sprite.Margin, sprite.DrawAll);
+                    {
+                        using var picture = Picture.Draw(sprite.Width + 2 * sprite.Margin, sprite.Height + 2 * sprite.Margin, sprite.DrawAll);
+                        AtlasSprite.Save(folder, "ui", sprite.Name, picture, sprite.Margin, sprite.Border);
+                    }
                 });
         }
     }
