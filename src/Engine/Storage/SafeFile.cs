@@ -1,0 +1,106 @@
+using System.Text;
+
+namespace GlassTide.Engine;
+
+/// <summary>
+/// Files that a player must not lose. A write replaces the old file only when the new one lies whole on the disk, and keeps the old
+/// one as NAME.bak. A file that cannot be read is set aside as NAME.bad and the backup is read instead.
+/// </summary>
+public static class SafeFile
+{
+    const int UnixDiskFull = 28, WindowsDiskFull = unchecked((int)0x80070070);
+
+    /// <summary>False if it could not be written: the old file is then untouched, and the log says what to do.</summary>
+    public static bool Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    public static bool Write(string path, ReadOnlySpan<byte> bytes)
+    {
+        string aside = path + ".new";
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            using (var file = new FileStream(aside, FileMode.Create, FileAccess.Write, FileShare.None, 0))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            }
+            if (File.Exists(path))
+                File.Replace(aside, path, path + ".bak", ignoreMetadataErrors: true);
+            else
+                File.Move(aside, path);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            bool isFull = e.HResult is UnixDiskFull or WindowsDiskFull;
+            Log.Error($"{path} could not be saved; the last saved one is kept. {(isFull ? "The disk is full: make some room and save again" : e.Message)}");
+            TryDelete(aside);
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// What <paramref name="read"/> makes of the file's text, or of the backup's if it answers null or throws; null if neither is good.
+    /// </summary>
+    public static T? Read<T>(string path, Func<string, T?> read) where T : class
+    {
+        if (TryRead(path, read) is { } value)
+            return value;
+        if (File.Exists(path))
+            SetAside(path);
+        value = TryRead(path + ".bak", read);
+        if (value != null)
+            Log.Warn($"{path} is read from its backup");
+        return value;
+    }
+
+    /// <summary>Removes the file and its backup, or <see cref="Read"/> would bring it back.</summary>
+    public static void Delete(string path)
+    {
+        TryDelete(path);
+        TryDelete(path + ".bak");
+    }
+
+    static T? TryRead<T>(string path, Func<string, T?> read) where T : class
+    {
+        if (!File.Exists(path))
+            return null;
+        try
+        {
+            return read(File.ReadAllText(path));
+        }
+        catch (Exception e)
+        {
+            Log.Warn($"{path} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    static void SetAside(string path)
+    {
+        string bad = path + ".bad";
+        for (int i = 2; File.Exists(bad); i++)
+            bad = $"{path}.bad{i}";
+        try
+        {
+            File.Move(path, bad);
+            Log.Warn($"{path} is damaged; it is kept as {Path.GetFileName(bad)}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{path} is damaged and cannot be set aside: {e.Message}");
+        }
+    }
+
+    static void TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{path} cannot be deleted: {e.Message}");
+        }
+    }
+}
