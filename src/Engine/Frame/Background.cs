@@ -14,7 +14,7 @@ public static class Background
     public static bool UsesThreads { get; set; }
 
     /// <summary>Runs <paramref name="work"/> and hands its result to <paramref name="done"/> on the main thread. An error is logged with <paramref name="what"/> and leaves no result.</summary>
-    public static Request<T> Run<T>(string what, Func<T> work, Action<T>? done = null) where T : class
+    public static Request<T> Run<T>(string what, Func<T?> work, Action<T>? done = null) where T : class
     {
         var request = new Request<T>();
         int asked = Volatile.Read(ref world);

@@ -45,6 +45,7 @@ public static class World
         HasQuit = true;
         foreach (var component in SceneObject.All<Component>())
             component.Quit();
+        Settings.Save();
     }
 
     /// <summary>Destroys everything and puts all static state back, as if the program had just begun.</summary>

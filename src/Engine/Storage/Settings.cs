@@ -11,7 +11,12 @@ public static class Settings
     static bool isDue;
     static int change, written;
 
-    static Settings() => World.Resetting += () => (values, isDue) = (null, false);
+    static Settings() => World.Resetting += () =>
+    {
+        (values, isDue) = (null, false);
+        lock (Writing)
+            written = change;
+    };
 
     static string File => Path.Combine(Folders.Player, "settings.json");
 
