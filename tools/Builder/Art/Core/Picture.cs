@@ -27,6 +27,16 @@ public static class Picture
         data.SaveTo(stream);
     }
 
+    /// <summary>For large pictures: a tenth of a PNG, and nobody sees the difference.</summary>
+    public static void SaveWebp(string file, SKImage image, float quality = 88)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var pixels = image.PeekPixels()!;
+        using var data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, quality))!;
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+    }
+
     public static SKImage Draw(float width, float height, Action<SKCanvas> draw, float scale = 2)
     {
         var size = new SKImageInfo((int)MathF.Ceiling(width * scale), (int)MathF.Ceiling(height * scale), SKColorType.Rgba8888);

@@ -1,0 +1,86 @@
+namespace GlassTide.Builder.Art;
+
+/// <summary>
+/// Measures of a body. Its space starts at the pit of the neck, y down; widths are half widths, the head's size is against head units.
+/// </summary>
+public sealed record Build(float Shoulder, float Chest, float Waist, float Hip, float UpperArm, float ForeArm, float Neck, float Head, float Jaw, bool Broad)
+{
+    public static readonly Dictionary<string, Build> All = new()
+    {
+        ["girl"] = new(72, 62, 49, 68, 112, 102, 21, .86f, 0, false),
+        ["boy"] = new(95, 82, 68, 74, 126, 114, 30, .86f, .7f, true),
+        ["man"] = new(104, 90, 77, 82, 132, 120, 32, .84f, 1.1f, true),
+        ["woman"] = new(80, 76, 70, 84, 112, 102, 25, .84f, .5f, false),
+    };
+}
+
+/// <summary>
+/// A trunk that is turned: clothes are laid around it by degrees from the middle of the chest (viewer's right first) and by height,
+/// and follow when it turns.
+/// </summary>
+public sealed class Trunk(Build build, float turn)
+{
+    readonly float sin = MathF.Sin(turn * MathF.PI / 180), cos = MathF.Cos(turn * MathF.PI / 180);
+
+    public Build Build { get; } = build;
+    public float Turn { get; } = turn;
+
+    /// <summary>Half the width at a height.</summary>
+    float Wide(float y)
+    {
+        var b = Build;
+        (float Y, float Wide)[] steps =
+        [
+            (-14, b.Neck + 1), (0, b.Neck + 16), (12, b.Shoulder * .7f), (26, b.Shoulder * .96f), (44, b.Shoulder * 1.04f), (74, b.Chest + 7), (110, b.Chest),
+            (160, (b.Chest + b.Waist) / 2 - 2), (204, b.Waist), (250, (b.Waist + b.Hip) / 2 + 3), (300, b.Hip), (420, b.Hip + 4),
+        ];
+        int i = 1;
+        while (i < steps.Length - 1 && y > steps[i].Y)
+            i++;
+        float t = Math.Clamp((y - steps[i - 1].Y) / (steps[i].Y - steps[i - 1].Y), 0, 1);
+        return steps[i - 1].Wide + (steps[i].Wide - steps[i - 1].Wide) * t;
+    }
+
+    float Thick(float y) => y < 40 ? Build.Neck + 8 + (y + 14) * .28f : Build.Chest * .62f;
+
+    public Dot At(float around, float y, bool corner = false)
+    {
+        // What lies beyond the edge stays on the edge, or the cloth would fold back into view.
+        float right = MathF.Atan2(Wide(y) * cos, -Thick(y) * sin), angle = Math.Clamp(around * MathF.PI / 180, right - MathF.PI, right);
+        var (s, c) = MathF.SinCos(angle);
+        return new Dot(Wide(y) * cos * s - Thick(y) * sin * c, y, corner);
+    }
+
+    /// <summary>The edge as seen: -1 the viewer's left, 1 the right.</summary>
+    public Dot Edge(int side, float y, float out_ = 0) =>
+        new(side * (MathF.Sqrt(Wide(y) * Wide(y) * cos * cos + Thick(y) * Thick(y) * sin * sin) + out_), y);
+
+    public Dot Shoulder(int side) => new(side * Build.Shoulder * (.33f + .65f * MathF.Abs(cos)), 36 + (Build.Shoulder - 72) * .24f);
+
+    /// <summary>From the shoulders to a height below the waist.</summary>
+    public Shape Outline(float low = 300, float out_ = 0)
+    {
+        float[] heights = [-12, 2, 14, 28, 46, 74, 110, 160, 204, 250, 300, 360, 420];
+        var rows = heights.Where(y => y < low).Append(low).ToArray();
+        return Shape.Smooth([.. rows.Select(y => Edge(-1, y, out_) with { Corner = y == rows[0] || y == low }), .. rows.Reverse().Select(y => Edge(1, y, out_) with { Corner = y == rows[0] || y == low })]);
+    }
+
+    /// <summary>A piece of cloth laid on the trunk. Where it reaches around the side, its edge follows the body.</summary>
+    public Shape Lay(params Dot[] points)
+    {
+        var outline = new List<Dot>();
+        for (int i = 0; i < points.Length; i++)
+        {
+            Dot a = points[i], b = points[(i + 1) % points.Length];
+            outline.Add(At(a.X, a.Y, a.Corner));
+            if (a.X * b.X < 0 || MathF.Min(MathF.Abs(a.X), MathF.Abs(b.X)) < 100)
+                continue;
+            int steps = (int)(MathF.Abs(b.Y - a.Y) / 16);
+            for (int n = 1; n < steps; n++)
+                outline.Add(At(a.X, a.Y + (b.Y - a.Y) * n / steps));
+        }
+        return Shape.Smooth([.. outline]);
+    }
+
+    public Shape Thread(params Dot[] points) => Shape.Smooth([.. points.Select(p => At(p.X, p.Y, p.Corner))], false);
+}

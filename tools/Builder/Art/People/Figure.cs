@@ -1,0 +1,118 @@
+using SkiaSharp;
+
+namespace GlassTide.Builder.Art;
+
+/// <summary>Something held: what lies behind the fingers is drawn first, (0, 0) is the grip, up is its long way.</summary>
+public delegate void Prop(SKCanvas g, Person person);
+
+/// <summary>A whole person in a pose and a mood, drawn layer by layer. (0, 0) is the pit of the neck.</summary>
+public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
+{
+    readonly Trunk trunk = new(person.Build, pose.Turn);
+    readonly Turn turn = new(pose.Head.Yaw, pose.Head.Pitch);
+    readonly HairTones hair = new(person.Hair, person.HairTip, person.ClearTips, new Dot(from * .62f, -.5f));
+
+    public Prop? InLeft { get; init; }
+    public Prop? InRight { get; init; }
+
+    /// <summary>The head can be drawn alone, for icons.</summary>
+    public bool HeadOnly { get; init; }
+
+    public void Draw(SKCanvas g)
+    {
+        if (!HeadOnly)
+            person.Outfit.Behind(g, trunk);
+        Head(g, () =>
+        {
+            Ornaments.Behind(g, turn, person);
+            Tress().DrawBehind(g);
+        });
+        if (!HeadOnly)
+        {
+            Arms(g, Layer.Behind);
+            person.Outfit.Low(g, trunk, from);
+            person.Outfit.Chest(g, trunk, from);
+            Arms(g, Layer.Side);
+            Neck(g);
+            person.Outfit.Collar(g, trunk, from);
+            Arms(g, Layer.Over);
+        }
+        Head(g, () => Front(g));
+        if (!HeadOnly)
+            Arms(g, Layer.Top);
+    }
+
+    Hair Tress() => new(turn, person.Style, hair);
+
+    void Head(SKCanvas g, Action draw)
+    {
+        float forward = -MathF.Sin(pose.Head.Yaw * MathF.PI / 180) * 10 + trunk.At(0, 0).X * .3f;
+        g.Save();
+        g.Translate(HeadOnly ? 0 : forward, HeadOnly ? 0 : -34);
+        g.RotateDegrees(pose.Head.Tilt);
+        if (!HeadOnly)
+            g.Scale(person.Build.Head);
+        g.Translate(0, HeadOnly ? 0 : -90);
+        draw();
+        g.Restore();
+    }
+
+    void Front(SKCanvas g)
+    {
+        var face = new Face(turn, person, mood);
+        face.DrawSkin(g, c => Tress().DrawShadow(c, person.Skin.Shade, from), from);
+        face.DrawFeatures(g);
+        Ornaments.OnFace(g, turn, person);
+        Tress().DrawBefore(g);
+        g.Faded(.72f, () => face.DrawBrows(g));
+        Ornaments.OnHair(g, turn, person);
+    }
+
+    void Neck(SKCanvas g)
+    {
+        float w = person.Build.Neck, top = trunk.At(0, 0).X * .3f - MathF.Sin(pose.Head.Yaw * MathF.PI / 180) * 6, base_ = trunk.At(0, 0).X * .4f;
+        Shape neck = Shape.Smooth([(top - w * .95f, -70, true), (top + w * 1.05f, -70, true), (base_ + w, -20), (base_ + w * 1.3f, 4), (base_ + w * 2, 16, true), (base_, 34, true), (base_ - w * 2, 16, true), (base_ - w * 1.3f, 4), (base_ - w, -20)]);
+        var skin = person.Skin;
+        g.Pane(neck, skin.Base);
+        g.Inside(neck, () =>
+        {
+            g.Pane([(top - 60, -80), (top + 60, -80), (top + 60, 30), (base_ + w * .6f, 20), (base_ + w * .2f, -8), (base_ - w * 1.4f, -18)], skin.Shade);
+            g.Seam(Shape.Smooth([(base_ - w * 1.6f, 17), (base_ - w * .5f, 14), (base_ - 4, 20)], false), skin.Nose, 1.6f, .7f);
+        });
+    }
+
+    void Arms(SKCanvas g, Layer layer)
+    {
+        // The arm on the far side first.
+        int near = pose.Turn >= 0 ? 1 : -1;
+        foreach (int side in new[] { -near, near })
+        {
+            var arm = side < 0 ? pose.Left : pose.Right;
+            if (arm.Layer == layer)
+                Draw(g, arm, side, side < 0 ? InLeft : InRight);
+        }
+    }
+
+    void Draw(SKCanvas g, Arm arm, int side, Prop? held)
+    {
+        var b = person.Build;
+        float[] widths = person.Outfit.SleeveWidths;
+        int bend = arm.Inward ? side : -side;
+        float size = (b.UpperArm + b.ForeArm) / 214;
+        Dot wrist = new(arm.Wrist.X * (MathF.Abs(arm.Wrist.X) > 60 ? 1 : size) + (MathF.Abs(arm.Wrist.X) > 60 ? side * (b.Shoulder - 72) : 0), 36 + (arm.Wrist.Y - 36) * size);
+        var limb = Limb.Reach(trunk.Shoulder(side), wrist, b.UpperArm, b.ForeArm, bend, widths);
+        var hand = new Hand(person.Outfit.Glove ?? Cloth.Of(person.Skin), person.Outfit.Glove is { } glove ? glove.Shade : person.Skin.Nose);
+        bool shaft = arm.Grasp == Grasp.Shaft;
+        Dot palm = limb.Lower.At(1) + (limb.Lower.At(1) - limb.Lower.At(.9f)) * (shaft ? 1.25f : .1f);
+        float hands = b.Broad ? 1.06f : .92f, way = shaft ? arm.Turn : limb.Way + arm.Turn;
+        bool flip = (side < 0) != arm.Flip;
+
+        g.At(palm.X, palm.Y, () => hand.DrawBack(g, arm.Grasp), hands, way, flip);
+        if (held != null)
+            g.At(palm.X, palm.Y, () => held(g, person), 1, shaft ? arm.Turn : 0);
+        limb.Draw(g, person.Outfit.Sleeve, from);
+        person.Outfit.Shoulder(g, trunk.Shoulder(side), side, from);
+        person.Outfit.Cuff(g, limb, side, from);
+        g.At(palm.X, palm.Y, () => hand.DrawFront(g, arm.Grasp), hands, way, flip);
+    }
+}

@@ -1,0 +1,132 @@
+using SkiaSharp;
+
+namespace GlassTide.Builder.Art;
+
+/// <summary>What the cast wears on the head. Each is laid on the skull, so it turns with it.</summary>
+static class Ornaments
+{
+    public static void Behind(SKCanvas g, Turn turn, Person person)
+    {
+        if (person.Wears.Contains("ribbon"))
+            Bow(g, On(turn, 168, -110, 1.12f), 1.05f, Tone.Hex("#6fc8f5"));
+    }
+
+    static void Bow(SKCanvas g, Dot at, float size, SKColor glass) => g.At(at.X, at.Y, () =>
+    {
+        foreach (int side in new[] { -1, 1 })
+        {
+            g.Piece(Shape.Smooth([(0, 0, true), (side * 42, -62, true), (side * 92, -62, true), (side * 108, -8, true), (side * 58, 24, true)]), glass, () =>
+            {
+                g.Pane([(0, 0), (side * 118, -16), (side * 108, 40), (side * 38, 40)], glass.Deep(.3f), .8f);
+                g.Pane([(0, 0), (side * 42, -66), (side * 86, -66)], SKColors.White, .5f);
+            }, .95f, 1.8f);
+            g.Seam(Shape.Smooth([(side * 12, -6), (side * 88, -50), (side * 98, -10)], false), Palette.Gold, 2.6f);
+        }
+        g.Gem(0, 0, 14, Palette.Gold);
+    }, size);
+
+    public static void OnFace(SKCanvas g, Turn turn, Person person)
+    {
+        if (person.Wears.Contains("beard"))
+        {
+            var tones = new HairTones(person.Hair, person.HairTip, false, (-.6f, -.5f));
+            Shape beard = Shape.Smooth([turn.Face(-34, 82) with { Corner = true }, turn.Face(-16, 84), turn.Face(0, 81), turn.Face(16, 84), turn.Face(34, 82) with { Corner = true }, turn.Face(18, 104), turn.Face(2, 124) with { Corner = true }, turn.Face(-16, 106)]);
+            g.Piece(beard, tones.Body, () =>
+            {
+                g.Pane([turn.Face(2, 70), turn.Face(50, 70), turn.Face(40, 126), turn.Face(0, 126)], tones.Deep, .5f);
+                g.Pane([turn.Face(-20, 80), turn.Face(-8, 80), turn.Face(-2, 118)], tones.Glow, .6f);
+            });
+            foreach (int side in new[] { -1, 1 })
+                g.Piece(Shape.Smooth([turn.Face(side * 1, 54) with { Corner = true }, turn.Face(side * 14, 54), turn.Face(side * 30, 66) with { Corner = true }, turn.Face(side * 14, 62)]), tones.Body, null, .5f);
+        }
+        if (person.Wears.Contains("monocle"))
+        {
+            Dot p = turn.Face(41, 9);
+            using var glass = new SKPaint { IsAntialias = true, Color = Tone.Hex("#bfeaff").Fade(.2f) };
+            using var rim = new SKPaint { IsAntialias = true, Color = Palette.Gold, Style = SKPaintStyle.Stroke, StrokeWidth = 3.4f };
+            g.DrawCircle(p, 29, glass);
+            g.Pane([p + new Dot(-20, -14), p + new Dot(-6, -27), p + new Dot(8, -27), p + new Dot(-18, 4)], SKColors.White, .4f);
+            g.DrawCircle(p, 29, rim);
+            g.Seam(Shape.Smooth([p + new Dot(28, 6), p + new Dot(40, 36), p + new Dot(36, 90)], false), Palette.Gold, 1.8f);
+        }
+        if (person.Wears.Contains("glasses"))
+        {
+            foreach (int side in new[] { -1, 1 })
+            {
+                Dot[] lens = [.. new (float X, float Y)[] { (-28, -18), (26, -20), (30, 2), (20, 24), (-20, 24), (-30, 4) }.Select(c => turn.Face(side * (41 + c.X * .98f), 12 + c.Y * 1.06f))];
+                g.Pane(lens, "#dff4ff", .18f);
+                g.Seam(lens, "#3a4a86", 3);
+            }
+            g.Seam(Shape.Smooth([turn.Face(-12, 6), turn.Face(0, 2), turn.Face(12, 6)], false), "#3a4a86", 3);
+        }
+    }
+
+    public static void OnHair(SKCanvas g, Turn turn, Person person)
+    {
+        foreach (string thing in person.Wears)
+            switch (thing)
+            {
+                case "hairpin":
+                    var pin = On(turn, 46, -60);
+                    g.Gem(pin.X, pin.Y, 10, Palette.Gold);
+                    pin = On(turn, 55, -46);
+                    g.Gem(pin.X, pin.Y, 6.5f, "#6fe3ee");
+                    break;
+                case "goggles":
+                    Band(g, turn, -84, 13, Tone.Hex("#5a3c3a"), 1.09f);
+                    foreach (int side in new[] { -1, 1 })
+                    {
+                        Dot[] Lens(float r) => [.. Enumerable.Range(0, 6).Select(i => On(turn, side * 23 + MathF.Sin(i * MathF.PI / 3 + .52f) * r * .62f, -92 - MathF.Cos(i * MathF.PI / 3 + .52f) * r * .86f, 1.15f))];
+                        g.Piece(Lens(30), "#6b4a3c", null, 1, 2.6f, Palette.Gold);
+                        Dot[] lens = Lens(21);
+                        g.Piece(lens, "#ff8f6b", () => g.Pane([lens[5], lens[0], lens[3], lens[4]], SKColors.White, .45f));
+                    }
+                    Dot a = On(turn, -5, -91, 1.15f), b = On(turn, 5, -91, 1.15f);
+                    g.Piece([a + new Dot(0, -5), b + new Dot(0, -5), b + new Dot(0, 5), a + new Dot(0, 5)], Palette.Gold);
+                    break;
+                case "circlet":
+                    Band(g, turn, -78, 4.4f, Palette.Gold, 1.09f);
+                    var gem = On(turn, 0, -80, 1.12f);
+                    g.Gem(gem.X, gem.Y + 3, 14, "#8fe9f5");
+                    break;
+                case "leaf":
+                    var root = On(turn, 74, -92, 1.12f);
+                    g.At(root.X, root.Y, () =>
+                    {
+                        foreach (var (way, size, tone) in new[] { (96f, 1f, "#9df5dc"), (40, 1.1f, "#d9ffe9"), (-12, .8f, "#9df5dc") })
+                            g.At(0, 0, () => g.Piece(Shape.Smooth([(0, 0, true), (13, -20), (0, -50, true), (-13, -22)]), tone, () => g.Pane([(0, 0), (20, -10), (14, -50), (0, -50)], "#2f8a86", .35f)), size, way);
+                        g.Gem(0, 0, 10, Palette.Gold);
+                    });
+                    break;
+                case "scarf":
+                    Shape cloth = Shape.Smooth([.. Enumerable.Range(0, 9).Select(i => On(turn, -88 + i * 22, -64 - 18 * MathF.Sin(i * MathF.PI / 8), 1.12f)), .. Enumerable.Range(0, 9).Select(i => On(turn, 88 - i * 22, -110 - 22 * MathF.Sin(i * MathF.PI / 8), 1.1f))]);
+                    g.Piece(cloth, "#f6f8ff", () => g.Pane([On(turn, 20, -140), On(turn, 100, -130, 1.3f), On(turn, 100, -50, 1.3f), On(turn, 30, -50)], "#a9b8ea", .7f), 1, 1.6f);
+                    break;
+                case "hat":
+                    Dot top = On(turn, 0, -120, 1.1f);
+                    Dot left = On(turn, -90, -70, 1.9f), right = On(turn, 90, -70, 1.9f), front = On(turn, 0, -64, 1.4f);
+                    Shape hat = Shape.Smooth([left with { Corner = true }, (top.X, top.Y - 56, true), right with { Corner = true }, (front.X + 60, front.Y + 6), (front.X, front.Y + 14), (front.X - 60, front.Y + 6)]);
+                    g.Piece(hat, "#e8cf95", () =>
+                    {
+                        for (int i = 1; i < 6; i++)
+                            g.Seam(Shape.Smooth([left * (i / 6f) + new Dot(top.X, top.Y - 56) * (1 - i / 6f), new Dot(front.X, front.Y + 18) * (i / 6f) + new Dot(top.X, top.Y - 56) * (1 - i / 6f), right * (i / 6f) + new Dot(top.X, top.Y - 56) * (1 - i / 6f)], false), "#b98d4a", 1.6f, .7f);
+                        g.Pane([(top.X, top.Y - 56), right, (front.X + 20, front.Y + 20)], "#8a5a4a", .4f);
+                    }, 1, 1.6f);
+                    break;
+            }
+    }
+
+    static void Band(SKCanvas g, Turn turn, float y, float width, SKColor colour, float off)
+    {
+        Shape band = Shape.Smooth([.. Enumerable.Range(0, 13).Select(i => (-84 + i * 14f, y + MathF.Abs(i - 6) * 2.6f)).Select(p => On(turn, p.Item1, p.Item2, off))], false);
+        g.Seam(band, colour, width);
+        g.Seam(band, SKColors.White, width * .2f, .8f);
+    }
+
+    static Dot On(Turn turn, float around, float y, float off = 1.1f)
+    {
+        var (x, h, z) = new Curl(around, y, off).Place;
+        var p = turn.Point(x, h, z);
+        return (p.X, p.Y);
+    }
+}

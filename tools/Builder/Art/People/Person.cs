@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace GlassTide.Builder.Art;
+
+/// <summary>Skin as glass planes.</summary>
+public sealed record SkinTones(SKColor Base, SKColor Light, SKColor Shade, SKColor Nose)
+{
+    public SKColor Line => Nose.Mix(Tone.Hex("#7a3560"), .45f);
+    public SKColor Blush => Tone.Hex("#f58a96");
+    public SKColor Mouth => Tone.Hex("#9c3a58");
+    public SKColor Inside => Tone.Hex("#8a2a4c");
+
+    static SkinTones Of(string a, string b, string c, string d) => new(Tone.Hex(a), Tone.Hex(b), Tone.Hex(c), Tone.Hex(d));
+
+    public static readonly Dictionary<string, SkinTones> All = new()
+    {
+        ["fair"] = Of("#ffe8de", "#fff6f0", "#ecb9c6", "#dd93a6"),
+        ["warm"] = Of("#ffdcc4", "#ffeede", "#e6a9a6", "#d18a8a"),
+        ["tan"] = Of("#f0c3a2", "#fbdcc2", "#cc908f", "#b57474"),
+    };
+}
+
+/// <summary>One character as the cast file tells it.</summary>
+public sealed class Person
+{
+    public required string Id { get; init; }
+    public required string Name { get; init; }
+    public required Element Element { get; init; }
+    public required SkinTones Skin { get; init; }
+    public required SKColor Hair { get; init; }
+    public required SKColor HairTip { get; init; }
+    public bool ClearTips { get; init; }
+    public required HairStyle Style { get; init; }
+    public required SKColor Iris { get; init; }
+    public required EyeCut Eyes { get; init; }
+    public required BrowCut Brow { get; init; }
+    public required Outfit Outfit { get; init; }
+    public required Build Build { get; init; }
+    public string[] Wears { get; init; } = [];
+
+    /// <summary>How they stand at home and in talks.</summary>
+    public required Pose Stand { get; init; }
+
+    /// <summary>The row this was read from: a picture is drawn again when it changes.</summary>
+    public string Source { get; init; } = "";
+
+    /// <summary>Own mouths instead of the common ones: "smile" may be a smirk.</summary>
+    public Dictionary<string, string> Mouths { get; init; } = [];
+
+    public bool Cheeks => !Build.Broad;
+    public float Jaw => Build.Jaw;
+    public SKColor Lash => Hair.Deep(1).Mix(Tone.Hex("#1a1440"), .55f);
+    public SKColor BrowTone => Hair.Deep(.6f);
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace GlassTide.Builder.Art;
+
+/// <summary>Where an arm lies: at the side under the collar, behind the body, over the chest, or over the face.</summary>
+public enum Layer { Side, Behind, Over, Top }
+
+/// <summary>One arm: the wrist's place on a girl's body (others reach as far in their own measures) and what the hand does.</summary>
+public sealed record Arm(Dot Wrist, Grasp Grasp)
+{
+    /// <summary>The elbow points to the body's middle instead of away from it.</summary>
+    public bool Inward { get; init; }
+    public Layer Layer { get; init; }
+
+    /// <summary>Degrees that the hand is turned against the arm; for a shaft, against upright.</summary>
+    public float Turn { get; init; }
+
+    /// <summary>The thumb lies on the other side.</summary>
+    public bool Flip { get; init; }
+
+    /// <summary>"x,y grasp", then in any order a layer, "inward", "flip" and the turn in degrees.</summary>
+    public static Arm Read(string text)
+    {
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries), place = words[0].Split(',');
+        var arm = new Arm((Number(place[0]), Number(place[1])), Enum.Parse<Grasp>(words[1], true));
+        foreach (string word in words.Skip(2))
+            arm = word switch
+            {
+                "inward" => arm with { Inward = true },
+                "flip" => arm with { Flip = true },
+                _ when Enum.TryParse<Layer>(word, true, out var layer) && !char.IsDigit(word[^1]) => arm with { Layer = layer },
+                _ => arm with { Turn = Number(word) },
+            };
+        return arm;
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}
+
+/// <summary>How a figure stands: trunk, head and arms (by the viewer's left and right).</summary>
+public sealed record Pose(string Name)
+{
+    public float Turn { get; init; } = 16;
+
+    /// <summary>Yaw to the viewer's left, pitch down, tilt to the viewer's right.</summary>
+    public (float Yaw, float Pitch, float Tilt) Head { get; init; } = (18, 0, -3);
+    public required Arm Left { get; init; }
+    public required Arm Right { get; init; }
+
+    public static Pose Read(Row row)
+    {
+        try
+        {
+            float[] head = row.Numbers("head", 18, 0, -3);
+            return new Pose(row["name"])
+            {
+                Turn = row.Numbers("turn", 16)[0],
+                Head = (head[0], head[1], head[2]),
+                Left = Arm.Read(row["left"]),
+                Right = Arm.Read(row["right"]),
+            };
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException)
+        {
+            throw row.Fault($"an arm reads like \"-100,240 relaxed over 20\" ({e.Message})");
+        }
+    }
+}
