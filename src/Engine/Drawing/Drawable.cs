@@ -12,6 +12,9 @@ public abstract class Drawable : Component
     /// <summary>Drawing order among the flat things of a camera; equal ones in order of making.</summary>
     public int Depth { get; set; }
 
+    /// <summary>The depth that counts: what lies in a panel is never drawn below it.</summary>
+    internal virtual int Order => Depth;
+
     public virtual DrawStage Stage => DrawStage.Flat;
 
     /// <summary>Adds what is to be seen: quads to <see cref="DrawList.Quads"/>, meshes to the list itself.</summary>

@@ -32,9 +32,12 @@ public abstract class Component : Mortal
         get => enabled && !IsDestroyed;
         set
         {
+            if (enabled == value)
+                return;
             enabled = value;
             if (Owner is not null)
                 RefreshRunning();
+            EnabledChanged();
         }
     }
 
@@ -119,6 +122,15 @@ public abstract class Component : Mortal
     /// <summary>For engine components that are listed somewhere while they run; game code has the enabled and disabled hooks.</summary>
     internal virtual void RunningChanged() { }
 
+    /// <summary>The own flag was switched, also on an inactive object.</summary>
+    internal virtual void EnabledChanged() { }
+
+    /// <summary>Something above the object is no longer what it was, while the object is active.</summary>
+    internal virtual void ParentsChanged() { }
+
+    /// <summary>Gives back what it holds, whether it was ever created or not.</summary>
+    internal virtual void LetGo() { }
+
     internal void Die()
     {
         if (dead)
@@ -129,6 +141,7 @@ public abstract class Component : Mortal
         CancelCalls();
         if (created)
             Run(OnDestroyed, nameof(OnDestroyed));
+        LetGo();
         IsDestroyed = true;
         Updates.SomeoneDied();
     }

@@ -92,6 +92,7 @@ public sealed partial class SceneObject : Mortal
         MovedInTree();
         if (keepPose)
             (Position, Rotation, WorldScale) = pose;
+        TellParentsChanged();
         RefreshActive();
     }
 
@@ -133,6 +134,17 @@ public sealed partial class SceneObject : Mortal
         DestroyTree();
         roots?.Remove(this);
         Leave();
+    }
+
+    /// <summary>Tells the active components here and below that what lies above them has changed.</summary>
+    internal void TellParentsChanged()
+    {
+        if (!ActiveInScene)
+            return;
+        for (int i = 0; i < components.Count; i++)
+            components[i].ParentsChanged();
+        for (int i = 0; i < children.Count; i++)
+            children[i].TellParentsChanged();
     }
 
     /// <summary>Names from the root down, for messages to people.</summary>

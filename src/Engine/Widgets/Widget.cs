@@ -10,16 +10,31 @@ public enum Pivot { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bot
 /// </summary>
 public abstract class Widget : Component
 {
+    int depth;
+
     public virtual float Width { get; set; } = 100;
     public virtual float Height { get; set; } = 100;
     public Pivot Pivot { get; set; } = Pivot.Centre;
 
     /// <summary>Drawing order within the panel; equal ones in order of making.</summary>
-    public int Depth { get; set; }
+    public int Depth
+    {
+        get => depth;
+        set
+        {
+            if (depth == value)
+                return;
+            depth = value;
+            Panel?.Unsort();
+        }
+    }
 
     public Colour Colour { get; set; } = Colour.White;
 
     public float Alpha { get => Colour.A; set => Colour = Colour.WithAlpha(value); }
+
+    /// <summary>The nearest panel on the object or above it: it draws the widget.</summary>
+    [NotAuthored] public Panel? Panel { get; private set; }
 
     /// <summary>Left, bottom, right and top edge in the object's own space.</summary>
     public (float Left, float Bottom, float Right, float Top) Edges
@@ -43,4 +58,18 @@ public abstract class Widget : Component
 
     /// <summary>Writes the widget's quads in its own space; place, clipping and the panel's alpha are set already.</summary>
     public abstract void Draw(QuadList quads);
+
+    internal override void RunningChanged() => FindPanel();
+
+    internal override void ParentsChanged() => FindPanel();
+
+    void FindPanel()
+    {
+        var panel = IsRunning ? Owner.GetAbove<Panel>() : null;
+        if (ReferenceEquals(panel, Panel))
+            return;
+        Panel?.Remove(this);
+        Panel = panel;
+        panel?.Add(this);
+    }
 }

@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+public sealed class TweenPosition : Tween<Vector3>
+{
+    protected override Vector3 Value { get => Owner.LocalPosition; set => Owner.LocalPosition = value; }
+    protected override Vector3 Mix(Vector3 from, Vector3 to, float part) => Vector3.Lerp(from, to, part);
+}
+
+/// <summary>Moves on an arc: <see cref="Bend"/> is the point that the way is drawn towards.</summary>
+public sealed class TweenArc : Tween<Vector3>
+{
+    public Vector3 Bend { get; set; }
+
+    protected override Vector3 Value { get => Owner.LocalPosition; set => Owner.LocalPosition = value; }
+
+    protected override Vector3 Mix(Vector3 from, Vector3 to, float part) =>
+        Vector3.Lerp(Vector3.Lerp(from, Bend, part), Vector3.Lerp(Bend, to, part), part);
+}
+
+public sealed class TweenScale : Tween<Vector3>
+{
+    public TweenScale() => From = To = Vector3.One;
+
+    protected override Vector3 Value { get => Owner.LocalScale; set => Owner.LocalScale = value; }
+    protected override Vector3 Mix(Vector3 from, Vector3 to, float part) => Vector3.Lerp(from, to, part);
+}
+
+/// <summary>Angles in degrees, each on its own: from 0 to 360 is a full turn.</summary>
+public sealed class TweenRotation : Tween<Vector3>
+{
+    protected override Vector3 Value { get => Owner.LocalAngles; set => Owner.LocalAngles = value; }
+    protected override Vector3 Mix(Vector3 from, Vector3 to, float part) => Vector3.Lerp(from, to, part);
+}
+
+public sealed class TweenColour : Tween<Colour>
+{
+    Widget? widget;
+
+    public TweenColour() => From = To = Colour.White;
+
+    protected override Colour Value
+    {
+        get => Find(ref widget) ? widget.Colour : Colour.White;
+        set
+        {
+            if (Find(ref widget))
+                widget.Colour = value;
+        }
+    }
+
+    protected override Colour Mix(Colour from, Colour to, float part) => Colour.Lerp(from, to, part);
+}
+
+/// <summary>The alpha of the panel on the object, with all that it holds, or else of the widget.</summary>
+public sealed class TweenAlpha : Tween<float>
+{
+    Widget? widget;
+    Panel? panel;
+
+    public TweenAlpha() => From = To = 1;
+
+    protected override float Value
+    {
+        get => HasPanel ? panel!.Alpha : Find(ref widget) ? widget.Alpha : 1;
+        set
+        {
+            if (HasPanel)
+                panel!.Alpha = value;
+            else if (Find(ref widget))
+                widget.Alpha = value;
+        }
+    }
+
+    bool HasPanel => panel ? true : panel = Owner.Get<Panel>();
+
+    protected override float Mix(float from, float to, float part) => from + (to - from) * part;
+}
+
+/// <summary>Width and height of the widget.</summary>
+public sealed class TweenSize : Tween<Vector2>
+{
+    Widget? widget;
+
+    protected override Vector2 Value
+    {
+        get => Find(ref widget) ? new Vector2(widget.Width, widget.Height) : Vector2.Zero;
+        set
+        {
+            if (Find(ref widget))
+                (widget.Width, widget.Height) = (value.X, value.Y);
+        }
+    }
+
+    protected override Vector2 Mix(Vector2 from, Vector2 to, float part) => Vector2.Lerp(from, to, part);
+}
+
+/// <summary>The shown part of a sprite.</summary>
+public sealed class TweenFill : Tween<float>
+{
+    Sprite? sprite;
+
+    protected override float Value
+    {
+        get => Find(ref sprite) ? sprite.Fill : 0;
+        set
+        {
+            if (Find(ref sprite))
+                sprite.Fill = value;
+        }
+    }
+
+    protected override float Mix(float from, float to, float part) => from + (to - from) * part;
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+public enum ButtonState { Normal, Hover, Pressed, Disabled }
+
+/// <summary>
+/// A touch area that looks alive: pictures and tints for its states, and a small motion when pressed. Switched off it looks
+/// disabled and gets no pointer.
+/// </summary>
+public class Button : TouchArea
+{
+    Shown<Colour> target, caption;
+    Shown<Vector3> scale;
+    Shown<string> picture;
+    Colour tint = Colour.White, fromTint = Colour.White;
+    float squeeze = 1, fromSqueeze = 1;
+    float passed, length;
+    bool created;
+
+    /// <summary>Messages that a click sends; code adds its handlers to <see cref="TouchArea.Clicked"/>.</summary>
+    public List<Binding> Tap { get; set; } = [];
+
+    /// <summary>What shows the states; by default the widget on the same object.</summary>
+    public Widget? Target { get; set; }
+
+    /// <summary>A second widget that takes the tints, usually the label.</summary>
+    public Widget? Caption { get; set; }
+
+    /// <summary>Pictures of the states, if the target is a sprite; one without a name shows the normal picture.</summary>
+    [Names("sprite")] public string HoverPicture { get; set; } = "";
+    [Names("sprite")] public string PressedPicture { get; set; } = "";
+    [Names("sprite")] public string DisabledPicture { get; set; } = "";
+
+    /// <summary>Tints of the states: they multiply the widgets' own colours.</summary>
+    public Colour HoverTint { get; set; } = Colour.White;
+    public Colour PressedTint { get; set; } = Colour.White;
+    public Colour DisabledTint { get; set; } = Colour.White;
+
+    public float PressedScale { get; set; } = 0.96f;
+
+    [NotAuthored] public ButtonState State { get; private set; }
+
+    /// <summary>Does what a tap does; nothing if the button is switched off.</summary>
+    public void Click() => Hear(PointerAct.Click);
+
+    protected override void OnClick()
+    {
+        // By index: a handler may change the list.
+        for (int i = 0; i < Tap.Count; i++)
+            Tap[i].Send();
+        base.OnClick();
+    }
+
+    protected override void OnCreated()
+    {
+        if (!Target)
+            Target = Face;
+        created = true;
+        Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (passed < length)
+            Move(Clock.RealDelta);
+    }
+
+    internal override void StateChanged() => Refresh();
+
+    internal override void EnabledChanged() => Refresh();
+
+    void Refresh()
+    {
+        if (!created)
+            return;
+        var state = !Enabled ? ButtonState.Disabled : IsPressed ? ButtonState.Pressed : IsHovered ? ButtonState.Hover : ButtonState.Normal;
+        bool released = State == ButtonState.Pressed;
+        (State, fromTint, fromSqueeze, passed) = (state, tint, squeeze, 0);
+        length = state == ButtonState.Pressed ? 0.08f : released ? 0.14f : 0.1f;
+        if (Target is Sprite sprite && sprite)
+        {
+            string own = picture.Own(sprite.Picture);
+            sprite.Picture = picture.Write(Named(state) is { Length: > 0 } name ? name : own);
+        }
+        // Nobody sees an inactive one, and a disabled one gets no updates.
+        if (!IsRunning)
+            Move(length);
+    }
+
+    void Move(float seconds)
+    {
+        passed = MathF.Min(length, passed + seconds);
+        float part = passed / length, aim = State == ButtonState.Pressed ? PressedScale : 1;
+        tint = Colour.Lerp(fromTint, TintOf(State), part);
+        squeeze = fromSqueeze + (aim - fromSqueeze) * Curves.At(aim < 1 ? Curve.Out : Curve.BackOut, part);
+        Owner.LocalScale = scale.Write(scale.Own(Owner.LocalScale) * squeeze);
+        if (Target)
+            Target.Colour = target.Write(target.Own(Target.Colour) * tint);
+        if (Caption)
+            Caption.Colour = caption.Write(caption.Own(Caption.Colour) * tint);
+    }
+
+    string Named(ButtonState state) => state switch
+    {
+        ButtonState.Hover => HoverPicture,
+        ButtonState.Pressed => PressedPicture,
+        ButtonState.Disabled => DisabledPicture,
+        _ => "",
+    };
+
+    Colour TintOf(ButtonState state) => state switch
+    {
+        ButtonState.Hover => HoverTint,
+        ButtonState.Pressed => PressedTint,
+        ButtonState.Disabled => DisabledTint,
+        _ => Colour.White,
+    };
+
+    /// <summary>
+    /// A value that the button changes for a while and others may change, too, such as a tween that lets the button appear.
+    /// What differs from the last one written is theirs and becomes the value that the states start from.
+    /// </summary>
+    struct Shown<T>
+    {
+        T own, written;
+        bool wrote;
+
+        public T Own(T found) => own = wrote && EqualityComparer<T>.Default.Equals(found, written) ? own : found;
+
+        public T Write(T value)
+        {
+            wrote = true;
+            return written = value;
+        }
+    }
+}

@@ -1,0 +1,176 @@
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+/// <summary>
+/// Draws all widgets on its object and below it, up to the next panel, sorted by depth. Panels within panels take over alpha
+/// and clipping, and never lie below the one that holds them.
+/// </summary>
+public class Panel : Drawable
+{
+    readonly List<Widget> widgets = [];
+    bool unsorted, someLeft;
+    Panel? above;
+
+    static readonly Comparison<Widget> InOrder = static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Serial.CompareTo(b.Serial);
+
+    /// <summary>Multiplies that of everything below, panels too.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Whether only what lies in the clipping rectangle is seen and touched.</summary>
+    public bool Clips { get; set; }
+
+    public Vector2 ClipCentre { get; set; }
+    public Vector2 ClipSize { get; set; } = new(200, 200);
+
+    /// <summary>Units at the left and right, and at the top and bottom edge over which the picture fades.</summary>
+    public Vector2 Softness { get; set; }
+
+    public float TotalAlpha => above ? Alpha * above.TotalAlpha : Alpha;
+
+    internal override int Order => above ? Math.Max(Depth, above.Order) : Depth;
+
+    /// <summary>The widgets in drawing order.</summary>
+    public IReadOnlyList<Widget> Widgets
+    {
+        get
+        {
+            Tidy();
+            return widgets;
+        }
+    }
+
+    /// <summary>The rectangle in its own space that is left after all clipping; false if nothing clips.</summary>
+    public bool GetClip(out Vector2 centre, out Vector2 size, out Vector2 softness)
+    {
+        (centre, size, softness) = (ClipCentre, ClipSize, Softness);
+        if (!above || !above.GetClip(out var outerCentre, out var outerSize, out var outerSoftness))
+            return Clips;
+        // Exact for panels that are not turned against each other, and others do not lie in one another.
+        var toOwn = above.Owner.World * Inverse();
+        var a = Vector2.Transform(outerCentre - outerSize / 2, toOwn);
+        var b = Vector2.Transform(outerCentre + outerSize / 2, toOwn);
+        Vector2 low = Vector2.Min(a, b), high = Vector2.Max(a, b);
+        if (Clips)
+        {
+            low = Vector2.Max(low, centre - size / 2);
+            high = Vector2.Max(low, Vector2.Min(high, centre + size / 2));
+        }
+        else
+            softness = outerSoftness;
+        (centre, size) = ((low + high) / 2, high - low);
+        return true;
+    }
+
+    /// <summary>Whether a point of its plane is inside all clipping.</summary>
+    public bool Shows(Vector3 inWorld)
+    {
+        if (!GetClip(out var centre, out var size, out _))
+            return true;
+        var point = Owner.ToLocal(inWorld);
+        return MathF.Abs(point.X - centre.X) <= size.X / 2 && MathF.Abs(point.Y - centre.Y) <= size.Y / 2;
+    }
+
+    public override void Draw(DrawList list)
+    {
+        float alpha = TotalAlpha;
+        if (alpha <= 0)
+            return;
+        Tidy();
+        var quads = list.Quads;
+        bool clipped = GetClip(out var centre, out var size, out var softness);
+        if (clipped && (size.X <= 0 || size.Y <= 0))
+            return;
+        var toPanel = clipped ? Inverse() : default;
+        foreach (var widget in widgets)
+        {
+            if (widget.Alpha <= 0)
+                continue;
+            ref readonly var world = ref widget.Owner.World;
+            if (clipped)
+            {
+                var toRectangle = Flat(world * toPanel) * Matrix3x2.CreateTranslation(-centre) * Matrix3x2.CreateScale(2 / size.X, 2 / size.Y);
+                if (IsOutside(widget, toRectangle, size))
+                    continue;
+                quads.Clip(toRectangle, size, softness);
+            }
+            quads.Place(world, alpha);
+            try
+            {
+                widget.Draw(quads);
+            }
+            catch (Exception e)
+            {
+                Log.WarnOnce($"{widget} cannot be drawn: {e}");
+            }
+        }
+        quads.NoClip();
+    }
+
+    internal override void RunningChanged()
+    {
+        // A panel that comes or goes changes whose the widgets below it are.
+        Owner.TellParentsChanged();
+        ParentsChanged();
+        base.RunningChanged();
+    }
+
+    internal override void ParentsChanged() => above = Owner.Parent?.GetAbove<Panel>();
+
+    internal void Unsort() => unsorted = true;
+
+    /// <summary>Widgets came or went, here or in panels within; whoever measures the content takes the mark back.</summary>
+    internal bool WidgetsChanged { get; set; }
+
+    internal void Add(Widget widget)
+    {
+        widgets.Add(widget);
+        unsorted = true;
+        TellChanged();
+    }
+
+    internal void Remove(Widget _)
+    {
+        someLeft = true;
+        TellChanged();
+    }
+
+    void TellChanged()
+    {
+        for (var panel = this; panel is { WidgetsChanged: false }; panel = panel.above)
+            panel.WidgetsChanged = true;
+    }
+
+    void Tidy()
+    {
+        if (someLeft)
+            widgets.RemoveAll(widget => !ReferenceEquals(widget.Panel, this));
+        if (unsorted)
+        {
+            widgets.Sort(InOrder);
+            // One that left and came back before anybody looked stands here twice.
+            for (int i = widgets.Count - 1; i > 0 && someLeft; i--)
+                if (ReferenceEquals(widgets[i], widgets[i - 1]))
+                    widgets.RemoveAt(i);
+        }
+        unsorted = someLeft = false;
+    }
+
+    Matrix4x4 Inverse() => Matrix4x4.Invert(Owner.World, out var back) ? back : Matrix4x4.Identity;
+
+    static Matrix3x2 Flat(in Matrix4x4 matrix) => new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
+
+    /// <summary>Whether nothing of it is inside, shadow and outlines of the usual width included.</summary>
+    static bool IsOutside(Widget widget, in Matrix3x2 toRectangle, Vector2 size)
+    {
+        var (left, bottom, right, top) = widget.Edges;
+        var centre = Vector2.Transform(new Vector2(left + right, bottom + top) / 2, toRectangle);
+        // Half the extent along both axes, whatever way the widget is turned.
+        Vector2 half = new Vector2(widget.Width, widget.Height) / 2 + new Vector2(Overhang);
+        float x = MathF.Abs(toRectangle.M11) * half.X + MathF.Abs(toRectangle.M21) * half.Y;
+        float y = MathF.Abs(toRectangle.M12) * half.X + MathF.Abs(toRectangle.M22) * half.Y;
+        return MathF.Abs(centre.X) - x > 1 || MathF.Abs(centre.Y) - y > 1;
+    }
+
+    const float Overhang = 24;
+}

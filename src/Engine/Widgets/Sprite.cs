@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+/// <summary>How a picture fills a rectangle of another size. One without borders has nothing to keep and is stretched as a whole.</summary>
+public enum SpriteKind { Sliced, Plain, Tiled }
+
+/// <summary>Where the shown part of a sprite that is not full begins, and which way it grows.</summary>
+public enum FillWay { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Anticlockwise }
+
+/// <summary>A picture of an atlas, by name; without a name, or with an unknown one, it draws nothing.</summary>
+public class Sprite : Widget
+{
+    string picture = "";
+    SpritePicture? found;
+    int seenVersion = -1;
+
+    [Names("sprite")]
+    public string Picture
+    {
+        get => picture;
+        set
+        {
+            picture = value ?? "";
+            seenVersion = -1;
+        }
+    }
+
+    public SpriteKind Kind { get; set; }
+
+    /// <summary>The part that is shown, 0 to 1. The rest is cut off, not squeezed.</summary>
+    public float Fill { get; set; } = 1;
+
+    public FillWay FillWay { get; set; }
+
+    /// <summary>Adds its light to what lies below instead of covering it.</summary>
+    public bool Glow { get; set; }
+
+    /// <summary>Gives the widget the size that its picture was drawn in.</summary>
+    public void TakePictureSize()
+    {
+        if (Look() is { } look)
+            (Width, Height) = (look.Width, look.Height);
+    }
+
+    public override void Draw(QuadList quads)
+    {
+        if (Look() is not { Texture.IsFreed: false } look || Fill <= 0)
+            return;
+        var painter = new SpritePainter(quads, look, Colour, Glow);
+        var (left, bottom, right, top) = Edges;
+        if (Fill < 1 && FillWay >= FillWay.Clockwise)
+            painter.Radial(left, bottom, right, top, Fill, FillWay == FillWay.Clockwise);
+        else
+        {
+            painter.Cut = Shown(left, bottom, right, top);
+            if (Kind == SpriteKind.Tiled)
+                painter.Tiled(left, bottom, right, top);
+            else
+                painter.Sliced(left, bottom, right, top, Kind == SpriteKind.Plain ? Vector4.Zero : look.Border);
+        }
+    }
+
+    /// <summary>Atlases come and go: the name is looked up again only when they did.</summary>
+    SpritePicture? Look()
+    {
+        if (seenVersion != Sprites.Version)
+        {
+            found = Sprites.Find(picture);
+            seenVersion = Sprites.Version;
+        }
+        return found;
+    }
+
+    /// <summary>Left, bottom, right and top edge of the part that is not cut off.</summary>
+    Vector4 Shown(float left, float bottom, float right, float top)
+    {
+        const float Far = 1e6f;
+        var shown = new Vector4(-Far, -Far, Far, Far);
+        if (Fill >= 1)
+            return shown;
+        switch (FillWay)
+        {
+            case FillWay.FromLeft:
+                shown.Z = left + (right - left) * Fill;
+                break;
+            case FillWay.FromRight:
+                shown.X = right - (right - left) * Fill;
+                break;
+            case FillWay.FromBottom:
+                shown.W = bottom + (top - bottom) * Fill;
+                break;
+            default:
+                shown.Y = top - (top - bottom) * Fill;
+                break;
+        }
+        return shown;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+/// <summary>Cuts an atlas picture into the quads that fill a rectangle.</summary>
+ref struct SpritePainter(QuadList quads, SpritePicture look, Colour colour, bool glow)
+{
+    /// <summary>Nothing is drawn outside of this: left, bottom, right, top.</summary>
+    public Vector4 Cut = new(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue);
+
+    readonly Vector2 uvPerUnit = new(
+        (look.Uv.Z - look.Uv.X) / (look.Width + look.Margin * 2),
+        (look.Uv.W - look.Uv.Y) / (look.Height + look.Margin * 2));
+
+    /// <summary>Corners keep their size, edges stretch one way, the middle both. In a rectangle too small for them the corners shrink.</summary>
+    public readonly void Sliced(float left, float bottom, float right, float top, Vector4 border)
+    {
+        float width = right - left, height = top - bottom, margin = look.Margin;
+        float squeeze = 1;
+        if (border != Vector4.Zero)
+            squeeze = MathF.Min(1, MathF.Min(width / MathF.Max(border.X + border.Z, 1e-3f), height / MathF.Max(border.Y + border.W, 1e-3f)));
+        else if (margin > 0)
+        {
+            // Stretched as a whole, the margin stretches along.
+            float marginX = margin * width / look.Width, marginY = margin * height / look.Height;
+            Piece(left - marginX, bottom - marginY, right + marginX, top + marginY, look.Uv);
+            return;
+        }
+        Span<float> x = [left - margin * squeeze, left + border.X * squeeze, right - border.Z * squeeze, right + margin * squeeze];
+        Span<float> y = [top + margin * squeeze, top - border.Y * squeeze, bottom + border.W * squeeze, bottom - margin * squeeze];
+        Span<float> u = [look.Uv.X, look.Uv.X + (margin + border.X) * uvPerUnit.X, look.Uv.Z - (margin + border.Z) * uvPerUnit.X, look.Uv.Z];
+        Span<float> v = [look.Uv.Y, look.Uv.Y + (margin + border.Y) * uvPerUnit.Y, look.Uv.W - (margin + border.W) * uvPerUnit.Y, look.Uv.W];
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+                Piece(x[column], y[row + 1], x[column + 1], y[row], new Vector4(u[column], v[row], u[column + 1], v[row + 1]));
+    }
+
+    /// <summary>Repeats the picture from the top left; what sticks out is cut.</summary>
+    public void Tiled(float left, float bottom, float right, float top)
+    {
+        if (look.Width < 1 || look.Height < 1)
+            return;
+        Cut = new Vector4(MathF.Max(Cut.X, left), MathF.Max(Cut.Y, bottom), MathF.Min(Cut.Z, right), MathF.Min(Cut.W, top));
+        var uv = look.Uv + new Vector4(uvPerUnit, -uvPerUnit.X, -uvPerUnit.Y) * look.Margin;
+        for (float y = top; y > bottom; y -= look.Height)
+            for (float x = left; x < right; x += look.Width)
+                Piece(x, y - look.Height, x + look.Width, y, uv);
+    }
+
+    /// <summary>A part of the whole turn, from the top.</summary>
+    public readonly void Radial(float left, float bottom, float right, float top, float fill, bool clockwise)
+    {
+        // From the top middle round the corners: each eighth of the turn is a triangle with the centre.
+        ReadOnlySpan<Vector2> corners = [new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1), new(0, 1)];
+        var centre = new Vector2(left + right, bottom + top) / 2;
+        var half = new Vector2(right - left, top - bottom) / 2;
+        half += half * 2 / new Vector2(look.Width, look.Height) * look.Margin;
+        Span<Vector2> points = stackalloc Vector2[4], uvs = stackalloc Vector2[4];
+        for (int i = 0; i < 8 && fill * 8 > i; i++)
+        {
+            float part = MathF.Min(1, fill * 8 - i);
+            // The angle grows evenly, the way along the edge by its tangent.
+            float way = i % 2 == 0 ? MathF.Tan(part * MathF.PI / 4) : 1 - MathF.Tan((1 - part) * MathF.PI / 4);
+            (points[0], points[1], points[2]) = (Vector2.Zero, corners[i], Vector2.Lerp(corners[i], corners[i + 1], way));
+            points[3] = points[2];
+            for (int k = 0; k < 4; k++)
+            {
+                if (!clockwise)
+                    points[k].X = -points[k].X;
+                uvs[k] = new Vector2(
+                    look.Uv.X + (points[k].X + 1) / 2 * (look.Uv.Z - look.Uv.X),
+                    look.Uv.Y + (1 - points[k].Y) / 2 * (look.Uv.W - look.Uv.Y));
+                points[k] = centre + points[k] * half;
+            }
+            quads.Corners(look.Texture, points, uvs, colour, glow);
+        }
+    }
+
+    readonly void Piece(float left, float bottom, float right, float top, Vector4 uv)
+    {
+        float width = right - left, height = top - bottom;
+        if (width <= 0 || height <= 0)
+            return;
+        float cutLeft = MathF.Max(left, Cut.X), cutRight = MathF.Min(right, Cut.Z), cutBottom = MathF.Max(bottom, Cut.Y), cutTop = MathF.Min(top, Cut.W);
+        if (cutLeft >= cutRight || cutBottom >= cutTop)
+            return;
+        var shown = new Vector4(
+            uv.X + (cutLeft - left) / width * (uv.Z - uv.X),
+            uv.Y + (top - cutTop) / height * (uv.W - uv.Y),
+            uv.X + (cutRight - left) / width * (uv.Z - uv.X),
+            uv.Y + (top - cutBottom) / height * (uv.W - uv.Y));
+        quads.Rect(look.Texture, cutLeft, cutBottom, cutRight, cutTop, shown, colour, glow);
+    }
+}
