@@ -24,9 +24,15 @@ static class Updates
         }
     }
 
-    public static void Update()
+    /// <summary>Comes before the pointer's events, so that a tap in a scene's first frame meets only what has started.</summary>
+    public static void Start()
     {
         while (StartWaiting()) { }
+    }
+
+    public static void Update()
+    {
+        Start();
         if (unsorted)
             Started.Sort(InOrder);
         unsorted = false;

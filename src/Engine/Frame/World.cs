@@ -16,6 +16,8 @@ public static class World
         Input.BeginFrame();
         Scenes.CarryOut();
         Inbox.Deliver();
+        Updates.Start();
+        Pointer.Deliver();
         Updates.Update();
         Tasks.Step();
         Updates.CatchUp(late: false);

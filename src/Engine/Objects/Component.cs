@@ -14,12 +14,14 @@ public sealed class UpdateOrderAttribute(int order) : Attribute
 public abstract class Component : Mortal
 {
     bool enabled = true;
-    bool created;
     bool dead;
 
     protected Component() => Kind = ComponentKind.Of(GetType());
 
     internal ComponentKind Kind { get; }
+    /// <summary>The created hook has run, or is running.</summary>
+    internal bool IsCreated { get; private set; }
+
     internal bool Started { get; private set; }
     internal bool WaitsForStart { get; set; }
     internal int OpenTasks { get; set; }
@@ -100,9 +102,9 @@ public abstract class Component : Mortal
 
     internal void RefreshRunning()
     {
-        if (Owner.ActiveInScene && !created && !dead)
+        if (Owner.ActiveInScene && !IsCreated && !dead)
         {
-            created = true;
+            IsCreated = true;
             Run(OnCreated, nameof(OnCreated));
         }
         bool should = enabled && !dead && Owner.ActiveInScene;
@@ -139,7 +141,7 @@ public abstract class Component : Mortal
         RefreshRunning();
         EndTasks();
         CancelCalls();
-        if (created)
+        if (IsCreated)
             Run(OnDestroyed, nameof(OnDestroyed));
         LetGo();
         IsDestroyed = true;

@@ -19,8 +19,8 @@ public sealed class Anchor : Component
         }
         var edge = new Vector2(((int)Side % 3 - 1) * root.HalfWidth, (1 - (int)Side / 3) * Screen.Height / 2f);
         var place = root.Owner.ToWorld(new Vector3(edge + Offset, 0));
-        // Its own depth in space stays.
-        var local = Owner.Parent!.ToLocal(place);
-        Owner.LocalPosition = local with { Z = Owner.LocalPosition.Z };
+        float depth = Owner.LocalPosition.Z;
+        Owner.Position = place;
+        Owner.LocalPosition = Owner.LocalPosition with { Z = depth };
     }
 }

@@ -16,7 +16,6 @@ public class Button : TouchArea
     Colour tint = Colour.White, fromTint = Colour.White;
     float squeeze = 1, fromSqueeze = 1;
     float passed, length;
-    bool created;
 
     /// <summary>Messages that a click sends; code adds its handlers to <see cref="TouchArea.Clicked"/>.</summary>
     public List<Binding> Tap { get; set; } = [];
@@ -56,7 +55,6 @@ public class Button : TouchArea
     {
         if (!Target)
             Target = Face;
-        created = true;
         Refresh();
     }
 
@@ -72,7 +70,7 @@ public class Button : TouchArea
 
     void Refresh()
     {
-        if (!created)
+        if (!IsCreated)
             return;
         var state = !Enabled ? ButtonState.Disabled : IsPressed ? ButtonState.Pressed : IsHovered ? ButtonState.Hover : ButtonState.Normal;
         bool released = State == ButtonState.Pressed;
@@ -81,7 +79,7 @@ public class Button : TouchArea
         if (Target is Sprite sprite && sprite)
         {
             string own = picture.Own(sprite.Picture);
-            sprite.Picture = picture.Write(Named(state) is { Length: > 0 } name ? name : own);
+            sprite.Picture = picture.Write(PictureOf(state) is { Length: > 0 } name ? name : own);
         }
         // Nobody sees an inactive one, and a disabled one gets no updates.
         if (!IsRunning)
@@ -101,7 +99,7 @@ public class Button : TouchArea
             Caption.Colour = caption.Write(caption.Own(Caption.Colour) * tint);
     }
 
-    string Named(ButtonState state) => state switch
+    internal virtual string PictureOf(ButtonState state) => state switch
     {
         ButtonState.Hover => HoverPicture,
         ButtonState.Pressed => PressedPicture,

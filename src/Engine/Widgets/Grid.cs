@@ -49,17 +49,8 @@ public class Grid : Component
 
     protected virtual void Sort(List<SceneObject> cells)
     {
-        if (!ByName)
-            return;
-        // Stable, so that cells of the same name stay in order.
-        for (int i = 1; i < cells.Count; i++)
-        {
-            var cell = cells[i];
-            int at = i;
-            for (; at > 0 && string.CompareOrdinal(cells[at - 1].Name, cell.Name) > 0; at--)
-                cells[at] = cells[at - 1];
-            cells[at] = cell;
-        }
+        if (ByName)
+            cells.Sort(static (a, b) => string.CompareOrdinal(a.Name, b.Name) is not 0 and var order ? order : a.Serial.CompareTo(b.Serial));
     }
 
     protected override void OnUpdate()

@@ -139,12 +139,14 @@ public sealed class Pointer
     {
         var (target, wasDragged) = (Target, dragged);
         (Target, dragged) = (null, null);
+        // One that was switched off meanwhile has heard of the release already.
+        mayClick &= willClick && target && target.IsPressed;
         if (wasDragged)
             wasDragged.Hear(PointerAct.DragEnd);
         if (target)
             target.Hear(PointerAct.Release);
         // Whatever ran since the press may have covered it, switched it off or taken it away.
-        if (mayClick && willClick && target && Topmost(Point) == target)
+        if (mayClick && target && Topmost(Point) == target)
             target.Hear(PointerAct.Click);
     }
 

@@ -37,6 +37,8 @@ public class ScrollView : TouchArea
     internal override bool TakesDrags => true;
     internal override bool TakesWheel => true;
 
+    public override Vector2 Middle => View.ClipCentre;
+
     public override bool Contains(Vector2 point)
     {
         var away = Vector2.Abs(point - View.ClipCentre) * 2;
@@ -188,7 +190,7 @@ public class ScrollView : TouchArea
     {
         Shift(speed * seconds);
         speed *= MathF.Exp(-seconds / Glide);
-        var step = wheelLeft * (1 - MathF.Exp(-seconds * 18));
+        var step = Near(wheelLeft) ? wheelLeft : wheelLeft * (1 - MathF.Exp(-seconds * 18));
         Shift(step);
         wheelLeft -= step;
         var back = Outside();
@@ -200,8 +202,6 @@ public class ScrollView : TouchArea
         }
         if (speed.Length() < 4)
             speed = Vector2.Zero;
-        if (Near(wheelLeft))
-            wheelLeft = Vector2.Zero;
     }
 
     static bool Near(Vector2 way) => way.LengthSquared() < 0.25f;

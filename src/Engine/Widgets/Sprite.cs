@@ -3,7 +3,7 @@ using System.Numerics;
 namespace GlassTide.Engine;
 
 /// <summary>How a picture fills a rectangle of another size. One without borders has nothing to keep and is stretched as a whole.</summary>
-public enum SpriteKind { Sliced, Plain, Tiled }
+public enum SpriteMode { Sliced, Plain, Tiled }
 
 /// <summary>Where the shown part of a sprite that is not full begins, and which way it grows.</summary>
 public enum FillWay { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Anticlockwise }
@@ -26,7 +26,7 @@ public class Sprite : Widget
         }
     }
 
-    public SpriteKind Kind { get; set; }
+    public SpriteMode Mode { get; set; }
 
     /// <summary>The part that is shown, 0 to 1. The rest is cut off, not squeezed.</summary>
     public float Fill { get; set; } = 1;
@@ -54,15 +54,15 @@ public class Sprite : Widget
         else
         {
             painter.Cut = Shown(left, bottom, right, top);
-            if (Kind == SpriteKind.Tiled)
+            if (Mode == SpriteMode.Tiled)
                 painter.Tiled(left, bottom, right, top);
             else
-                painter.Sliced(left, bottom, right, top, Kind == SpriteKind.Plain ? Vector4.Zero : look.Border);
+                painter.Sliced(left, bottom, right, top, Mode == SpriteMode.Plain ? Vector4.Zero : look.Border);
         }
     }
 
     /// <summary>Atlases come and go: the name is looked up again only when they did.</summary>
-    SpritePicture? Look()
+    private protected SpritePicture? Look()
     {
         if (seenVersion != Sprites.Version)
         {

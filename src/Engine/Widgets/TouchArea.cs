@@ -57,6 +57,21 @@ public class TouchArea : Component
     internal virtual bool TakesDrags => Dragged != null;
     internal virtual bool TakesWheel => Scrolled != null;
 
+    /// <summary>A point well inside, in its own space.</summary>
+    [NotAuthored]
+    public virtual Vector2 Middle
+    {
+        get
+        {
+            if (Outline.Count > 2)
+                return Outline.Aggregate((a, b) => a + b) / Outline.Count;
+            if (Size != Vector2.Zero || !Face)
+                return Centre;
+            var (left, bottom, right, top) = Face.Edges;
+            return new Vector2(left + right, bottom + top) / 2;
+        }
+    }
+
     /// <summary>Whether a point of its own plane lies inside.</summary>
     public virtual bool Contains(Vector2 point)
     {

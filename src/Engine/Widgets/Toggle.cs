@@ -1,0 +1,71 @@
+namespace GlassTide.Engine;
+
+/// <summary>A button that stays on or off: check boxes, switches, tabs. In a group only one is on.</summary>
+public class Toggle : Button
+{
+    static readonly List<Toggle> Alive = [];
+    bool on;
+
+    /// <summary>Sets the look and, if it has changed, tells the listeners.</summary>
+    public bool On
+    {
+        get => on;
+        set
+        {
+            if (on == value)
+                return;
+            on = value;
+            if (value && Group != 0)
+                foreach (var other in Alive.ToArray())
+                    if (other != this && other.Group == Group)
+                        other.On = false;
+            Show();
+            if (!IsCreated)
+                return;
+            foreach (var change in Change)
+                change.Send(value);
+            Changed?.Invoke(value);
+        }
+    }
+
+    /// <summary>Toggles with the same number, other than 0, let go of each other; the one that is on stays on when tapped.</summary>
+    public int Group { get; set; }
+
+    /// <summary>Shown while it is on; the target's own picture while it is off.</summary>
+    [Names("sprite")] public string OnPicture { get; set; } = "";
+
+    /// <summary>Active only while it is on, or off.</summary>
+    public SceneObject? SeenOn { get; set; }
+    public SceneObject? SeenOff { get; set; }
+
+    /// <summary>Messages with the new value; code hooks on to <see cref="Changed"/>.</summary>
+    public List<Binding> Change { get; set; } = [];
+
+    public Action<bool>? Changed { get; set; }
+
+    protected override void OnClick()
+    {
+        On = Group != 0 || !On;
+        base.OnClick();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Alive.Add(this);
+        Show();
+    }
+
+    internal override void LetGo() => Alive.Remove(this);
+
+    internal override string PictureOf(ButtonState state) => on && state != ButtonState.Disabled && OnPicture.Length > 0 ? OnPicture : base.PictureOf(state);
+
+    void Show()
+    {
+        if (SeenOn)
+            SeenOn.Active = on;
+        if (SeenOff)
+            SeenOff.Active = !on;
+        StateChanged();
+    }
+}
