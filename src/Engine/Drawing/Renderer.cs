@@ -10,7 +10,7 @@ public static class Renderer
     static readonly List<(float Distance, Drawable Drawable)> Clear = [];
     static readonly DrawList List = new();
 
-    static readonly Comparison<Drawable> InOrder = static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Serial.CompareTo(b.Serial);
+    static readonly Comparison<Drawable> InOrder = static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Serial.CompareTo(b.Serial);
     static readonly Comparison<Camera> ByDepth = static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Serial.CompareTo(b.Serial);
     static readonly Comparison<(float Distance, Drawable Drawable)> FarthestFirst =
         static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : InOrder(a.Drawable, b.Drawable);

@@ -113,3 +113,28 @@ public sealed class TweenFill : Tween<float>
 
     protected override float Mix(float from, float to, float part) => from + (to - from) * part;
 }
+
+/// <summary>Counts a label's number up or down.</summary>
+public sealed class TweenNumber : Tween<double>
+{
+    Label? label;
+    double shown;
+
+    /// <summary>How the number is written: "#,0" is 12,345; other text may stand round it.</summary>
+    public string Format { get; set; } = "#,0";
+
+    protected override double Value
+    {
+        get => shown;
+        set
+        {
+            value = Math.Round(value);
+            if (!Find(ref label) || shown == value && label.Text.Length > 0)
+                return;
+            shown = value;
+            label.Text = value.ToString(Format, System.Globalization.CultureInfo.InvariantCulture);
+        }
+    }
+
+    protected override double Mix(double from, double to, float part) => from + (to - from) * part;
+}
