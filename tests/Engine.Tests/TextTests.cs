@@ -136,15 +136,17 @@ public class TextTests : EngineTest
         Assert.Equal([0xffff0000, 0xffff0000, 0xff00ff00, 0xff00ff00, 0xff0000ff, 0xff0000ff, 0xffffffff, 0xffffffff], colours);
 
         int drawn = GlyphAtlas.Drawn;
-        Draw(label, 1, quads);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10; i++)
+        long spent = 0;
+        // The first rounds load what the runtime needs.
+        for (int i = 0; i < 20; i++)
         {
+            if (i == 10)
+                spent = GC.GetAllocatedBytesForCurrentThread();
             Step();
-            label.Alpha = i / 10f;
+            label.Alpha = i / 20f;
             Draw(label, 1, quads);
         }
-        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - spent);
         Assert.Equal(drawn, GlyphAtlas.Drawn);
     }
 

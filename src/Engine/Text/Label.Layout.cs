@@ -15,34 +15,23 @@ public partial class Label
     float shrink = 1;
     int shownLetters;
 
+    /// <summary>The size set; 0 for none. Copies take it, not the size of the text that fills it.</summary>
+    [Authored]
+    Vector2 Room { get; set => Change(ref field, value); }
+
+    float WidthLimit => Overflow == Overflow.Grow ? 0 : Room.X;
+    float HeightLimit => Overflow is Overflow.Grow or Overflow.GrowDown ? 0 : Room.Y;
+
     public override float Width
     {
-        get
-        {
-            if (Overflow == Overflow.Grow)
-                Lay();
-            return base.Width;
-        }
-        set
-        {
-            isStale |= base.Width != value;
-            base.Width = value;
-        }
+        get => WidthLimit > 0 ? WidthLimit : TextSize.X;
+        set => Room = Room with { X = value };
     }
 
     public override float Height
     {
-        get
-        {
-            if (Overflow is Overflow.Grow or Overflow.GrowDown)
-                Lay();
-            return base.Height;
-        }
-        set
-        {
-            isStale |= base.Height != value;
-            base.Height = value;
-        }
+        get => HeightLimit > 0 ? HeightLimit : TextSize.Y;
+        set => Room = Room with { Y = value };
     }
 
     /// <summary>What the text takes up now, without outline and shadow.</summary>
@@ -91,40 +80,33 @@ public partial class Label
         layout.Clear();
         shrink = 1;
         Fill(layout, Text);
-        float width = base.Width, height = base.Height, align = Horizontal / 2f;
-        layout.Break(Overflow == Overflow.Grow ? 0 : width, Spacing, align);
+        float width = WidthLimit, height = HeightLimit, align = Horizontal / 2f;
+        layout.Break(width, Spacing, align);
         shownLetters = layout.Letters.Length;
-        switch (Overflow)
+        if (Overflow == Overflow.Clip && height > 0)
         {
-            case Overflow.Shrink when !Fits(width, height):
-                // Everything is laid out in its full size in a label that is larger by as much.
-                float small = 0, large = 1;
-                for (int i = 0; i < 7; i++)
+            foreach (var line in layout.Lines)
+                if (line.Top > 0 && line.Top + line.Height > height + 0.01f)
                 {
-                    shrink = (small + large) / 2;
-                    layout.Break(width / shrink, Spacing, align);
-                    if (Fits(width / shrink, height / shrink))
-                        small = shrink;
-                    else
-                        large = shrink;
+                    shownLetters = line.First;
+                    break;
                 }
-                shrink = Math.Max(small, 0.01f);
+        }
+        else if (Overflow == Overflow.Shrink && !Fits(width, height))
+        {
+            // Everything is laid out in its full size in a label that is larger by as much.
+            float small = 0, large = 1;
+            for (int i = 0; i < 7; i++)
+            {
+                shrink = (small + large) / 2;
                 layout.Break(width / shrink, Spacing, align);
-                break;
-            case Overflow.Clip when height > 0:
-                foreach (var line in layout.Lines)
-                    if (line.Top > 0 && line.Top + line.Height > height + 0.01f)
-                    {
-                        shownLetters = line.First;
-                        break;
-                    }
-                break;
-            case Overflow.GrowDown:
-                base.Height = layout.Height;
-                break;
-            case Overflow.Grow:
-                (base.Width, base.Height) = (layout.Width, layout.Height);
-                break;
+                if (Fits(width / shrink, height / shrink))
+                    small = shrink;
+                else
+                    large = shrink;
+            }
+            shrink = Math.Max(small, 0.01f);
+            layout.Break(width / shrink, Spacing, align);
         }
     }
 
@@ -176,9 +158,8 @@ public partial class Label
     Vector2 Corner()
     {
         var (left, bottom, _, top) = Edges;
-        float width = base.Width > 0 ? 0 : -layout.Width * shrink * Horizontal / 2;
         float shown = shownLetters < layout.Letters.Length ? ShownHeight() : layout.Height;
-        return new Vector2(left + width, top - (top - bottom - shown * shrink) * Vertical / 2);
+        return new Vector2(left, top - (top - bottom - shown * shrink) * Vertical / 2);
     }
 
     float ShownHeight()

@@ -11,10 +11,10 @@ public enum Overflow
     /// <summary>Lines that don't fit are left out.</summary>
     Clip,
 
-    /// <summary>The label gets as high as the text; its pivot stays, so let that be an upper one.</summary>
+    /// <summary>The label is as high as the text, whatever its height says; give it an upper pivot.</summary>
     GrowDown,
 
-    /// <summary>The label takes the size of the text; lines end only where the text says so.</summary>
+    /// <summary>The label is as large as the text; lines end only where the text says so.</summary>
     Grow,
 }
 
@@ -22,13 +22,11 @@ public enum Overflow
 public enum TextAlign { AsPivot, TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight }
 
 /// <summary>
-/// A text. A width or height of 0 sets no limit there: the text then spreads from the label's place as it is aligned.
+/// A text. Without a width or height, or with 0, the label is as wide or high as the text.
 /// Letters take the label's colour; <c>[RRGGBB]</c> to <c>[-]</c> gives some another one.
 /// </summary>
 public partial class Label : Widget
 {
-    public Label() => (base.Width, base.Height) = (0, 0);
-
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>Height of a character.</summary>
