@@ -28,6 +28,19 @@ public sealed partial class Camera
         return Vector3.Lerp(near, far, (point.Z - nearest) / (farthest - nearest));
     }
 
+    /// <summary>From the world to the real pixels of its picture, from the bottom left.</summary>
+    internal Matrix4x4 ToPixels
+    {
+        get
+        {
+            var (_, _, width, height) = Target == null ? Screen.Box : (0, 0, Target.Width, Target.Height);
+            // The edges are rounded, as they are on the card.
+            float across = MathF.Round((Viewport.X + Viewport.Z) * width) - MathF.Round(Viewport.X * width);
+            float up = MathF.Round((Viewport.Y + Viewport.W) * height) - MathF.Round(Viewport.Y * height);
+            return ViewProjection * Matrix4x4.CreateScale(across / 2, up / 2, 1) * Matrix4x4.CreateTranslation(across / 2, up / 2, 0);
+        }
+    }
+
     public Vector3 WorldToScreen(Vector3 point)
     {
         var seen = WorldToViewport(point);

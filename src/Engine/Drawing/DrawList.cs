@@ -34,6 +34,7 @@ public sealed class DrawList
         items.Clear();
         Quads.Clear();
         Quads.PixelsPerUnit = camera.Target == null ? Screen.PixelsPerUnit : 1;
+        Quads.ToPixels = camera.ToPixels;
         runsDone = 0;
         behind = false;
     }

@@ -15,6 +15,7 @@ sealed class TextPainter
     Matrix3x2 place;
     float scale, lastScale;
     bool isSharp;
+    Vector2 pixel;
 
     /// <summary>Top left corner of the layout, in the widget's space.</summary>
     public Vector2 Corner;
@@ -28,13 +29,16 @@ sealed class TextPainter
         GlyphAtlas.Begin(quads.PixelsPerUnit);
         quads.Glyphs = GlyphAtlas.Texture;
         place = quads.PlaceInPixels;
-        float wanted = new Vector2(place.M11, place.M12).Length();
-        bool isUpright = MathF.Abs(place.M12) + MathF.Abs(place.M21) < wanted * 1e-4f && place.M11 > 0 && MathF.Abs(place.M22 - place.M11) < wanted * 1e-3f;
+        float wanted = new Vector2(place.M11, place.M12).Length(), natural = quads.PixelsPerUnit;
+        // The picture may be stretched a little to fill its window.
+        const float Stretch = 0.01f;
+        bool isUpright = place.M11 > 0 && MathF.Abs(place.M12) + MathF.Abs(place.M21) < wanted * 1e-4f && MathF.Abs(place.M22 - place.M11) < wanted * Stretch;
         // A text that grows would need new pictures in each frame: until it rests, those for the natural size do.
-        bool rests = MathF.Abs(wanted - lastScale) < wanted * 1e-3f || MathF.Abs(wanted - quads.PixelsPerUnit) < wanted * 1e-3f;
+        bool isNatural = MathF.Abs(wanted - natural) < natural * Stretch, rests = isNatural || MathF.Abs(wanted - lastScale) < wanted * 1e-3f;
         lastScale = wanted;
-        scale = rests ? wanted : quads.PixelsPerUnit * MathF.Max(1, MathF.Ceiling(wanted / quads.PixelsPerUnit * 2 - 0.5f) / 2);
+        scale = isNatural ? natural : rests ? wanted : natural * MathF.Max(1, MathF.Ceiling(wanted / natural * 2 - 0.5f) / 2);
         isSharp = rests && isUpright;
+        pixel = isSharp ? new Vector2(1 / place.M11, 1 / place.M22) : new Vector2(1 / scale);
     }
 
     /// <summary>Draws the first <paramref name="count"/> letters.</summary>
@@ -120,7 +124,8 @@ sealed class TextPainter
     struct Ink(TextPainter painter, TextLayer layer)
     {
         GlyphLook look;
-        float size, unit;
+        float size;
+        Vector2 unit;
         FontWeight weight;
 
         /// <summary>Where the letter's picture lies in the widget's space (left, bottom, right, top) and in the atlas.</summary>
@@ -136,8 +141,8 @@ sealed class TextPainter
             (box, uv) = (default, default);
             if (picture.Width == 0)
                 return false;
-            float left = pen.X + picture.Left * unit, top = pen.Y + picture.Top * unit;
-            box = new Vector4(left, top - picture.Height * unit, left + picture.Width * unit, top);
+            float left = pen.X + picture.Left * unit.X, top = pen.Y + picture.Top * unit.Y;
+            box = new Vector4(left, top - picture.Height * unit.Y, left + picture.Width * unit.X, top);
             float texel = 1f / GlyphAtlas.Size;
             uv = new Vector4(picture.X, picture.Y, picture.X + picture.Width, picture.Y + picture.Height) * texel;
             return true;
@@ -147,8 +152,9 @@ sealed class TextPainter
         {
             (size, weight) = (letter.Size, letter.Weight);
             float pixels = size * painter.Shrink * painter.scale, made = Math.Min(pixels, GlyphAtlas.LargestGlyph);
-            unit = pixels / made / painter.scale;
-            look = new GlyphLook(weight, made, layer.Stroke * painter.Shrink / unit, layer.Blur * painter.Shrink / unit);
+            unit = painter.pixel * (pixels / made);
+            float effects = painter.Shrink * painter.scale * made / pixels;
+            look = new GlyphLook(weight, made, layer.Stroke * effects, layer.Blur * effects);
         }
     }
 
