@@ -41,6 +41,9 @@ public static class Input
     /// <summary>It was let go in this frame. Escape is the back key: screens ask for this.</summary>
     public static bool WasReleased(Key key) => WentUp[(int)key];
 
+    /// <summary>Hides a key until it is pressed anew: a field that Escape leaves takes the back key from its screen.</summary>
+    internal static void Claim(Key key) => Down[(int)key] = WentDown[(int)key] = WentUp[(int)key] = false;
+
     public static void PushMove(Vector2 point, int touch = 0) => Waiting.Add(new(InputKind.Move, touch, point));
     public static void PushDown(Vector2 point, int touch = 0) => Waiting.Add(new(InputKind.Down, touch, point));
     public static void PushUp(Vector2 point, int touch = 0) => Waiting.Add(new(InputKind.Up, touch, point));

@@ -23,6 +23,9 @@ sealed class TextPainter
     /// <summary>All sizes of the layout are multiplied by it.</summary>
     public float Shrink = 1;
 
+    /// <summary>Left and right edge in the widget's space that cut the letters off; nothing is cut while they are equal.</summary>
+    public Vector2 Window;
+
     /// <summary>Call it first in every frame.</summary>
     public void Begin(QuadList quads)
     {
@@ -145,7 +148,15 @@ sealed class TextPainter
             box = new Vector4(left, top - picture.Height * unit.Y, left + picture.Width * unit.X, top);
             float texel = 1f / GlyphAtlas.Size;
             uv = new Vector4(picture.X, picture.Y, picture.X + picture.Width, picture.Y + picture.Height) * texel;
-            return true;
+            return painter.Window.X == painter.Window.Y || Cut(ref box, ref uv);
+        }
+
+        readonly bool Cut(ref Vector4 box, ref Vector4 uv)
+        {
+            float left = Math.Max(box.X, painter.Window.X), right = Math.Min(box.Z, painter.Window.Y), part = (uv.Z - uv.X) / (box.Z - box.X);
+            (uv.X, uv.Z) = (uv.X + (left - box.X) * part, uv.Z - (box.Z - right) * part);
+            (box.X, box.Z) = (left, right);
+            return right > left;
         }
 
         void Change(in Letter letter)
@@ -157,6 +168,8 @@ sealed class TextPainter
             look = new GlyphLook(weight, made, layer.Stroke * effects, layer.Blur * effects);
         }
     }
+
+    public float SnapX(float x) => isSharp ? (MathF.Round(place.M31 + x * place.M11) - place.M31) / place.M11 : x;
 
     /// <summary>To whole pixels. The steps between letters are rounded apart from the line's place: a text that moves does not tremble.</summary>
     Vector2 Snap(Vector2 pen, float lineStart, bool isNarrow, out int quarters)

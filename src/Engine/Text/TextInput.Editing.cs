@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+public partial class TextInput
+{
+    readonly Conversion conversion = new();
+    int caret, anchor;
+    double touched;
+
+    /// <summary>What is marked.</summary>
+    public string Selection => text[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
+
+    public void SelectAll() => (anchor, caret) = (0, text.Length);
+
+    protected override void OnUpdate()
+    {
+        if (!HasFocus)
+            return;
+        if (!Input.HasFocus)
+            conversion.End();
+        bool shortcut = Input.IsDown(Key.Control) || Input.IsDown(Key.Alt);
+        bool converts = conversion.Takes(Input.Keystrokes, shortcut);
+        for (int i = 0; i < Input.Keystrokes.Count && HasFocus; i++)
+        {
+            var (key, typed) = Input.Keystrokes[i];
+            if (typed.Length > 0)
+                Write(typed);
+            else if (!converts)
+                Press(key, Input.IsDown(Key.Control), Input.IsDown(Key.Shift));
+            else if (key == Key.Escape)
+                Input.Claim(key);
+        }
+    }
+
+    void Press(Key key, bool control, bool shift)
+    {
+        switch (key)
+        {
+            case Key.Left:
+                MoveTo(caret != anchor && !shift ? Math.Min(caret, anchor) : Previous(caret), shift);
+                break;
+            case Key.Right:
+                MoveTo(caret != anchor && !shift ? Math.Max(caret, anchor) : Next(caret), shift);
+                break;
+            case Key.Home or Key.Up:
+                MoveTo(0, shift);
+                break;
+            case Key.End or Key.Down:
+                MoveTo(text.Length, shift);
+                break;
+            case Key.Backspace:
+                if (caret == anchor)
+                    anchor = Previous(caret);
+                Write("");
+                break;
+            case Key.Delete:
+                if (caret == anchor)
+                    anchor = Next(caret);
+                Write("");
+                break;
+            case Key.A when control:
+                SelectAll();
+                break;
+            case Key.C or Key.X when control && caret != anchor && !Password:
+                Copy(Selection);
+                if (key == Key.X)
+                    Write("");
+                break;
+            case Key.V when control:
+                Write(Paste());
+                break;
+            case Key.Enter:
+                Leave();
+                Submitted?.Send(text);
+                break;
+            case Key.Escape:
+                Input.Claim(Key.Escape);
+                Leave();
+                break;
+        }
+    }
+
+    /// <summary>Puts text in the place of what is marked.</summary>
+    void Write(string typed)
+    {
+        int from = Math.Min(caret, anchor), to = Math.Max(caret, anchor);
+        string before = text[..from], after = text[to..], old = text;
+        int room = Limit > 0 ? Math.Max(0, Limit - Count(before) - Count(after)) : 0;
+        string taken = Limit > 0 && room == 0 ? "" : Clean(typed, room);
+        text = before + taken + after;
+        caret = anchor = from + taken.Length;
+        Touch();
+        if (text != old)
+            Changed?.Send(text);
+    }
+
+    void MoveTo(int place, bool marks)
+    {
+        caret = place;
+        if (!marks)
+            anchor = place;
+        Touch();
+    }
+
+    /// <summary>The caret shows at once after every touch, and the text scrolls to it.</summary>
+    void Touch()
+    {
+        touched = Clock.RealNow;
+        isStale = true;
+    }
+
+    int Next(int place) => place < text.Length ? place + StringInfo.GetNextTextElementLength(text, place) : place;
+
+    int Previous(int place)
+    {
+        int last = 0;
+        for (int i = 0; i < place; i = Next(i))
+            last = i;
+        return last;
+    }
+
+    static int Count(string part) => new StringInfo(part).LengthInTextElements;
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+/// <summary>
+/// A line of text that the player writes, in Japanese too. Put a <see cref="TouchArea"/> beside it and the frame around it.
+/// Enter submits; Escape and a tap elsewhere leave the field.
+/// <list type="bullet">
+/// <item>TextInput.cs: the field, its focus and its looks</item>
+/// <item>TextInput.Editing.cs: what keys, characters and the pointer do</item>
+/// </list>
+/// </summary>
+[UpdateOrder(-100)] // Before screens ask for the back key.
+public sealed partial class TextInput : Widget
+{
+    static TextInput? focused;
+    static string clipboard = "";
+
+    readonly TextLayout layout = new();
+    readonly TextPainter painter = new();
+    string text = "";
+    bool isStale = true;
+    float scroll;
+
+    static TextInput() => World.Resetting += static () => focused = null;
+
+    /// <summary>Puts a text on the clipboard; the window's one, as soon as there is a window.</summary>
+    public static Action<string> Copy { get; set; } = static copied => clipboard = copied;
+
+    public static Func<string> Paste { get; set; } = static () => clipboard;
+
+    /// <summary>What is written. Setting it sends no message.</summary>
+    public string Text
+    {
+        get => text;
+        set
+        {
+            text = Clean(value ?? "", Limit);
+            caret = anchor = text.Length;
+            isStale = true;
+        }
+    }
+
+    /// <summary>Stands there while nothing is written.</summary>
+    public string Hint { get; set { field = value; isStale = true; } } = "";
+
+    public float Size { get; set { field = value; isStale = true; } } = 18;
+
+    public FontWeight Weight { get; set { field = value; isStale = true; } } = FontWeight.Bold;
+
+    /// <summary>Most characters; 0 for no limit.</summary>
+    public int Limit { get; set; }
+
+    /// <summary>Shows dots instead of characters.</summary>
+    public bool Password { get; set { field = value; isStale = true; } }
+
+    public Colour HintColour { get; set; } = Colour.Parse("#9aa6cc");
+    public Colour CaretColour { get; set; } = Colour.Parse("#ff9d2e");
+    public Colour SelectionColour { get; set; } = Colour.Parse("#8fe9f5");
+
+    /// <summary>Sent with the text after each change by the player.</summary>
+    public Binding? Changed { get; set; }
+
+    /// <summary>Sent with the text when the player presses Enter.</summary>
+    public Binding? Submitted { get; set; }
+
+    /// <summary>The player entered or left the field.</summary>
+    [NotAuthored] public Action<bool>? FocusChanged { get; set; }
+
+    /// <summary>The field that gets what is typed.</summary>
+    public static TextInput? Focused => focused ? focused : null;
+
+    public bool HasFocus => focused == this;
+
+    public void Focus()
+    {
+        if (HasFocus || !IsRunning)
+            return;
+        if (focused)
+            focused.Leave();
+        focused = this;
+        conversion.End();
+        Touch();
+        FocusChanged?.Invoke(true);
+    }
+
+    public void Leave()
+    {
+        if (!HasFocus)
+            return;
+        focused = null;
+        anchor = caret;
+        FocusChanged?.Invoke(false);
+    }
+
+    protected override void OnDisabled() => Leave();
+
+    public override void Draw(QuadList quads)
+    {
+        Lay();
+        var (left, bottom, right, top) = Edges;
+        float middle = (bottom + top) / 2, low = middle - Size * 0.62f, high = middle + Size * 0.62f;
+        painter.Begin(quads);
+        painter.Corner = new Vector2(left - scroll, middle + Size / 2);
+        painter.Window = new Vector2(left, right);
+        if (HasFocus && caret != anchor)
+        {
+            float from = PenAt(Math.Min(caret, anchor)) - scroll, to = PenAt(Math.Max(caret, anchor)) - scroll;
+            quads.Rect(null, Math.Max(left, left + from), low, Math.Min(right, left + to), high, default, SelectionColour.WithAlpha(SelectionColour.A * Colour.A));
+        }
+        painter.Draw(quads, layout, int.MaxValue, new TextLayer(text.Length > 0 ? Colour : HintColour.WithAlpha(HintColour.A * Colour.A)));
+        if (HasFocus && (Clock.RealNow - touched) % 1 < 0.55)
+        {
+            // On whole pixels like the letters, or it would change its width as it walks.
+            float x = painter.SnapX(left + PenAt(caret) - scroll);
+            quads.Rect(null, x, low, x + MathF.Max(1, MathF.Round(1.6f * quads.PixelsPerUnit)) / quads.PixelsPerUnit, high, default, CaretColour);
+        }
+    }
+
+    void Lay()
+    {
+        if (!isStale)
+            return;
+        isStale = false;
+        layout.Clear();
+        if (text.Length == 0)
+            layout.Add(Hint, Size, Weight);
+        else if (!Password)
+            layout.Add(text, Size, Weight);
+        else
+            for (int i = 0; i < text.Length; i = Next(i))
+                layout.Add("●", Size, Weight, source: i);
+        layout.Break(0, Vector2.Zero);
+        // The caret stays in sight, and no gap opens at the end.
+        float room = Width - 3, pen = PenAt(caret);
+        scroll = Math.Clamp(scroll, pen - room, pen);
+        scroll = Math.Clamp(scroll, 0, Math.Max(0, (text.Length > 0 ? layout.Width : 0) - room));
+    }
+
+    /// <summary>Where the pen stands before the character at that place, from the beginning of the text.</summary>
+    float PenAt(int place)
+    {
+        if (text.Length == 0)
+            return 0;
+        foreach (ref readonly var letter in layout.Letters)
+            if (letter.Source >= place)
+                return letter.X;
+        return layout.Letters is [.., var last] ? last.X + last.Advance : 0;
+    }
+
+    int PlaceAt(float pen)
+    {
+        if (text.Length == 0)
+            return 0;
+        foreach (ref readonly var letter in layout.Letters)
+            if (pen < letter.X + letter.Advance / 2)
+                return letter.Source;
+        return text.Length;
+    }
+
+    /// <summary>What the field takes: one line, no more characters than the limit.</summary>
+    static string Clean(string written, int limit)
+    {
+        if (written.AsSpan().ContainsAnyInRange('\0', '\u001f'))
+            written = string.Concat(written.Where(c => c >= ' '));
+        int end = 0;
+        for (int count = 0; end < written.Length && (limit <= 0 || count < limit); count++)
+            end += StringInfo.GetNextTextElementLength(written, end);
+        return written[..end];
+    }
+}
