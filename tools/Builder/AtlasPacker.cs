@@ -34,13 +34,13 @@ sealed class AtlasPacker : IPacker
         var pieces = files.Select(file => new Piece(file)).ToList();
         int pages = Place(pieces, pageHeight);
         using var zip = new ZipArchive(File.Create(target), ZipArchiveMode.Create);
-        Write(zip, "index.json", CompressionLevel.Optimal, Index(pieces, pages).ToUtf8());
+        zip.Add("index.json", Index(pieces, pages).ToUtf8());
         for (int page = 0; page < pages; page++)
         {
             using var picture = Draw(pieces.Where(piece => piece.Page == page).ToList());
             using var pixels = picture.PeekPixels()!;
             using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 6))!;
-            Write(zip, $"{page}.png", CompressionLevel.NoCompression, data.AsSpan());
+            zip.Add($"{page}.png", data.AsSpan());
         }
         pieces.ForEach(piece => piece.Picture.Dispose());
     }
@@ -94,14 +94,6 @@ sealed class AtlasPacker : IPacker
             ["border"] = piece.Frame.GetArray("border") ?? Json.Array(0, 0, 0, 0),
         })),
     };
-
-    static void Write(ZipArchive zip, string name, CompressionLevel level, ReadOnlySpan<byte> bytes)
-    {
-        var entry = zip.CreateEntry(name, level);
-        entry.LastWriteTime = new DateTimeOffset(1980, 1, 1, 0, 0, 0, TimeSpan.Zero); // the same pictures make the same file
-        using var stream = entry.Open();
-        stream.Write(bytes);
-    }
 
     sealed class Piece
     {

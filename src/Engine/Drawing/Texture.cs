@@ -6,19 +6,21 @@ namespace GlassTide.Engine;
 /// </summary>
 public sealed class Texture
 {
+    static readonly List<(WeakReference<Texture> Texture, Memory Memory)> Born = [];
     static IGpu gpu = new NoGpu();
+    readonly Memory memory;
     int holders = 1;
 
     public Texture(string name, int width, int height, ReadOnlySpan<byte> pixels, TextureFormat format = TextureFormat.Rgba, bool mipmaps = false)
     {
         (Name, Width, Height, Format) = (name, width, height, format);
-        Id = Gpu.CreateTexture(width, height, format, pixels, mipmaps);
+        memory = Bear(Gpu.CreateTexture(width, height, format, pixels, mipmaps));
     }
 
     Texture(string name, int width, int height)
     {
         (Name, Width, Height) = (name, width, height);
-        Id = Gpu.CreateTarget(width, height);
+        memory = Bear(Gpu.CreateTarget(width, height));
     }
 
     /// <summary>An empty picture for a camera to draw into; everything may then show it like any other.</summary>
@@ -33,7 +35,7 @@ public sealed class Texture
     public TextureFormat Format { get; }
 
     /// <summary>The card's number for it; 0 once it is freed.</summary>
-    public int Id { get; private set; }
+    public int Id => memory.Id;
 
     public bool IsFreed => Id == 0;
 
@@ -47,14 +49,45 @@ public sealed class Texture
     {
         if (IsFreed || --holders > 0)
             return;
-        Gpu.FreeTexture(Id);
-        Id = 0;
+        memory.Free();
     }
+
+    /// <summary>
+    /// Frees what was dropped without <see cref="Release"/>. The game calls it where it lets go of many pictures; opening a bundle
+    /// does, too.
+    /// </summary>
+    public static void FreeForgotten() => Born.RemoveAll(static pair =>
+    {
+        if (pair.Memory.Id != 0 && pair.Texture.TryGetTarget(out _))
+            return false;
+        pair.Memory.Free();
+        return true;
+    });
 
     /// <summary>Replaces a part of the picture; rows from the top, without padding.</summary>
     public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         if (!IsFreed)
             Gpu.UpdateTexture(Id, x, y, width, height, Format, pixels);
+    }
+
+    Memory Bear(int id)
+    {
+        var born = new Memory(Gpu, id);
+        Born.Add((new WeakReference<Texture>(this), born));
+        return born;
+    }
+
+    /// <summary>The part on the card. It outlives the texture, so that it can be freed when nobody refers to that any more.</summary>
+    sealed class Memory(IGpu card, int id)
+    {
+        public int Id { get; private set; } = id;
+
+        public void Free()
+        {
+            if (Id != 0)
+                card.FreeTexture(Id);
+            Id = 0;
+        }
     }
 }

@@ -13,8 +13,11 @@ public static class Background
     /// <summary>A window turns this on. Without it the work is done inside the call, so that tests run the same way each time.</summary>
     public static bool UsesThreads { get; set; }
 
-    /// <summary>Runs <paramref name="work"/> and hands its result to <paramref name="done"/> on the main thread. An error is logged with <paramref name="what"/> and leaves no result.</summary>
-    public static Request<T> Run<T>(string what, Func<T?> work, Action<T>? done = null) where T : class
+    /// <summary>
+    /// Runs <paramref name="work"/> and hands its result to <paramref name="done"/> on the main thread. An error is logged with
+    /// <paramref name="what"/>; the result is then null.
+    /// </summary>
+    public static Request<T> Run<T>(string what, Func<T?> work, Action<T?>? done = null) where T : class
     {
         var request = new Request<T>();
         int asked = Volatile.Read(ref world);
@@ -41,8 +44,7 @@ public static class Background
                     return; // asked for by a world that is gone
                 request.Result = result;
                 request.IsDone = true;
-                if (result != null)
-                    done?.Invoke(result);
+                done?.Invoke(result);
             });
         }
     }

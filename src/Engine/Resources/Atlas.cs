@@ -41,10 +41,10 @@ public sealed class Atlas : IRequest
         pages.Clear();
     }
 
-    void Show(Content read)
+    void Show(Content? read)
     {
         IsDone = true;
-        if (isClosed)
+        if (read == null || isClosed)
             return;
         for (int i = 0; i < read.Pages.Length; i++)
             pages.Add(read.Pages[i].ToTexture($"{Name}/{i}"));

@@ -1,0 +1,133 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace GlassTide.Engine;
+
+/// <summary>
+/// A file of assets, found by name and type. What was read from it stays good after it is closed: a texture belongs to whoever got
+/// it, and goes when he releases it or nobody refers to it any more.
+/// </summary>
+public sealed class Bundle
+{
+    ZipArchive? zip; // null once closed
+    readonly List<Asset> assets;
+    readonly Dictionary<(Asset, AssetReader), object> loaded = [];
+
+    Bundle(ZipArchive zip, Json manifest)
+    {
+        this.zip = zip;
+        (Name, MainName) = (manifest.GetText("name"), manifest.GetText("main"));
+        assets = [.. manifest.GetArray("assets")!.Items.Select(asset => new Asset(asset.GetText("name"), asset.GetText("type"), asset.GetText("file")))];
+    }
+
+    public string Name { get; }
+    public string MainName { get; }
+    public bool IsClosed => zip == null;
+
+    public static string FileName(string name) => name.ToLowerInvariant() + ".bundle";
+
+    /// <summary>Opens it beside the frame loop. A file that is not there answers null at once.</summary>
+    public static Request<Bundle> Open(string file)
+    {
+        Texture.FreeForgotten();
+        if (File.Exists(file))
+            return Background.Run(file, () => Read(file), bundle => bundle?.OfferScenes(bundle.zip!, true));
+        Log.WarnOnce($"There is no bundle {file}");
+        return new Request<Bundle> { IsDone = true };
+    }
+
+    /// <summary>The asset of that name as a T, read inside the call; null, and a line in the log, if it has none.</summary>
+    public T? Get<T>(string name) where T : class => Find<T>(name) is { } entry ? Get(entry) as T : null;
+
+    /// <summary>Like <see cref="Get"/>, but the reading is done beside the frame loop.</summary>
+    public Request<T> Load<T>(string name) where T : class
+    {
+        var request = new Request<T>();
+        if (Find<T>(name) is not { } entry || Kept(entry) is { } kept && (request.Result = kept as T) != null)
+        {
+            request.IsDone = true;
+            return request;
+        }
+        var source = zip!;
+        Background.Run($"{Name}/{name}", () => Decode(source, entry), raw =>
+        {
+            request.Result = (Kept(entry) ?? Make(entry, raw)) as T;
+            request.IsDone = true;
+        });
+        return request;
+    }
+
+    /// <summary>Everything in it that the game can read.</summary>
+    public List<object> All() =>
+        [.. assets.Select(asset => AssetTypes.Find(typeof(object), asset.Type) is { } reader ? Get((asset, reader)) : null).OfType<object>()];
+
+    /// <summary>Gives the file's memory back. Scenes in it can no longer be loaded; what was read stays.</summary>
+    public void Close()
+    {
+        if (zip == null)
+            return;
+        OfferScenes(zip, false);
+        zip = null; // not disposed: a load may still be reading
+        loaded.Clear();
+    }
+
+    static Bundle Read(string file)
+    {
+        var zip = new ZipArchive(new MemoryStream(File.ReadAllBytes(file)));
+        return new Bundle(zip, Json.Parse(zip.ReadAll("manifest.json")) ?? throw new InvalidDataException("its manifest is no JSON text"));
+    }
+
+    (Asset, AssetReader)? Find<T>(string name)
+    {
+        if (!IsClosed)
+            foreach (var asset in assets)
+                if (asset.Name == name && AssetTypes.Find(typeof(T), asset.Type) is { } reader)
+                    return (asset, reader);
+        string held = IsClosed ? "it is closed" : $"only {string.Join(", ", assets.Select(asset => $"{asset.Name} ({asset.Type})"))}";
+        Log.WarnOnce($"The bundle {Name} has no {typeof(T).Name} \"{name}\": {held}");
+        return null;
+    }
+
+    object? Get((Asset, AssetReader) entry) => Kept(entry) ?? Make(entry, Decode(zip!, entry));
+
+    object? Kept((Asset, AssetReader) entry) => loaded.GetValueOrDefault(entry) switch
+    {
+        Texture texture => texture.IsFreed ? null : texture.Hold(),
+        Mortal mortal => mortal == null ? null : mortal,
+        var other => other,
+    };
+
+    static object? Decode(ZipArchive zip, (Asset Asset, AssetReader Reader) entry)
+    {
+        byte[] bytes;
+        lock (zip)
+            bytes = zip.ReadAll(entry.Asset.File);
+        return entry.Reader.Decode(entry.Asset.Name, bytes);
+    }
+
+    object? Make((Asset Asset, AssetReader Reader) entry, object? raw)
+    {
+        var made = raw == null ? null : entry.Reader.Make(entry.Asset.Name, raw);
+        if (made == null)
+            Log.Error($"{entry.Asset.File} in the bundle {Name} cannot be read as {entry.Reader.Type.Name}: it is damaged");
+        else if (!IsClosed)
+            loaded[entry] = made;
+        return made;
+    }
+
+    void OfferScenes(ZipArchive zip, bool isOpen)
+    {
+        foreach (var asset in assets)
+        {
+            string path = $"{asset.Type}s/{asset.Name}.xml";
+            if (asset.Type is not ("scene" or "template"))
+                continue;
+            if (isOpen)
+                SceneFiles.Offer(path, Encoding.UTF8.GetString(zip.ReadAll(asset.File)));
+            else
+                SceneFiles.Withdraw(path);
+        }
+    }
+
+    sealed record Asset(string Name, string Type, string File);
+}
