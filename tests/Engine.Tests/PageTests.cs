@@ -113,6 +113,15 @@ public class PageTests : EngineTest
     }
 
     [Fact]
+    public void Pages_remember_texts_for_each_other()
+    {
+        Open("localStorage.setItem('way', 2)");
+        Open("post(localStorage.getItem('way')); localStorage.removeItem('way'); post(localStorage.getItem('way'))");
+        Step();
+        Expect("2", "null");
+    }
+
+    [Fact]
     public void Dates_and_dice_are_the_games()
     {
         Clock.UtcNow = new DateTime(2026, 12, 24, 1, 2, 3);
@@ -169,15 +178,25 @@ public class PageTests : EngineTest
     [InlineData("sub/../../secret.html")]
     [InlineData("/etc/hostname")]
     [InlineData("missing.html")]
-    public void Pages_and_scripts_come_only_from_their_folder(string name)
+    public void Pages_come_only_from_their_folder(string name)
     {
         File.WriteAllText(Path.Combine(folder, "secret.html"), "<script>post('out')</script>");
         Assert.False(page.Load(name));
         ExpectLog(name);
-        Open($"</script><script src='{name}'></script><script>post('in')");
-        ExpectLog(name);
+    }
+
+    [Fact]
+    public void Scripts_come_only_from_the_folder_of_their_page()
+    {
+        Directory.CreateDirectory(Path.Combine(page.Folder, "sub"));
+        File.WriteAllText(Path.Combine(folder, "secret.js"), "post('out')");
+        Write("lib.js", "post('lib')");
+        Write("sub/page.html", "<script src='../lib.js'></script><script src='../../secret.js'></script><script src='file:///etc/hostname'></script>");
+        page.Load("sub/page.html");
         Step();
-        Expect("in");
+        Expect("lib");
+        ExpectLog("secret.js");
+        ExpectLog("etc/hostname");
     }
 
     [Fact]

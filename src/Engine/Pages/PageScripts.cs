@@ -31,6 +31,8 @@ static class PageScripts
         </script>
         """;
 
+    static readonly Uri Top = new("file:///");
+
     static readonly ConcurrentDictionary<Source, Prepared<Script>> Known = new();
 
     public readonly record struct Source(string Name, string Code);
@@ -57,8 +59,8 @@ static class PageScripts
                 continue;
             if (!string.IsNullOrEmpty(script.Source))
             {
-                // Named from the page on, like every address in it.
-                string name = Path.Combine(Path.GetDirectoryName(page) ?? "", script.Source).Replace('\\', '/');
+                // Named from the page on, like every address in it; ".." stops at the top of the folder.
+                string name = Uri.UnescapeDataString(new Uri(new Uri(Top, page), script.Source).AbsolutePath[1..]);
                 if (Read(folder, name, page) is { } code)
                     yield return new Source(name, code);
             }
@@ -78,13 +80,8 @@ static class PageScripts
     /// <summary>The text of a file in that folder; null and a line in the log if it lies outside or is not there.</summary>
     public static string? Read(string folder, string name, string askedBy)
     {
-        string top = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
-        string path = Path.GetFullPath(Path.Combine(top, name));
-        if (!path.StartsWith(top, StringComparison.Ordinal))
-        {
-            Log.Error($"{askedBy}: \"{name}\" leads out of the pages folder and is not read");
+        if (SafePath.Below(folder, name) is not { } path)
             return null;
-        }
         try
         {
             return File.ReadAllText(path);

@@ -41,9 +41,32 @@ static class PageWindow
             post?.Invoke(text);
             return JsValue.Undefined;
         }));
+        engine.SetValue("localStorage", Storage(engine));
         engine.SetValue("queueMicrotask", engine.Evaluate("(run => { Promise.resolve().then(() => run()) })"));
         // Scripts throw the same dice as the game: a seeded test sees the same story each time.
         engine.GetValue("Math").AsObject().Set("random", new ClrFunction(engine, "random", (_, _) => Chance.Range(0, 1 << 30) / (double)(1 << 30)));
+    }
+
+    /// <summary>What pages remember lies among the player's settings; all pages share it.</summary>
+    static JsObject Storage(JsEngine engine)
+    {
+        const string Prefix = "page.";
+        var storage = new JsObject(engine);
+        Add("getItem", key => Settings.Has(key) ? Settings.GetString(key) : JsValue.Null);
+        Add("removeItem", key =>
+        {
+            Settings.Remove(key);
+            return JsValue.Undefined;
+        });
+        storage.Set("setItem", new ClrFunction(engine, "setItem", (_, values) =>
+        {
+            Settings.SetString(Prefix + values[0], values[1].ToString());
+            return JsValue.Undefined;
+        }));
+        return storage;
+
+        void Add(string name, Func<string, JsValue> call) =>
+            storage.Set(name, new ClrFunction(engine, name, (_, values) => call(Prefix + values[0])));
     }
 
     static JsObject Console(JsEngine engine, string page)

@@ -1,0 +1,89 @@
+namespace GlassTide.Engine;
+
+/// <summary>
+/// Plays single clips by name: expressions, blushes, camera moves. It moves the figure that it belongs to, or else the objects
+/// below its own; several on one figure lie over each other in the order in which they were made.
+/// </summary>
+[UpdateOrder(-200)]
+public sealed class ClipPlayer : Mover
+{
+    Played now, next;
+    string name = "";
+    float fade, faded;
+
+    /// <summary>Models whose clips it plays besides those of its own figure.</summary>
+    [Names("model")] public List<string> Collections { get; set; } = [];
+
+    /// <summary>The clip that it begins with.</summary>
+    public string First { get; set; } = "";
+
+    /// <summary>Whether a clip is on its way; one that does not loop stops at its end and leaves things as they are then.</summary>
+    public bool IsPlaying => name.Length > 0;
+
+    /// <summary>The clip that plays, or that it fades into; "" for none.</summary>
+    public string Current => name;
+
+    public bool Has(string clip) => Find(clip) != null;
+
+    /// <summary>Plays a clip from its beginning, at once or fading over from the one before. An unknown name does nothing and answers false.</summary>
+    public bool Play(string clip, float fadeSeconds = 0)
+    {
+        if (Find(clip) is not { } found)
+            return false;
+        // A fade that is cut short begins anew from where it led.
+        if (next.Clip != null)
+            Arrive();
+        next = new Played(found, found.Loops);
+        (name, fade, faded) = (clip, fadeSeconds, 0);
+        if (fadeSeconds <= 0)
+            Arrive();
+        return true;
+    }
+
+    /// <summary>Stops where it is.</summary>
+    public void Stop() => name = "";
+
+    internal override void Pose(Rig rig)
+    {
+        if (IsPlaying)
+            Mix(rig, now, next, next.Clip == null ? 0 : faded / fade);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Play(First);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        // Its last pose was shown a frame ago.
+        if (next.Clip == null && now.IsOver)
+            name = "";
+        if (!IsPlaying)
+            return;
+        now.Seconds += Clock.Delta;
+        if (next.Clip == null)
+            return;
+        next.Seconds += Clock.Delta;
+        faded += Clock.Delta;
+        if (faded >= fade)
+            Arrive();
+    }
+
+    void Arrive()
+    {
+        Leave(now.Clip);
+        (now, next) = (next, default);
+    }
+
+    Clip? Find(string clip)
+    {
+        if (Rig.Figure?.Model?.Clips.GetValueOrDefault(clip) is { } own)
+            return own;
+        foreach (string collection in Collections)
+            if (Model.Library.Find(collection)?.Clips.GetValueOrDefault(clip) is { } shared)
+                return shared;
+        return null;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace GlassTide.Engine;
+
+/// <summary>A joint, an attachment point or any other named place of a model, at rest.</summary>
+/// <param name="Parent">Its number, always lower than the own one; -1 at the top.</param>
+sealed record ModelNode(string Name, int Parent, Vector3 Place, Quaternion Turn, Vector3 Size);
+
+/// <summary>What follows a node: <paramref name="FromRest"/> leads from the mesh at rest into the node's space.</summary>
+readonly record struct ModelBone(int Node, Matrix4x4 FromRest);
+
+/// <summary>The corners that a morph target moves, in order of their numbers.</summary>
+sealed record Morph(string Name, int[] Corners, Vector3[] Moves);
+
+/// <summary>Triangles of one surface.</summary>
+sealed class ModelPart(string name, ModelSurface surface, MeshVertex[] vertices, ushort[] indices, Morph[] morphs)
+{
+    Mesh? mesh;
+
+    public string Name => name;
+    public Morph[] Morphs => morphs;
+    public MeshVertex[] Vertices => vertices;
+
+    /// <summary>Shared by all figures of the model; on the card from the first one on.</summary>
+    public Mesh Mesh => mesh ??= new Mesh(name, vertices, indices);
+
+    /// <summary>For one whose face moves.</summary>
+    public Mesh OwnMesh() => new(name, (MeshVertex[])vertices.Clone(), indices);
+
+    public Material OwnSurface() => surface.Make();
+
+    public void Release()
+    {
+        mesh?.Release();
+        mesh = null;
+        surface.Release();
+    }
+}
+
+/// <summary>
+/// A loaded model: nodes, surfaces and clips. Reading needs no window and may happen on any thread; a <see cref="Figure"/> shows it.
+/// A file without surfaces is a collection of clips for others.
+/// </summary>
+public sealed class Model
+{
+    readonly Dictionary<string, Clip> clips = [];
+
+    internal Model(string name, ModelNode[] nodes, ModelBone[] bones, ModelPart[] parts, IEnumerable<Clip> clips)
+    {
+        (Name, Nodes, Bones, Parts) = (name, nodes, bones, parts);
+        foreach (var clip in clips)
+            this.clips[clip.Name] = clip;
+    }
+
+    /// <summary>The loaded models that scene files may name.</summary>
+    public static Library<Model> Library { get; } = new("model");
+
+    public string Name { get; }
+    public IReadOnlyDictionary<string, Clip> Clips => clips;
+
+    internal ModelNode[] Nodes { get; }
+    internal ModelBone[] Bones { get; }
+    internal ModelPart[] Parts { get; }
+
+    /// <summary>Reads a .glb file and turns it into the left-handed world.</summary>
+    public static Model Read(string name, ArraySegment<byte> glb) => ModelReader.Read(name, glb);
+
+    /// <summary>Gives up the shared memory on the graphics card; figures that still show it keep theirs.</summary>
+    public void Release()
+    {
+        foreach (var part in Parts)
+            part.Release();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json.Nodes;
+
+namespace GlassTide.Engine;
+
+/// <summary>
+/// What a model's file says of a surface. The file format knows colour, texture, "unlit" and two-sidedness; how light and contour
+/// are drawn stands in its extras: shade, rim and outlineColour as #RRGGBBAA, outline, shine and glow.
+/// </summary>
+sealed class ModelSurface
+{
+    readonly Colour colour = Colour.White;
+    readonly bool isPlain, isTwoSided;
+    readonly JsonObject? extras;
+    readonly Pixels? pixels;
+    Texture? texture;
+
+    public ModelSurface() { }
+
+    public ModelSurface(SharpGLTF.Schema2.Material material)
+    {
+        (isPlain, isTwoSided, extras) = (material.Unlit, material.DoubleSided, material.Extras as JsonObject);
+        if (material.FindChannel("BaseColor") is not { } channel)
+            return;
+        var rgba = channel.Color;
+        colour = new Colour(rgba.X, rgba.Y, rgba.Z, rgba.W);
+        if (channel.Texture?.PrimaryImage is { } image)
+            pixels = Pixels.Decode(image.Content.Content.Span);
+    }
+
+    /// <summary>A material for one figure alone; all share the texture.</summary>
+    public Material Make()
+    {
+        texture ??= pixels?.ToTexture("model", mipmaps: true);
+        var material = new Material
+        {
+            Shading = isPlain ? Shading.Plain : Shading.Toon,
+            Colour = colour,
+            TwoSided = isTwoSided,
+            Texture = texture,
+            Outline = Number("outline"),
+            Glow = Number("glow") > 0,
+        };
+        material.Shade = Named("shade") ?? material.Shade;
+        material.Rim = Named("rim") ?? material.Rim;
+        material.OutlineColour = Named("outlineColour") ?? material.OutlineColour;
+        if (Number("shine") is > 0 and var shine)
+            material.Set("shine", shine);
+        return material;
+    }
+
+    public void Release()
+    {
+        texture?.Release();
+        texture = null;
+    }
+
+    float Number(string key) => extras?[key] is { } value ? float.Parse(value.ToString(), CultureInfo.InvariantCulture) : 0;
+
+    Colour? Named(string key) => extras?[key] is { } value ? Colour.Parse(value.ToString()) : null;
+}
