@@ -1,0 +1,45 @@
+namespace GlassTide.Builder;
+
+/// <summary>Brings a mix near to the colour that all pieces share: full, clear, with air above.</summary>
+static class Balance
+{
+    static readonly double[] Borders = [250, 1000, 4000];
+
+    /// <summary>Levels of the four bands in dB, as they came out well.</summary>
+    static readonly double[] Wanted = [-24, -23, -27, -36];
+
+    /// <param name="bright">dB that the upper two bands may lie above the shared colour.</param>
+    public static void Match(Tape tape, double bright)
+    {
+        double[] bands = Bands(tape);
+        double[] lift = new double[bands.Length];
+        for (int i = 0; i < bands.Length; i++)
+            lift[i] = 0.75 * (Wanted[i] - bands[i] + bright * Math.Max(0, i - 1) / 2);
+        for (int i = 0; i < Borders.Length; i++)
+        {
+            double step = Math.Clamp(lift[i + 1] - lift[i], -5, 6);
+            Biquad.Shelf(Borders[i], step).Pass(tape.Left);
+            Biquad.Shelf(Borders[i], step).Pass(tape.Right);
+        }
+    }
+
+    static double[] Bands(Tape tape)
+    {
+        var powers = new double[Borders.Length + 1];
+        var filters = new Filter[Borders.Length];
+        for (int i = 0; i < filters.Length; i++)
+            filters[i].Tune(Borders[i], 0.7);
+        for (int i = 0; i < tape.Length; i++)
+        {
+            float rest = tape.Left[i] + tape.Right[i];
+            for (int band = 0; band < filters.Length; band++)
+            {
+                filters[band].Pass(rest);
+                powers[band] += filters[band].Low * filters[band].Low;
+                rest = filters[band].High(rest);
+            }
+            powers[^1] += rest * rest;
+        }
+        return [.. powers.Select(power => 10 * Math.Log10(power / tape.Length / 4 + 1e-12))];
+    }
+}
