@@ -2,9 +2,6 @@ using SkiaSharp;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>Something held: what lies behind the fingers is drawn first, (0, 0) is the grip, up is its long way.</summary>
-public delegate void Prop(SKCanvas g, Person person);
-
 /// <summary>A whole person in a pose and a mood, drawn layer by layer. (0, 0) is the pit of the neck.</summary>
 public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
 {
@@ -12,8 +9,12 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
     readonly Turn turn = new(pose.Head.Yaw, pose.Head.Pitch);
     readonly HairTones hair = new(person.Hair, person.HairTip, person.ClearTips, new Dot(from * .62f, -.5f));
 
-    public Prop? InLeft { get; init; }
-    public Prop? InRight { get; init; }
+    /// <summary>Things held: (0, 0) is the grip, up is their long way.</summary>
+    public Action<SKCanvas>? InLeft { get; init; }
+    public Action<SKCanvas>? InRight { get; init; }
+
+    /// <summary>A table, a lap: lies before the body and under the arms that rest on it.</summary>
+    public Action<SKCanvas>? Between { get; init; }
 
     /// <summary>The head can be drawn alone, for icons.</summary>
     public bool HeadOnly { get; init; }
@@ -30,11 +31,13 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         if (!HeadOnly)
         {
             Arms(g, Layer.Behind);
+            Legs(g);
             person.Outfit.Low(g, trunk, from);
             person.Outfit.Chest(g, trunk, from);
             Arms(g, Layer.Side);
             Neck(g);
             person.Outfit.Collar(g, trunk, from);
+            Between?.Invoke(g);
             Arms(g, Layer.Over);
         }
         Head(g, () => Front(g));
@@ -81,6 +84,24 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         });
     }
 
+    void Legs(SKCanvas g)
+    {
+        var b = person.Build;
+        float size = b.Hip / 68;
+        for (int i = 0; i < pose.Feet.Length; i++)
+        {
+            int side = i == 0 ? -1 : 1;
+            var leg = Limb.Reach((side * b.Hip * .46f, 286), pose.Feet[i], 186 * size, 180 * size, -side, 52 * size, 40 * size, 38 * size, 25 * size);
+            leg.Draw(g, person.Outfit.Legs, from);
+            Dot ankle = leg.End;
+            Cloth shoe = person.Outfit.Shoes;
+            g.Piece(leg.Lower.Part(.56f, 1, _ => -1.16f, _ => 1.16f, 3), shoe.Base, () => g.Pane(leg.Lower.Part(.5f, 1, _ => .1f, _ => 1.4f, 3), shoe.Deep, .6f));
+            float toe = pose.Turn >= 0 ? -1 : 1;
+            g.Piece(Shape.Smooth([ankle + new Dot(-toe * 15, -10), (ankle + new Dot(-toe * 17, 22)) with { Corner = true }, (ankle + new Dot(toe * 36, 22)) with { Corner = true }, ankle + new Dot(toe * 30, 4), ankle + new Dot(toe * 13, -10)]), shoe.Base, () =>
+                g.Pane([ankle + new Dot(-60, 14), ankle + new Dot(60, 14), ankle + new Dot(60, 40), ankle + new Dot(-60, 40)], shoe.Deep));
+        }
+    }
+
     void Arms(SKCanvas g, Layer layer)
     {
         // The arm on the far side first.
@@ -93,7 +114,7 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         }
     }
 
-    void Draw(SKCanvas g, Arm arm, int side, Prop? held)
+    void Draw(SKCanvas g, Arm arm, int side, Action<SKCanvas>? held)
     {
         var b = person.Build;
         float[] widths = person.Outfit.SleeveWidths;
@@ -109,7 +130,7 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
 
         g.At(palm.X, palm.Y, () => hand.DrawBack(g, arm.Grasp), hands, way, flip);
         if (held != null)
-            g.At(palm.X, palm.Y, () => held(g, person), 1, shaft ? arm.Turn : 0);
+            g.At(palm.X, palm.Y, () => held(g), 1, shaft ? arm.Turn : 0);
         limb.Draw(g, person.Outfit.Sleeve, from);
         person.Outfit.Shoulder(g, trunk.Shoulder(side), side, from);
         person.Outfit.Cuff(g, limb, side, from);

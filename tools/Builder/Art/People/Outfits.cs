@@ -12,5 +12,7 @@ public static class Outfits
         ["longcoat"] = k => new LongCoat(k),
         ["guard"] = k => new Guard(k),
         ["pockets"] = k => new Pockets(k),
+        ["crossed"] = k => new Crossed(k),
+        ["cardigan"] = k => new Cardigan(k),
     };
 }

@@ -20,7 +20,7 @@ sealed class People : IMaker
         foreach (var person in cast.People.Values)
         {
             string data = person.Source + person.Stand;
-            foreach (string face in Mood.Talk)
+            foreach (string face in person.Minor ? [] : Mood.Talk)
             {
                 string file = $"people/{person.Id}_{face}";
                 var mood = Mood.All[face];

@@ -47,6 +47,9 @@ public sealed record Pose(string Name)
     public required Arm Left { get; init; }
     public required Arm Right { get; init; }
 
+    /// <summary>The ankles, when the whole figure is seen.</summary>
+    public Dot[] Feet { get; init; } = [];
+
     public static Pose Read(Row row)
     {
         try
@@ -58,6 +61,7 @@ public sealed record Pose(string Name)
                 Head = (head[0], head[1], head[2]),
                 Left = Arm.Read(row["left"]),
                 Right = Arm.Read(row["right"]),
+                Feet = row.Numbers("feet", 0) is { Length: 4 } f ? [(f[0], f[1]), (f[2], f[3])] : [],
             };
         }
         catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException)

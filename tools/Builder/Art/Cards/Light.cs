@@ -1,0 +1,73 @@
+using SkiaSharp;
+
+namespace GlassTide.Builder.Art;
+
+/// <summary>The light of a card: the sky from top to horizon, what it lays on lit sides and leaves in the shade.</summary>
+public sealed class Light(Row row)
+{
+    readonly SKColor[] sky = [.. row.Words("sky").Select(Tone.Hex)];
+
+    public SKColor Key { get; } = Tone.Hex(row["key"]);
+    public SKColor Shade { get; } = Tone.Hex(row["shade"]);
+
+    /// <summary>-1 from the viewer's left, 1 from the right, 0 from behind.</summary>
+    public float From { get; } = row.Numbers("from", -1)[0];
+
+    /// <summary>How strongly edges light up, and how dark the rest is.</summary>
+    public float Rim { get; } = row.Numbers("rim", .5f)[0];
+    public float Dim { get; } = row.Numbers("dim", .15f)[0];
+
+    public string Source { get; } = row.Text;
+
+    public SKColor Sky(float part)
+    {
+        float place = Math.Clamp(part, 0, .999f) * (sky.Length - 1);
+        return sky[(int)place].Mix(sky[(int)place + 1], place - (int)place);
+    }
+
+    /// <summary>Draws a figure with its contour and lays this light on it: tint, lit side, shaded side, a bright edge.</summary>
+    public void Lay(SKCanvas g, SKRect bounds, Action<SKCanvas> figure)
+    {
+        using var recorder = new SKPictureRecorder();
+        g.Contour(2.6f, figure, SKColors.White.Mix(Key, .3f));
+        figure(recorder.BeginRecording(new SKRect(-2000, -2000, 3000, 3000)));
+        using var picture = recorder.EndRecording();
+        g.SaveLayer(null);
+        g.DrawPicture(picture);
+        using var tint = new SKPaint { Color = SKColors.White.Mix(Shade, Dim * .55f), BlendMode = SKBlendMode.Modulate };
+        g.DrawPaint(tint);
+        float way = From == 0 ? -.3f : From;
+        Dot lit = way < 0 ? (bounds.Left, bounds.Top) : (bounds.Right, bounds.Top), dark = way < 0 ? (bounds.Right, bounds.Bottom) : (bounds.Left, bounds.Bottom);
+        using (var wash = Fill.Along(lit, dark, (0, Key.Fade(From == 0 ? .05f : .24f)), (.45f, Key.Fade(0)), (.6f, Shade.Fade(0)), (1, Shade.Fade(.22f + Dim * .8f))).Paint())
+        {
+            wash.BlendMode = SKBlendMode.SrcATop;
+            g.DrawPaint(wash);
+        }
+        if (Rim > 0)
+        {
+            // What the figure, moved away from the light, leaves uncovered is its lit edge.
+            if (From <= 0)
+                Edge(g, picture, 5, 4);
+            if (From >= 0)
+                Edge(g, picture, -5, 4);
+        }
+        g.Restore();
+    }
+
+    void Edge(SKCanvas g, SKPicture picture, float x, float y)
+    {
+        using var colour = SKColorFilter.CreateBlendMode(Key.Light(.35f).Fade(Rim), SKBlendMode.SrcIn);
+        using var over = new SKPaint { BlendMode = SKBlendMode.SrcATop };
+        using var fill = new SKPaint { ColorFilter = colour };
+        using var cut = new SKPaint { BlendMode = SKBlendMode.DstOut };
+        g.SaveLayer(over);
+        g.SaveLayer(fill);
+        g.DrawPicture(picture);
+        g.Restore();
+        g.SaveLayer(cut);
+        g.Translate(x, y);
+        g.DrawPicture(picture);
+        g.Restore();
+        g.Restore();
+    }
+}
