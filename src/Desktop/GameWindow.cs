@@ -62,6 +62,7 @@ public sealed class GameWindow : IDisposable
             FitToScreen();
         gpu = new RaylibGpu();
         Texture.Gpu = gpu;
+        (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, Raylib.GetClipboardText_);
         FitPicture();
     }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace GlassTide.Tests;
 
 public class TextInputTests : EngineTest
@@ -110,6 +112,23 @@ public class TextInputTests : EngineTest
             Assert.InRange(vertex.Position.X, -25.01f, 25.01f);
         Assert.Single(Enumerable.Range(0, 4).Select(i => quads.Vertices[i * 4 + 4].Uv.Y).Distinct());
         Assert.Equal("みつのあいことば", field.Text);
+    }
+
+    [Fact]
+    public void A_tap_places_the_caret_a_drag_marks_and_a_tap_elsewhere_leaves()
+    {
+        field.Leave();
+        new SceneObject("camera").Add<Camera>(camera => (camera.Orthographic, camera.Size, camera.Near) = (true, 320, -1));
+        (field.Width, field.Size, field.Text) = (100, 10, "硝子の潮騒");
+        var player = new Player();
+        player.TapAt(new Vector2(568 - 50 + 21, 320));
+        Assert.True(field.HasFocus);
+        Type("夜");
+        Assert.Equal("硝子夜の潮騒", field.Text);
+        player.Drag(new Vector2(568 - 50 + 11, 320), new Vector2(30, 0));
+        Assert.Equal("子夜の", field.Selection);
+        player.TapAt(new Vector2(568, 500));
+        Assert.False(field.HasFocus);
     }
 
     class Ear : Component

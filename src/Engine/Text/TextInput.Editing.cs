@@ -6,7 +6,7 @@ namespace GlassTide.Engine;
 public partial class TextInput
 {
     readonly Conversion conversion = new();
-    int caret, anchor;
+    int caret, anchor, pressedIn;
     double touched;
 
     /// <summary>What is marked.</summary>
@@ -14,8 +14,24 @@ public partial class TextInput
 
     public void SelectAll() => (anchor, caret) = (0, text.Length);
 
+    protected override void OnCreated()
+    {
+        var area = Get<TouchArea>() ?? Owner.Add<TouchArea>();
+        area.Pressed += down =>
+        {
+            if (!down)
+                return;
+            pressedIn = Clock.Frame;
+            Focus();
+            Point(Input.IsDown(Key.Shift));
+        };
+        area.Dragged += _ => Point(marks: true);
+    }
+
     protected override void OnUpdate()
     {
+        if (HasFocus && Input.Touches[0].Began && pressedIn != Clock.Frame)
+            Leave();
         if (!HasFocus)
             return;
         if (!Input.HasFocus)
@@ -32,6 +48,13 @@ public partial class TextInput
             else if (key == Key.Escape)
                 Input.Claim(key);
         }
+    }
+
+    void Point(bool marks)
+    {
+        Lay();
+        if (Pointer.Current?.On(Owner) is { } point)
+            MoveTo(PlaceAt(point.X - Edges.Left + scroll), marks);
     }
 
     void Press(Key key, bool control, bool shift)

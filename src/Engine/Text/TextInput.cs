@@ -4,8 +4,8 @@ using System.Numerics;
 namespace GlassTide.Engine;
 
 /// <summary>
-/// A line of text that the player writes, in Japanese too. Put a <see cref="TouchArea"/> beside it and the frame around it.
-/// Enter submits; Escape and a tap elsewhere leave the field.
+/// A line of text that the player writes, in Japanese too. It draws no frame: give it one. Enter submits; Escape and a tap
+/// elsewhere leave the field.
 /// <list type="bullet">
 /// <item>TextInput.cs: the field, its focus and its looks</item>
 /// <item>TextInput.Editing.cs: what keys, characters and the pointer do</item>
@@ -59,6 +59,10 @@ public sealed partial class TextInput : Widget
     public Colour CaretColour { get; set; } = Colour.Parse("#ff9d2e");
     public Colour SelectionColour { get; set; } = Colour.Parse("#8fe9f5");
 
+    /// <summary>The frame around it and the picture that it shows while the field has the focus.</summary>
+    public Sprite? Frame { get; set; }
+    [Names("sprite")] public string FocusPicture { get; set; } = "";
+
     /// <summary>Sent with the text after each change by the player.</summary>
     public Binding? Changed { get; set; }
 
@@ -82,7 +86,7 @@ public sealed partial class TextInput : Widget
         focused = this;
         conversion.End();
         Touch();
-        FocusChanged?.Invoke(true);
+        ShowFocus();
     }
 
     public void Leave()
@@ -91,7 +95,14 @@ public sealed partial class TextInput : Widget
             return;
         focused = null;
         anchor = caret;
-        FocusChanged?.Invoke(false);
+        ShowFocus();
+    }
+
+    void ShowFocus()
+    {
+        if (Frame && FocusPicture.Length > 0)
+            (Frame.Picture, FocusPicture) = (FocusPicture, Frame.Picture);
+        FocusChanged?.Invoke(HasFocus);
     }
 
     protected override void OnDisabled() => Leave();

@@ -123,6 +123,9 @@ sealed class TextPainter
         return quads.Shows(left - reach, top - line.Height * Shrink - reach, left + line.Width * Shrink + reach, top + reach);
     }
 
+    /// <summary>Below this many pixels even the gaps between kanji would look uneven on whole ones.</summary>
+    const float Small = 18;
+
     /// <summary>Finds the pictures of one layer; letters of one size share their look.</summary>
     struct Ink(TextPainter painter, TextLayer layer)
     {
@@ -139,7 +142,7 @@ sealed class TextPainter
             Vector2 pen = painter.Corner + layer.Offset + new Vector2(letter.X, -letter.Y) * painter.Shrink;
             int quarters = 0;
             if (painter.isSharp)
-                pen = painter.Snap(pen, painter.Corner.X + line.Left * painter.Shrink, letter.Advance < letter.Size * 0.9f, out quarters);
+                pen = painter.Snap(pen, painter.Corner.X + line.Left * painter.Shrink, letter.Advance < letter.Size * 0.9f || look.Size < Small, out quarters);
             var picture = GlyphAtlas.Find(letter.Rune, look, quarters);
             (box, uv) = (default, default);
             if (picture.Width == 0)
@@ -172,11 +175,11 @@ sealed class TextPainter
     public float SnapX(float x) => isSharp ? (MathF.Round(place.M31 + x * place.M11) - place.M31) / place.M11 : x;
 
     /// <summary>To whole pixels. The steps between letters are rounded apart from the line's place: a text that moves does not tremble.</summary>
-    Vector2 Snap(Vector2 pen, float lineStart, bool isNarrow, out int quarters)
+    Vector2 Snap(Vector2 pen, float lineStart, bool isFine, out int quarters)
     {
         float start = MathF.Round(place.M31 + lineStart * place.M11), step = (pen.X - lineStart) * place.M11;
-        quarters = isNarrow ? (int)MathF.Round(step * 4) & 3 : 0;
-        step = isNarrow ? MathF.Floor(MathF.Round(step * 4) / 4) : MathF.Round(step);
+        quarters = isFine ? (int)MathF.Round(step * 4) & 3 : 0;
+        step = isFine ? MathF.Floor(MathF.Round(step * 4) / 4) : MathF.Round(step);
         return new Vector2((start + step - place.M31) / place.M11, (MathF.Round(place.M32 + pen.Y * place.M22) - place.M32) / place.M22);
     }
 }
