@@ -1,11 +1,13 @@
+using System.IO.Compression;
 using System.Numerics;
+using System.Text;
 using GlassTide.Gallery;
 
 namespace GlassTide.Tests;
 
 public class FigureTests : EngineTest
 {
-    static readonly Model Model = Model.Read("doll", Doll.Glb());
+    static readonly Model Nagi = Model.Read("doll", Doll.Glb());
 
     const string Moves = """
         { "start": "Base.idle", "fallback": "Down.{trigger}",
@@ -23,7 +25,7 @@ public class FigureTests : EngineTest
     {
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Owner.Position = new Vector3(0, 0.6f, -3);
-        return new SceneObject("nagi") { Position = place }.Add<Figure>(figure => figure.Model = Model);
+        return new SceneObject("nagi") { Position = place }.Add<Figure>(figure => figure.Model = Nagi);
     }
 
     static void Near(Vector3 expected, Vector3 real) => Assert.True(Vector3.Distance(expected, real) < 0.001f, $"expected {expected}, not {real}");
@@ -39,6 +41,44 @@ public class FigureTests : EngineTest
         Assert.Equal((Shading.Toon, 1.6f), (figure.Looks.Parts[0].Material.Shading, figure.Looks.Parts[0].Material.Outline));
         Assert.Equal(Shading.Plain, figure.Looks.Parts[1].Material.Shading);
         Assert.All(figure.Looks.Bones!, bone => Near(new Vector3(1, 2, 3), Vector3.Transform(new Vector3(1, 2, 3), bone)));
+    }
+
+    [Fact]
+    public void A_template_brings_its_model_and_controller_out_of_their_bundle()
+    {
+        string file = Path.Combine(Directory.CreateTempSubdirectory("bundle").FullName, "nagi.bundle");
+        using (var zip = ZipFile.Open(file, ZipArchiveMode.Create))
+        {
+            Put("nagi.glb", Doll.Glb());
+            Put("moves.animator.json", Encoding.UTF8.GetBytes(Moves));
+            Put("nagi.xml", """<template name="nagi"><object name="nagi"><Figure modelName="nagi"/><Animator controllerName="moves"/></object></template>"""u8.ToArray());
+            Put("manifest.json", """
+                { "name": "nagi", "main": "nagi", "assets": [ { "name": "nagi", "type": "model", "file": "nagi.glb" },
+                  { "name": "moves", "type": "animator", "file": "moves.animator.json" }, { "name": "nagi", "type": "template", "file": "nagi.xml" } ] }
+                """u8.ToArray());
+
+            void Put(string name, byte[] bytes)
+            {
+                using var stream = zip.CreateEntry(name).Open();
+                stream.Write(bytes);
+            }
+        }
+        var request = Bundle.Open(file);
+        for (int i = 0; i < 500 && !request.IsDone; i++)
+        {
+            Thread.Sleep(10);
+            Step();
+        }
+        var bundle = request.Result!;
+        var template = bundle.Get<SceneObject>("nagi")!;
+        Assert.Same(bundle.Get<Model>("nagi"), template.Get<Figure>()!.Model);
+        bundle.Close();
+        var nagi = template.Copy();
+        Step(2);
+        Assert.NotNull(nagi.Get<Figure>()!.Node("head"));
+        Assert.Equal("Base.idle", nagi.Get<Animator>()!.Current.Path);
+        Assert.False(Model.Library.Has("nagi"));
+        Directory.Delete(Path.GetDirectoryName(file)!, true);
     }
 
     [Fact]
@@ -91,7 +131,7 @@ public class FigureTests : EngineTest
         Assert.True(player.IsPlaying && hand.Position != rest);
         Step(5);
         Near(rest, hand.Position);
-        Assert.NotEqual(Model.Parts[1].Vertices, figure.Looks!.Parts[1].Mesh!.Vertices);
+        Assert.NotEqual(Nagi.Parts[1].Vertices, figure.Looks!.Parts[1].Mesh!.Vertices);
         player.Play("wave");
         Step(62);
         Assert.False(player.IsPlaying);
@@ -100,7 +140,7 @@ public class FigureTests : EngineTest
     [Fact]
     public void Objects_without_a_figure_play_the_clips_of_a_collection()
     {
-        Model.Library.Add("doll", Model);
+        Model.Library.Add("doll", Nagi);
         var stage = new SceneObject("stage");
         var camera = new SceneObject("armR", stage);
         new SceneObject("camera").Add<Camera>();
@@ -175,8 +215,8 @@ public class FigureTests : EngineTest
         face.Set("shape", 1002);
         Step(2);
         Assert.Equal(("1002", "Base.idle"), (face.Current.Tag, body.Current.Path));
-        int mouth = Model.Parts[1].Morphs[0].Corners[4];
-        float Open() => figure.Looks!.Parts[1].Mesh!.Vertices[mouth].Position.Y - Model.Parts[1].Vertices[mouth].Position.Y;
+        int mouth = Nagi.Parts[1].Morphs[0].Corners[4];
+        float Open() => figure.Looks!.Parts[1].Mesh!.Vertices[mouth].Position.Y - Nagi.Parts[1].Vertices[mouth].Position.Y;
         Assert.True(Open() > 0.005f);
         Assert.Equal(new Vector4(1, 1, 0.25f, 0), figure.Looks!.Parts[1].Material.GetVector("uvArea"));
         face.Set("shape", 0);
@@ -240,6 +280,7 @@ public class FigureTests : EngineTest
         new SceneObject("COL_Head", figure.Node("head")).Add<Collider>(c => (c.Shape, c.Size, c.Centre) = (ColliderShape.Sphere, new Vector3(0.4f), new Vector3(0, 0.14f, 0)));
         new SceneObject("COL_Root", figure.Owner).Add<Collider>(c => (c.Shape, c.Size, c.Centre) = (ColliderShape.Capsule, new Vector3(0.5f, 1, 0), new Vector3(0, 0.5f, 0)));
         new SceneObject("Wall") { Position = new Vector3(0, 0, 2), Angles = new Vector3(0, 45, 0) }.Add<Collider>(c => c.Size = new Vector3(2, 2, 2));
+        new SceneObject("Sign") { Position = new Vector3(0, 0, 1) }.Add<TouchArea>(area => area.Size = new Vector2(0.2f));
         new SceneObject("Hidden") { Layer = 9 }.Add<Collider>(c => c.Size = new Vector3(9));
         camera.Mask = 1;
         var hits = new List<RayHit>();
@@ -252,9 +293,10 @@ public class FigureTests : EngineTest
         Assert.Equal("COL_Root COL_Head Wall", At(0, 0.82f));
         Assert.Equal(3 - camera.Near - 0.25f, hits[0].Distance, 1);
         Assert.Equal(5 - camera.Near - MathF.Sqrt(2), hits[2].Distance, 1);
-        Assert.Equal("COL_Root Wall", At(0, 0.1f));
+        Assert.Equal("COL_Root Wall", At(0, 0.4f));
         Assert.Equal("Wall", At(0.24f, 0.02f)); // past the round end
         Assert.Equal("", At(3, 0));
+        Assert.Equal("COL_Root Wall Sign", At(0, 0.15f));
         figure.Node("head")!.LocalPosition += new Vector3(1, 0, 0);
         Assert.Equal("COL_Head", At(1, 0.82f));
     }
@@ -264,7 +306,7 @@ public class FigureTests : EngineTest
     {
         var owner = new SceneObject("nagi");
         var ring = new SceneObject("ring", owner).Add<HangsOn>(hangs => hangs.Node = "handR").Owner;
-        var figure = owner.Add<Figure>(figure => figure.Model = Model);
+        var figure = owner.Add<Figure>(figure => figure.Model = Nagi);
         Assert.Equal("handR", ring.Parent!.Name);
         figure.Model = Model.Read("other", Doll.Glb());
         Assert.False(ring.IsDestroyed);

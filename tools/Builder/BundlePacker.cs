@@ -16,7 +16,7 @@ sealed class BundlePacker : IPacker
     static readonly (string Ending, string Type)[] Types =
     [
         (SoundBank.Ending, "sound"), (".png", "texture"), (".jpg", "texture"), (".webp", "texture"), (".glb", "model"),
-        (".json", "text"), (".txt", "text"), (".xml", "scene or template"),
+        (".animator.json", "animator"), (".json", "text"), (".txt", "text"), (".xml", "scene or template"),
     ];
 
     public Stage Stage => Stage.Pack;

@@ -28,8 +28,19 @@ public sealed class Animator : Mover
         public Played Played;
     }
 
-    /// <summary>For scene files: which of the loaded controllers it begins with, unless code gives one.</summary>
-    [Names("controller")] public string ControllerName { get; set; } = "";
+    /// <summary>For scene files: which of the loaded controllers it begins with.</summary>
+    [Names("animator")]
+    public string ControllerName
+    {
+        get;
+        set
+        {
+            field = value;
+            // At once: a template is read while its bundle is open, but may be copied when it is closed.
+            if (AnimatorController.Library.Has(value))
+                Controller = AnimatorController.Library.Find(value);
+        }
+    } = "";
 
     /// <summary>Setting one, even the same, forgets all numbers and triggers and begins at its start state.</summary>
     [Authored]
@@ -109,8 +120,8 @@ public sealed class Animator : Mover
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (controller == null && AnimatorController.Library.Find(ControllerName) is { } named)
-            Controller = named;
+        if (controller == null)
+            Controller = AnimatorController.Library.Find(ControllerName);
     }
 
     protected override void OnLateUpdate()

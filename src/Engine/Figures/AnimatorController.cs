@@ -31,12 +31,13 @@ public sealed class AnimatorController
 
     readonly Content content;
     readonly HashSet<string> triggers;
+    readonly Model?[] collections;
 
     internal sealed record Content(string Start, AnimatorState[] States, AnimatorChange[]? Changes, string? Fallback, string[]? Clips);
 
     AnimatorController(string name, Content content)
     {
-        (Name, this.content) = (name, content);
+        (Name, this.content, collections) = (name, content, new Model?[content.Clips?.Length ?? 0]);
         Changes = content.Changes ?? [];
         triggers = [.. Changes.Select(change => change.Trigger).OfType<string>()];
         Start = Find(content.Start, "start")!;
@@ -78,8 +79,9 @@ public sealed class AnimatorController
             return state.Held;
         if (own?.Clips.GetValueOrDefault(state.Clip) is { } clip)
             return clip;
-        foreach (string collection in content.Clips ?? [])
-            if (Model.Library.Find(collection)?.Clips.GetValueOrDefault(state.Clip) is { } shared)
+        for (int i = 0; i < collections.Length; i++)
+            // Kept once found: the bundle that brought it may close.
+            if ((collections[i] ??= Model.Library.Find(content.Clips![i]))?.Clips.GetValueOrDefault(state.Clip) is { } shared)
                 return shared;
         Log.WarnOnce($"Animator controller {Name}, state \"{state.Path}\": no clip \"{state.Clip}\" in {own?.Name ?? "the figure"} or [{string.Join(", ", content.Clips ?? [])}]");
         return null;

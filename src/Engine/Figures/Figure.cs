@@ -14,10 +14,20 @@ public sealed class Figure : Component
     float[] weights = [];
     Matrix4x4[] bones = [];
     Model? model;
-    bool isCreated;
 
-    /// <summary>For scene files: which of the loaded models it shows, unless code gives one.</summary>
-    [Names("model")] public string ModelName { get; set; } = "";
+    /// <summary>For scene files: which of the loaded models it shows.</summary>
+    [Names("model")]
+    public string ModelName
+    {
+        get;
+        set
+        {
+            field = value;
+            // At once: a template is read while its bundle is open, but may be copied when it is closed.
+            if (Engine.Model.Library.Has(value))
+                Model = Engine.Model.Library.Find(value);
+        }
+    } = "";
 
     [Authored]
     public Model? Model
@@ -28,7 +38,7 @@ public sealed class Figure : Component
             if (model == value)
                 return;
             model = value;
-            if (isCreated)
+            if (IsCreated)
                 Show();
         }
     }
@@ -81,8 +91,7 @@ public sealed class Figure : Component
 
     protected override void OnCreated()
     {
-        isCreated = true;
-        model ??= Model.Library.Find(ModelName);
+        model ??= Engine.Model.Library.Find(ModelName);
         Show();
     }
 

@@ -14,6 +14,8 @@ public static class AssetTypes
         Add("sound", (name, bytes) => SoundBank.Read(name, bytes), (_, bank) => bank);
         Add("text", (_, bytes) => Encoding.UTF8.GetString(bytes), (_, text) => text);
         Add("text", (_, bytes) => Json.Parse(bytes), (_, json) => json);
+        Add("model", (name, bytes) => Model.Read(name, bytes), Model.Library);
+        Add("animator", (name, bytes) => AnimatorController.Read(name, Encoding.UTF8.GetString(bytes)), AnimatorController.Library);
     }
 
     /// <summary>
@@ -21,10 +23,20 @@ public static class AssetTypes
     /// loop, <paramref name="make"/> on the main thread; both may answer null for what they cannot read.
     /// </summary>
     public static void Add<TRaw, T>(string kind, Func<string, byte[], TRaw?> decode, Func<string, TRaw, T?> make) where TRaw : class where T : class =>
-        Readers.Add(new AssetReader(typeof(T), kind, decode, (name, raw) => make(name, (TRaw)raw)));
+        Readers.Add(new AssetReader(typeof(T), kind, decode, (name, raw) => make(name, (TRaw)raw), null));
+
+    /// <summary>For assets that scene files and other assets name: they are read as soon as their bundle opens, and found in the library while it is open.</summary>
+    public static void Add<T>(string kind, Func<string, byte[], T> read, Library<T> library) where T : class =>
+        Readers.Add(new AssetReader(typeof(T), kind, read, (_, made) => made, (name, made, isOpen) =>
+        {
+            if (isOpen)
+                library.Add(name, (T)made);
+            else
+                library.Remove(name, (T)made);
+        }));
 
     /// <summary>The first reader that makes such an object of such an asset; "any" is <see cref="object"/>.</summary>
     internal static AssetReader? Find(Type type, string kind) => Readers.Find(reader => reader.Kind == kind && type.IsAssignableFrom(reader.Type));
 }
 
-sealed record AssetReader(Type Type, string Kind, Func<string, byte[], object?> Decode, Func<string, object, object?> Make);
+sealed record AssetReader(Type Type, string Kind, Func<string, byte[], object?> Decode, Func<string, object, object?> Make, Action<string, object, bool>? Offer);

@@ -31,7 +31,7 @@ public sealed class Bundle
     {
         Texture.FreeForgotten();
         if (File.Exists(file))
-            return Background.Run(file, () => Read(file), bundle => bundle?.OfferScenes(bundle.zip!, true));
+            return Background.Run(file, () => Read(file), bundle => bundle?.OfferNamed(bundle.zip!, true));
         Log.WarnOnce($"There is no bundle {file}");
         return new Request<Bundle> { IsDone = true };
     }
@@ -66,7 +66,7 @@ public sealed class Bundle
     {
         if (zip == null)
             return;
-        OfferScenes(zip, false);
+        OfferNamed(zip, false);
         zip = null; // not disposed: a load may still be reading
         loaded.Clear();
     }
@@ -74,7 +74,11 @@ public sealed class Bundle
     static Bundle Read(string file)
     {
         var zip = new ZipArchive(new MemoryStream(File.ReadAllBytes(file)));
-        return new Bundle(zip, Json.Parse(zip.ReadAll("manifest.json")) ?? throw new InvalidDataException("its manifest is no JSON text"));
+        var bundle = new Bundle(zip, Json.Parse(zip.ReadAll("manifest.json")) ?? throw new InvalidDataException("its manifest is no JSON text"));
+        foreach (var asset in bundle.assets)
+            if (AssetTypes.Find(typeof(object), asset.Type) is { Offer: not null } reader && Decode(zip, (asset, reader)) is { } made)
+                bundle.loaded[(asset, reader)] = made;
+        return bundle;
     }
 
     (Asset, AssetReader)? Find<T>(string name)
@@ -115,8 +119,11 @@ public sealed class Bundle
         return made;
     }
 
-    void OfferScenes(ZipArchive zip, bool isOpen)
+    /// <summary>What scene files may name: scenes, templates, models and the like.</summary>
+    void OfferNamed(ZipArchive zip, bool isOpen)
     {
+        foreach (var ((asset, reader), made) in loaded)
+            reader.Offer?.Invoke(asset.Name, made, isOpen);
         foreach (var asset in assets)
         {
             string path = $"{asset.Type}s/{asset.Name}.xml";

@@ -222,7 +222,7 @@ public sealed class Pointer
     }
 
     /// <summary>Where the ray goes through the object's plane, in the object's own space.</summary>
-    static Vector2? Meet(Ray ray, SceneObject plane)
+    internal static Vector2? Meet(Ray ray, SceneObject plane)
     {
         if (!Matrix4x4.Invert(plane.World, out var back))
             return null;

@@ -22,6 +22,8 @@ public sealed class Library<T> where T : class
             byName.Remove(name);
     }
 
+    public bool Has(string name) => byName.ContainsKey(name);
+
     /// <summary>Null for an empty name, and with a line in the log for an unknown one.</summary>
     public T? Find(string name)
     {
