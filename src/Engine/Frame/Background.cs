@@ -8,7 +8,7 @@ public static class Background
 {
     static int world;
 
-    static Background() => World.Resetting += () => Interlocked.Increment(ref world);
+    static Background() => World.Resetting += () => world++;
 
     /// <summary>A window turns this on. Without it the work is done inside the call, so that tests run the same way each time.</summary>
     public static bool UsesThreads { get; set; }
@@ -20,7 +20,7 @@ public static class Background
     public static Request<T> Run<T>(string what, Func<T?> work, Action<T?>? done = null) where T : class
     {
         var request = new Request<T>();
-        int asked = Volatile.Read(ref world);
+        var post = Door();
         if (UsesThreads)
             ThreadPool.UnsafeQueueUserWorkItem(_ => Work(), null);
         else
@@ -38,15 +38,24 @@ public static class Background
             {
                 Log.Error(what, e);
             }
-            Inbox.Post(() =>
+            post(() =>
             {
-                if (asked != Volatile.Read(ref world))
-                    return; // asked for by a world that is gone
                 request.Result = result;
                 request.IsDone = true;
                 done?.Invoke(result);
             });
         }
+    }
+
+    /// <summary>An <see cref="Inbox.Post"/> for answers: what a world asked for that is gone since does not reach the next one.</summary>
+    internal static Action<Action> Door()
+    {
+        int asked = world;
+        return delivery => Inbox.Post(() =>
+        {
+            if (asked == world)
+                delivery();
+        });
     }
 }
 
