@@ -4,7 +4,8 @@ Log.Written += line => (line.Level >= LogLevel.Warning ? Console.Error : Console
 return GameWindow.Run(new WindowOptions { Title = "天鏡アカデミア GLASS TIDE" }, static () =>
 {
     Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
-    SceneFiles.Folder = ContentFolder.Find();
+    Background.UsesThreads = true;
+    SceneFiles.Folder = Folders.Program;
     Scenes.First = "Title";
     Scenes.Load(0);
 });

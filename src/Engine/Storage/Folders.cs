@@ -5,14 +5,16 @@ public static class Folders
 {
     const string Name = "GlassTide";
 
+    static string? program;
+
     static Folders()
     {
         if (Environment.GetEnvironmentVariable("GLASSTIDE_HOME") is { Length: > 0 } home)
             Move(Path.GetFullPath(home));
     }
 
-    /// <summary>The game's content, never written to: the folder "content" beside the program or, inside the project, in build/.</summary>
-    public static string Program { get; set; } = FindProgram();
+    /// <summary>The game's content, never written to: beside the program when it is installed, in build/ while it is being developed.</summary>
+    public static string Program { get => program ??= FindProgram(); set => program = value; }
 
     /// <summary>Saves and settings.</summary>
     public static string Player { get; private set; } = Path.Combine(Data, OperatingSystem.IsLinux() ? Name.ToLowerInvariant() : Name);
@@ -27,10 +29,13 @@ public static class Folders
 
     static string FindProgram()
     {
+        string beside = Path.Combine(AppContext.BaseDirectory, "content");
+        if (Directory.Exists(beside))
+            return beside;
         for (string? folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
-            if (Directory.Exists(Path.Combine(folder, "content")))
-                return Path.Combine(folder, "content");
-        return Path.Combine(AppContext.BaseDirectory, "content");
+            if (File.Exists(Path.Combine(folder, "GlassTide.slnx")))
+                return Path.Combine(folder, "build", "content");
+        throw new DirectoryNotFoundException($"The game's content is missing: there should be a folder {beside}");
     }
 
     static string FindCache()
