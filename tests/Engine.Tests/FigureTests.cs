@@ -133,7 +133,15 @@ public class FigureTests : EngineTest
         Near(rest, hand.Position);
         Assert.NotEqual(Nagi.Parts[1].Vertices, figure.Looks!.Parts[1].Mesh!.Vertices);
         player.Play("wave");
-        Step(62);
+        Step(20);
+        // A copy made in the middle of a movement knows how its model stands at rest.
+        var copy = figure.Owner.Copy().Get<ClipPlayer>()!;
+        copy.Play("wave");
+        Step(2);
+        copy.Play("talk");
+        Step();
+        Near(rest, copy.Get<Figure>()!.Node("handR")!.Position);
+        Step(42);
         Assert.False(player.IsPlaying);
     }
 

@@ -46,8 +46,11 @@ public sealed class Figure : Component
     /// <summary>The renderer on the same object: it has the surfaces, one for each of the model's.</summary>
     public MeshRenderer? Looks => Get<MeshRenderer>();
 
-    /// <summary>The objects of the model's nodes, in its order; copies take theirs along.</summary>
+    /// <summary>The objects of the model's nodes, in its order.</summary>
     [Authored] List<SceneObject> Nodes { get; set; } = [];
+
+    /// <summary>The model that nodes and surfaces were made for: a copy has those of its template, with all that hangs on them.</summary>
+    [Authored] Model? Built { get; set; }
 
     /// <summary>A node by name; null if the model has none.</summary>
     public SceneObject? Node(string name)
@@ -57,6 +60,9 @@ public sealed class Figure : Component
                 return node;
         return null;
     }
+
+    /// <summary>How a node lies in the model, whatever has moved it since.</summary>
+    internal ModelNode? AtRest(SceneObject node) => Nodes.IndexOf(node) is >= 0 and var number ? model!.Nodes[number] : null;
 
     /// <summary>How far a morph target has moved the face, 0 to 1. Unknown names do nothing; clips that move it win.</summary>
     public void SetMorph(string name, float weight) => SetMorph(FindMorph(name), weight);
@@ -104,11 +110,10 @@ public sealed class Figure : Component
         if (!Get<Skin>())
             Owner.Add<Skin>();
         Get<Rig>()?.Forget();
-        // A copy brings the nodes and surfaces of its template, with all that hangs on them.
-        if (Nodes.Count == 0 || Nodes.Count != model?.Nodes.Length)
-            MakeNodes();
-        if (looks.Parts.Count != model?.Parts.Length)
+        if (Built != model)
         {
+            Built = model;
+            MakeNodes();
             looks.Parts.Clear();
             foreach (var part in model?.Parts ?? [])
                 looks.Parts.Add(new MeshPart(part.Mesh, part.OwnSurface()));

@@ -134,16 +134,14 @@ sealed class Rig : Component
         if (kind is TrackKind.Morph or TrackKind.Picture)
             channel.Place = (kind == TrackKind.Morph ? Figure?.FindMorph(target) : Figure?.FindPart(target)) ?? -1;
         else
-            channel.Node = Find(Owner, target);
+            channel.Node = Figure?.Node(target) ?? Find(Owner, target);
         if (channel.Place < 0 || kind <= TrackKind.Size && channel.Node == null)
             return numbers[(target, kind)] = -1;
-        channel.Rest = kind switch
+        if (channel.Node is { } node)
         {
-            TrackKind.Place => new Vector4(channel.Node!.LocalPosition, 0),
-            TrackKind.Turn => channel.Node!.LocalRotation.AsVector4(),
-            TrackKind.Size => new Vector4(channel.Node!.LocalScale, 0),
-            _ => Vector4.Zero,
-        };
+            var rest = Figure?.AtRest(node) ?? new ModelNode(target, 0, node.LocalPosition, node.LocalRotation, node.LocalScale);
+            channel.Rest = kind == TrackKind.Place ? new Vector4(rest.Place, 0) : kind == TrackKind.Turn ? rest.Turn.AsVector4() : new Vector4(rest.Size, 0);
+        }
         channels.Add(channel);
         return numbers[(target, kind)] = channels.Count - 1;
     }
