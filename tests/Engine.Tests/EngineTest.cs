@@ -2,43 +2,10 @@
 
 namespace GlassTide.Tests;
 
-/// <summary>A fresh world for each test, and an ear on the log.</summary>
-public abstract class EngineTest : IDisposable
+/// <summary>Scene files of these tests may name components that are declared in them.</summary>
+public abstract class EngineTest : HeadlessTest
 {
-    readonly List<LogLine> lines = [];
-
-    protected EngineTest()
-    {
-        World.Reset();
-        ComponentTypes.Add(typeof(EngineTest).Assembly);
-        Log.Written += Hear;
-    }
-
-    /// <summary>Warnings and errors so far; a test that expects one takes it out with <see cref="ExpectLog"/>.</summary>
-    protected IEnumerable<string> Complaints => lines.Where(line => line.Level >= LogLevel.Warning).Select(line => line.Text);
-
-    protected void ExpectLog(string part)
-    {
-        int index = lines.FindIndex(line => line.Text.Contains(part));
-        Assert.True(index >= 0, $"The log says nothing of \"{part}\", only: {string.Join("\n", lines)}");
-        lines.RemoveAt(index);
-    }
-
-    protected static void Step(int frames = 1, double seconds = 1 / 60.0)
-    {
-        for (int i = 0; i < frames; i++)
-            World.Step(seconds);
-    }
-
-    public virtual void Dispose()
-    {
-        Log.Written -= Hear;
-        World.Reset();
-        Assert.Empty(Complaints);
-        GC.SuppressFinalize(this);
-    }
-
-    void Hear(LogLine line) => lines.Add(line);
+    protected EngineTest() => ComponentTypes.Add(typeof(EngineTest).Assembly);
 }
 
 /// <summary>Writes down which hooks ran.</summary>

@@ -21,7 +21,7 @@ public class SceneTests : EngineTest
               <object name="Menu" layer="gui" at="1,2">
                 <Recorder style="loud" friend="#second/Label" others="#first #second"/>
                 <use template="cell" name="first" text="one"/>
-                <use template="cell" name="second" text="two" at="0,$big"><object name="extra"/></use>
+                <use template="cell" name="second" text="two" at="0,$big"><object name="extra"/><Recorder mark="own "/></use>
               </object>
             </scene>
             """.Replace("$big", "12"));
@@ -38,7 +38,7 @@ public class SceneTests : EngineTest
         Assert.Same(second.Child("Label"), recorder.Friend);
         Assert.Same(second.Child("Label"), second.Get<Recorder>()!.Friend);
         Assert.Equal(["one ", "two "], recorder.Others.Select(other => other.Mark));
-        Assert.Equal("loud created, loud enabled, one created, one enabled, two created, two enabled, loud loaded Menu", string.Join(", ", Recorder.Heard.Take(7)));
+        Assert.Equal("loud created, loud enabled, one created, one enabled, two created, two enabled, own created, own enabled, loud loaded Menu", string.Join(", ", Recorder.Heard.Take(9)));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using GlassTide.Engine;
 
 namespace GlassTide.Tests;
 
-/// <summary>A world with a HUD camera, a root for widgets and a player.</summary>
+/// <summary>A world with a HUD camera and a root for widgets.</summary>
 public abstract class WidgetTest : EngineTest
 {
     protected WidgetTest()
@@ -15,7 +15,6 @@ public abstract class WidgetTest : EngineTest
 
     protected Camera Camera { get; }
     protected SceneObject Root { get; }
-    protected Player Player { get; } = new();
 
     protected static Camera AddCamera(string name, float depth, int mask = -1)
     {

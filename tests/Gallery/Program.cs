@@ -2,26 +2,42 @@ using System.Globalization;
 using GlassTide.Desktop;
 using GlassTide.Gallery;
 
-// Gallery                              lists the exhibits
-// Gallery NAME                         shows one in a window
+// Gallery                              opens the gallery
+// Gallery NAME                         opens a scene of the game, or a page: gallery/buttons
 // Gallery NAME picture.png [WxH] [s]   saves how it looks after some seconds
-var exhibits = typeof(IExhibit).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IExhibit))).ToList();
-var chosen = exhibits.Find(type => args.Length > 0 && type.Name.Equals(args[0], StringComparison.OrdinalIgnoreCase));
-if (chosen == null)
-{
-    Console.WriteLine("Exhibits: " + string.Join(", ", exhibits.Select(type => type.Name).Order()));
-    return 1;
-}
-Log.Written += line => Console.WriteLine($"{line.Level}: {line.Text}");
-var exhibit = (IExhibit)Activator.CreateInstance(chosen)!;
-if (args.Length == 1)
-    return GameWindow.Run(new WindowOptions { Title = chosen.Name }, exhibit.Build);
-
+// Gallery looks/NAME.txt [picture.png] follows a script of steps; see Steps.cs
+string name = args.Length > 0 ? args[0] : "gallery/buttons";
+bool isScript = name.EndsWith(".txt", StringComparison.Ordinal);
+string? picture = args.Length > 1 ? args[1] : null;
 int[] size = args.Length > 2 ? [.. args[2].Split('x').Select(part => int.Parse(part, CultureInfo.InvariantCulture))] : [Screen.Width, Screen.Height];
 double seconds = args.Length > 3 ? double.Parse(args[3], CultureInfo.InvariantCulture) : 1;
+
+int faults = 0;
+Log.Written += line =>
+{
+    if (line.Level >= LogLevel.Warning)
+        faults++;
+    Console.WriteLine($"{line.Level}: {line.Text}");
+};
+if (picture == null && !isScript)
+    return GameWindow.Run(new WindowOptions { Title = name }, () => Rooms.Open(name));
+
 using var window = new GameWindow(new WindowOptions { Width = size[0], Height = size[1], Hidden = true, Paced = false, Step = 1 / 60.0 });
-exhibit.Build();
-for (int frame = 0; frame < seconds * 60; frame++)
-    window.Frame();
-window.Save(args[1]);
-return 0;
+var player = new Player(() => window.Frame());
+try
+{
+    if (isScript)
+        new Steps(player, window, picture).Follow(name);
+    else
+    {
+        Rooms.Open(name);
+        player.Wait(seconds);
+        window.Save(picture!);
+    }
+}
+catch (PlayFault fault)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 1;
+}
+return faults == 0 ? 0 : 2;

@@ -39,7 +39,7 @@ public sealed class Player(Action? frame = null)
         return SceneObject.Find(name)!;
     }
 
-    /// <summary>Taps the object of that name, or the one that lies at that path.</summary>
+    /// <summary>Taps the object of that name; "dialog/close" is the "close" below a "dialog".</summary>
     public void Tap(string name) => TapAt(PlaceOf(name));
 
     public void Tap(SceneObject what) => TapAt(PlaceOf(what));
@@ -111,10 +111,24 @@ public sealed class Player(Action? frame = null)
 
     static List<SceneObject> Named(string path)
     {
-        var found = SceneObject.All<TouchArea>().Select(area => area.Owner).Where(item => item.Name == path || item.Path.EndsWith("/" + path, StringComparison.Ordinal)).ToList();
+        var found = SceneObject.All<TouchArea>().Select(area => area.Owner).Where(item => Fits(item, path)).Distinct().ToList();
         if (found.Count == 0 && SceneObject.Find(path) is { } other)
             found.Add(other);
         return found;
+    }
+
+    /// <summary>"dialog/close" is a "close" anywhere below a "dialog".</summary>
+    static bool Fits(SceneObject item, string path)
+    {
+        if (item.Name == path)
+            return true;
+        int slash = path.LastIndexOf('/');
+        if (slash < 0 || item.Name != path[(slash + 1)..])
+            return false;
+        for (var above = item.Parent; above; above = above.Parent)
+            if (Fits(above, path[..slash]))
+                return true;
+        return false;
     }
 
     static bool TryPlaceOf(SceneObject what, bool orWithin, out Vector2 place, out string fault)

@@ -100,11 +100,11 @@ public static class SceneFiles
     /// <summary>Names of all scenes or templates, for hints and the checker.</summary>
     internal static List<string> Names(string kind)
     {
-        var names = Offered.Keys.Where(path => path.StartsWith(kind + "/", StringComparison.Ordinal));
+        var names = Offered.Keys.Where(path => path.StartsWith(kind + "/", StringComparison.Ordinal)).Select(path => path[(kind.Length + 1)..]);
         string below = Path.Combine(folder, kind);
         if (folder.Length > 0 && Directory.Exists(below))
-            names = names.Concat(Directory.EnumerateFiles(below, "*.xml"));
-        return [.. names.Select(path => Path.GetFileNameWithoutExtension(path)).Distinct().Order(StringComparer.Ordinal)];
+            names = names.Concat(Directory.EnumerateFiles(below, "*.xml", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(below, file).Replace('\\', '/')));
+        return [.. names.Select(path => Path.ChangeExtension(path, null)).Distinct().Order(StringComparer.Ordinal)];
     }
 
     /// <summary>Reads everything anew when it is next asked for.</summary>

@@ -63,7 +63,7 @@ sealed class SceneReader(List<Finding> findings)
                 break;
             case "slot":
                 if (scope.Slot != null)
-                    foreach (var filling in scope.Slot.Elements())
+                    foreach (var filling in scope.Slot.Elements().Where(IsObject))
                         ReadChild(filling, parent, scope.SlotScope!);
                 break;
             default:
@@ -141,12 +141,15 @@ sealed class SceneReader(List<Finding> findings)
             return null;
         foreach (var (key, value) in own)
             SetObject(made, key, value, element, scope);
-        // Without a slot, what the user adds goes below the template's root.
-        if (!template.Descendants("slot").Any())
-            foreach (var child in element.Elements())
+        // Objects fill the slot, if there is one; components always belong to the template's root.
+        bool hasSlot = template.Descendants("slot").Any();
+        foreach (var child in element.Elements())
+            if (!hasSlot || !IsObject(child))
                 ReadChild(child, made, scope);
         return made;
     }
+
+    static bool IsObject(XElement element) => element.Name.LocalName is "object" or "use" or "slot";
 
     void SetObject(SceneObject made, string attribute, string value, XElement element, Scope scope)
     {

@@ -23,8 +23,10 @@ public class Button : TouchArea
     /// <summary>What shows the states; by default the widget on the same object.</summary>
     public Widget? Target { get; set; }
 
-    /// <summary>A second widget that takes the tints, usually the label.</summary>
+    /// <summary>What stands on it, a label or a glyph: it has another colour while the button is disabled.</summary>
     public Widget? Caption { get; set; }
+
+    public Colour DisabledCaption { get; set; } = Colour.White;
 
     /// <summary>Pictures of the states, if the target is a sprite; one without a name shows the normal picture.</summary>
     [Names("sprite")] public string HoverPicture { get; set; } = "";
@@ -96,7 +98,10 @@ public class Button : TouchArea
         if (Target)
             Target.Colour = target.Write(target.Own(Target.Colour) * tint);
         if (Caption)
-            Caption.Colour = caption.Write(caption.Own(Caption.Colour) * tint);
+        {
+            var own = caption.Own(Caption.Colour);
+            Caption.Colour = caption.Write(State == ButtonState.Disabled ? DisabledCaption : own);
+        }
     }
 
     internal virtual string PictureOf(ButtonState state) => state switch

@@ -1,0 +1,65 @@
+namespace GlassTide.Gallery;
+
+/// <summary>
+/// What the gallery can show: scenes of the game by their names, and below "gallery/" its own pages, which are scene files in
+/// pages/ or classes that implement <see cref="IExhibit"/>.
+/// </summary>
+public static class Rooms
+{
+    const string Prefix = "gallery/";
+
+    static readonly Dictionary<string, Type> Exhibits = typeof(IExhibit).Assembly.GetTypes()
+        .Where(type => type.IsClass && type.IsAssignableTo(typeof(IExhibit)))
+        .ToDictionary(type => type.Name.ToLowerInvariant());
+
+    /// <summary>The gallery's sources: pages are read where they are written.</summary>
+    static readonly string Folder = Path.GetFullPath(Path.Combine(Folders.Program, "..", "..", "tests", "Gallery"));
+
+    public static IEnumerable<string> Pages =>
+        Directory.EnumerateFiles(Path.Combine(Folder, "pages"), "*.xml").Select(file => Path.GetFileNameWithoutExtension(file)!)
+            .Where(name => !name.StartsWith('_')).Concat(Exhibits.Keys).Order();
+
+    /// <summary>A file beside the gallery's sources, wherever the program is started.</summary>
+    public static string File(string name) => System.IO.File.Exists(name) ? name : Path.Combine(Folder, name);
+
+    public static void Open(string name)
+    {
+        if (!Sprites.Names.Any())
+        {
+            Offer();
+            foreach (string atlas in Directory.EnumerateFiles(Path.Combine(Folders.Program, "atlases"), "*.atlas"))
+                Atlas.Load(atlas);
+        }
+        Show(name);
+    }
+
+    /// <summary>Makes the gallery's pages known beside the game's own scenes.</summary>
+    public static void Offer()
+    {
+        SceneFiles.Folder = Folders.Program;
+        ComponentTypes.Add(typeof(Rooms).Assembly);
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(Folder, "pages"), "*.xml"))
+        {
+            string page = Path.GetFileNameWithoutExtension(file);
+            SceneFiles.Offer(page.StartsWith('_') ? $"templates/gallery{page}.xml" : $"scenes/{Prefix}{page}.xml", System.IO.File.ReadAllText(file));
+        }
+    }
+
+    static void Show(string name)
+    {
+        if (!name.StartsWith(Prefix, StringComparison.Ordinal))
+        {
+            Scenes.Load(name);
+            return;
+        }
+        string page = name[Prefix.Length..];
+        if (!Pages.Contains(page))
+            throw new PlayFault($"The gallery has no page \"{page}\"{Hint.Nearest(page, Pages)}\nPages: {string.Join(", ", Pages)}");
+        var exhibit = Exhibits.GetValueOrDefault(page);
+        SceneFiles.Offer("scenes/gallery/exhibit.xml", "<scene/>");
+        Scenes.Load(exhibit == null ? name : "gallery/exhibit");
+        PageList.Open(page, folded: exhibit != null);
+        if (exhibit != null)
+            Inbox.Post(((IExhibit)Activator.CreateInstance(exhibit)!).Build);
+    }
+}

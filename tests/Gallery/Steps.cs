@@ -1,0 +1,85 @@
+using System.Globalization;
+using System.Numerics;
+using GlassTide.Desktop;
+
+namespace GlassTide.Gallery;
+
+/// <summary>
+/// Follows a script, a step a line, as a player would:
+/// <code>
+/// open NAME            a scene or a page of the gallery
+/// wait 1.5             seconds
+/// until NAME           waits for an object of that name
+/// tap NAME             dialog/close is the "close" below a "dialog"
+/// drag NAME 0,-200
+/// wheel NAME -3
+/// type 瀬名
+/// press Escape
+/// shoot picture.png    without a name the one given to the tool
+/// </code>
+/// </summary>
+sealed class Steps(Player player, GameWindow window, string? picture)
+{
+    public void Follow(string script)
+    {
+        string file = Rooms.File(script);
+        int number = 0;
+        foreach (string line in File.ReadLines(file))
+        {
+            number++;
+            string[] words = line.Split(' ', 2, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            if (words.Length == 0 || words[0].StartsWith('#'))
+                continue;
+            try
+            {
+                Do(words[0], words.Length > 1 ? words[1] : "");
+            }
+            catch (Exception e) when (e is PlayFault or FormatException or ArgumentException)
+            {
+                throw new PlayFault($"{script}:{number}: {line}\n{e.Message}");
+            }
+        }
+    }
+
+    void Do(string step, string what)
+    {
+        int gap = what.LastIndexOf(' ');
+        string name = gap > 0 ? what[..gap] : what, rest = what[(gap + 1)..];
+        switch (step)
+        {
+            case "open":
+                Rooms.Open(what);
+                player.Step(2);
+                break;
+            case "wait":
+                player.Wait(Number(what));
+                break;
+            case "until":
+                player.WaitFor(what, 30);
+                break;
+            case "tap":
+                player.Tap(what);
+                break;
+            case "drag":
+                string[] way = rest.Split(',');
+                player.Drag(name, new Vector2(Number(way[0]), Number(way[^1])));
+                break;
+            case "wheel":
+                player.Wheel(name, Number(rest));
+                break;
+            case "type":
+                player.Type(what);
+                break;
+            case "press":
+                player.Press(Enum.Parse<Key>(what));
+                break;
+            case "shoot":
+                window.Save(what.Length > 0 ? what : picture ?? throw new FormatException("shoot needs a file name: here, or as the tool's last argument"));
+                break;
+            default:
+                throw new FormatException($"there is no step \"{step}\": there are open, wait, until, tap, drag, wheel, type, press, shoot");
+        }
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,65 @@
+namespace GlassTide.Tests;
+
+/// <summary>
+/// The program without a window, new for each test: an empty world, a clock that only frames move, chance that always falls the
+/// same way, an empty home folder, and an ear on the log. A test that leaves warnings or errors behind has failed.
+/// </summary>
+public abstract class HeadlessTest : IDisposable
+{
+    readonly List<LogLine> lines = [];
+    readonly string home = Path.Combine(Path.GetTempPath(), "glasstide-" + Path.GetRandomFileName());
+
+    protected HeadlessTest()
+    {
+        World.Reset();
+        Folders.Move(home);
+        Log.Written += Hear;
+    }
+
+    protected Player Player { get; } = new();
+
+    /// <summary>Warnings and errors so far; a test that expects one takes it out with <see cref="ExpectLog"/>.</summary>
+    protected IEnumerable<string> Complaints => lines.Where(line => line.Level >= LogLevel.Warning).Select(line => line.Text);
+
+    protected void ExpectLog(string part)
+    {
+        int index = lines.FindIndex(line => line.Text.Contains(part));
+        if (index < 0)
+            throw new PlayFault($"The log says nothing of \"{part}\", only: {string.Join("\n", lines)}");
+        lines.RemoveAt(index);
+    }
+
+    protected static void Step(int frames = 1, double seconds = 1 / 60.0)
+    {
+        for (int i = 0; i < frames; i++)
+            World.Step(seconds);
+    }
+
+    /// <summary>Begins with a scene of the game's content, ready to be played.</summary>
+    protected void Start(string scene)
+    {
+        SceneFiles.Folder = Folders.Program;
+        var load = Scenes.Load(scene);
+        Player.StepUntil(() => load.IsDone, 1, $"scene {scene}");
+        if (load.Scene == null)
+            throw new PlayFault($"Scene {scene} could not be loaded: {string.Join("\n", Complaints)}");
+        Step();
+    }
+
+    public virtual void Dispose()
+    {
+        Log.Written -= Hear;
+        World.Reset();
+        if (Directory.Exists(home))
+            Directory.Delete(home, true);
+        GC.SuppressFinalize(this);
+        if (Complaints.Any())
+            throw new PlayFault("The log holds complaints:\n" + string.Join("\n", Complaints));
+    }
+
+    void Hear(LogLine line)
+    {
+        lock (lines)
+            lines.Add(line);
+    }
+}
