@@ -9,7 +9,7 @@ sealed class Texts : IExhibit
     /// <summary>Style, picture behind it and what it says.</summary>
     static readonly (string Style, string Back, string Text)[] Styles =
     [
-        ("title", "", "任務"), ("pane", "button_azure", "ガチャ"), ("pane_small", "button_azure", "フレンド"), ("button", "button_azure", "出撃"),
+        ("title", "", "任務"), ("pane", "button_azure", "ガチャ"), ("pane_small", "button_azure", "フレンド"), ("button_azure", "button_azure", "出撃"),
         ("button_gold", "button_gold", "決定"), ("button_milk", "button_milk", "もどる"), ("cell", "field", "時計塔は二度鳴る"),
         ("dialog_title", "field", "編成をえらぶ"), ("talk", "field", "……ふふ。"), ("body", "field", "記録しました。"),
         ("note", "field", "推奨 戦力 4,650"), ("note_night", "", "物語を進め、記憶を取り戻す"),
