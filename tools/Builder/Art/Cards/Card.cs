@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>Something that lies in a card: behind the figure, on a table between body and arms, or in front.</summary>
+/// <summary>Something that lies in a card: behind the figure, over the body or over the face (but under the arms), or in front.</summary>
 public sealed record Placed(string Thing, Dot At, float Scale, float Turn, string Layer);
 
 /// <summary>One card as its row tells it.</summary>
@@ -20,6 +20,7 @@ public sealed class Card
     readonly float[] at, focus;
     readonly bool flip;
     readonly float mirror;
+    readonly bool shadow;
     readonly List<Placed> things = [];
     readonly int seed;
 
@@ -47,6 +48,7 @@ public sealed class Card
         (left, right) = (row.Get("left"), row.Get("right"));
         at = row.Numbers("at", 300, 330, 1.3f, 0);
         flip = row.Get("flip") != "";
+        shadow = row.Get("shadow") != "";
         mirror = row.Numbers("mirror", 0)[0];
         seed = Id.Aggregate(7, (sum, c) => sum * 31 + c & 0xffff);
         foreach (string text in row.Get("things").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
@@ -63,6 +65,8 @@ public sealed class Card
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         row.Pick("thing", Things.All, words[0]);
         float[] n = [.. words.Skip(1).TakeWhile(w => !char.IsLetter(w[0])).Select(w => float.TryParse(w, System.Globalization.CultureInfo.InvariantCulture, out float f) ? f : throw row.Fault($"\"{text}\" should read like \"cat 300 640 1.1 0 behind\""))];
+        if (n.Length < 2)
+            throw row.Fault($"\"{text}\" should read like \"cat 300 640 1.1 0 behind\"");
         return new Placed(words[0], (n[0], n[1]), n.Length > 2 ? n[2] : 1, n.Length > 3 ? n[3] : 0, char.IsLetter(words[^1][0]) && words.Length > 1 ? words[^1] : "front");
     }
 
@@ -94,11 +98,28 @@ public sealed class Card
             light.Lay(g, Whole, c => Put(c, "behind"));
         if (mirror > 0)
             Mirror(g);
+        if (shadow)
+            Shadow(g);
         if (person != null)
             light.Lay(g, SKRect.Create(at[0] - 170 * at[2], at[1] - 220 * at[2], 340 * at[2], 520 * at[2]), DrawFigure);
         if (things.Any(t => t.Layer == "front"))
             light.Lay(g, Whole, c => Put(c, "front"));
         frame.Foil(Face);
+    }
+
+    /// <summary>A long shadow that lies over the ground behind the feet.</summary>
+    void Shadow(SKCanvas g)
+    {
+        Dot feet = (at[0], at[1] + (pose!.Feet.Length > 0 ? 668 : 420) * at[2]);
+        using var dark = SKColorFilter.CreateBlendMode(Tone.Hex("#2a1d78").Fade(.78f), SKBlendMode.SrcIn);
+        using var paint = new SKPaint { ColorFilter = dark };
+        g.SaveLayer(paint);
+        g.Translate(feet.X, feet.Y);
+        g.Skew(-1.15f, 0);
+        g.Scale(1, .6f);
+        g.Translate(-feet.X, -feet.Y);
+        DrawFigure(g);
+        g.Restore();
     }
 
     /// <summary>A tall mirror at the left whose glass ends at <see cref="mirror"/>, with the figure in it.</summary>
@@ -133,14 +154,14 @@ public sealed class Card
         {
             InLeft = left == "" ? null : Things.All[left],
             InRight = right == "" ? null : Things.All[right],
-            Between = things.Any(t => t.Layer == "between") ? c =>
+            Between = things.Any(t => t.Layer is "over" or "top") ? (c, layer) =>
             {
                 c.Save();
                 // Back to the card's own places.
                 c.Scale(1 / at[2] * (flip ? -1 : 1), 1 / at[2]);
                 c.RotateDegrees(-turn);
                 c.Translate(-at[0], -at[1]);
-                Put(c, "between");
+                Put(c, layer == Layer.Over ? "over" : "top");
                 c.Restore();
             } : null,
         };

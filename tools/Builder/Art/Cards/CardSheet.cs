@@ -11,8 +11,7 @@ sealed class CardSheet : ISheet
 
     public SKImage Draw(string top)
     {
-        string only = Environment.GetEnvironmentVariable("CARDS") ?? "";
-        var cards = Cards.All(top).Where(c => c.Id.StartsWith(only, StringComparison.Ordinal)).ToList();
+        var cards = Cards.All(top).ToList();
         return Picture.Draw(Math.Min(Columns, cards.Count) * Wide, (cards.Count + Columns - 1) / Columns * High, g =>
         {
             g.Clear(Palette.Night);
@@ -26,7 +25,7 @@ sealed class CardSheet : ISheet
             void Show(string name, SKRect at)
             {
                 string file = Path.Combine(top, "build/content/cards", name + ".webp");
-                using var picture = File.Exists(file) ? SKImage.FromEncodedData(file) : throw new ContentException($"{name} is not drawn yet: run ./build first");
+                using var picture = File.Exists(file) ? SKImage.FromEncodedData(file) : throw new ContentException($"{name} is not drawn yet: build the content first");
                 g.DrawImage(picture, at, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }
         }, 1);

@@ -128,30 +128,27 @@ static partial class Things
     static void Mayo(SKCanvas g, bool party)
     {
         Shape drop = Shape.Smooth([(6, -136, true), (34, -76), (82, -4), (72, 66), (0, 96), (-72, 66), (-82, -4), (-26, -76)]);
-        g.Glow(0, 10, 190, Hex("#ffe9a0"), .5f);
+        g.Glow(0, 10, 210, Hex("#ffe9a0"), .9f);
         g.Pane(drop, Fill.Down(-130, 96, Hex("#e9fbff"), Hex("#8fe0f2"), Hex("#3fa0d8")));
         g.Inside(drop, () =>
         {
             g.Pane([(8, -140), (100, -140), (100, 110), (20, 110), (44, 10)], "#2f6fb4", .35f);
-            g.Piece([(-36, 60), (-36, -10), (0, -40), (36, -10), (36, 60)], "#ffdf8a", () =>
-            {
-                g.Pane([(4, -50), (50, -30), (50, 70), (4, 70)], "#ffb347", .6f);
-                if (party)
-                    g.At(0, 44, () => Cake(g), .5f);
-                else
-                    g.Seam("M0 -36L0 60M-36 14L36 14", "#c87a2e", 3.4f);
-            }, 1, 2);
+            g.Glow(0, 66, 70, Hex("#ffd98a"), .8f);
+            if (party)
+                g.At(0, 82, () => Cake(g), .42f);
+            else
+                g.Piece([(-20, 80), (-20, 46), (0, 30), (20, 46), (20, 80)], "#fff0b0", () => g.Seam("M0 30L0 80M-20 60L20 60", "#d98a3a", 3), 1, 1.8f);
             g.Pane([(-66, 0), (-30, -60), (-16, -66), (-44, 10), (-58, 40)], SKColors.White, .75f);
         });
         g.Seam(drop, SKColors.White, 3);
         foreach (int side in new[] { -1, 1 })
         {
-            Shape eye = Shape.Smooth([(side * 26 - 8, 6), (side * 26, -6), (side * 26 + 8, 6), (side * 26, 19)]);
+            Shape eye = Shape.Smooth([(side * 27 - 9, -12), (side * 27, -26), (side * 27 + 9, -12), (side * 27, 3)]);
             g.Piece(eye, "#1b2a6b", null, .9f, 1.6f);
-            g.Gem(side * 26 - 2, 2, 3.2f, SKColors.White);
-            g.Pane(Shape.Ring(side * 46, 24, 9, 6), "#ff9ab8", .75f);
+            g.Gem(side * 27 - 3, -17, 3.8f, SKColors.White);
+            g.Pane(Shape.Ring(side * 48, 8, 9, 6), "#ff9ab8", .75f);
         }
-        g.Seam(Shape.Smooth([(-7, 24), (0, 29), (7, 24)], false), "#1b2a6b", 3);
+        g.Seam(Shape.Smooth([(-7, 4), (0, 9), (7, 4)], false), "#1b2a6b", 3);
     }
 
     static void Cake(SKCanvas g)

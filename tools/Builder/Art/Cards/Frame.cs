@@ -121,7 +121,7 @@ public sealed class Frame(SKCanvas g, Element element, Rarity rarity)
     {
         g.Inside(Window, () =>
         {
-            g.Pane(Shape.Box(0, 590, 600, 210), Fill.Along((0, 590), (0, 784), (0, Palette.Night.Fade(0)), (.42f, Palette.Night.Fade(.84f)), (1, Palette.Abyss.Fade(.96f))));
+            g.Pane(Shape.Box(0, 616, 600, 184), Fill.Along((0, 616), (0, 784), (0, Palette.Night.Fade(0)), (.34f, Palette.Night.Fade(.8f)), (1, Palette.Abyss.Fade(.96f))));
             g.Pane([(40, 706), (560, 706), (540, 708.4f), (60, 708.4f)], SKColors.White, .9f);
         });
         g.Save();

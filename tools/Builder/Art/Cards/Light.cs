@@ -29,16 +29,16 @@ public sealed class Light(Row row)
     public void Lay(SKCanvas g, SKRect bounds, Action<SKCanvas> figure)
     {
         using var recorder = new SKPictureRecorder();
-        g.Contour(2.6f, figure, SKColors.White.Mix(Key, .3f));
         figure(recorder.BeginRecording(new SKRect(-2000, -2000, 3000, 3000)));
         using var picture = recorder.EndRecording();
+        g.Outline(2.6f, picture, SKColors.White.Mix(Key, .3f));
         g.SaveLayer(null);
         g.DrawPicture(picture);
-        using var tint = new SKPaint { Color = SKColors.White.Mix(Shade, Dim * .55f), BlendMode = SKBlendMode.Modulate };
+        using var tint = new SKPaint { Color = SKColors.White.Mix(Shade, Dim * .4f), BlendMode = SKBlendMode.Modulate };
         g.DrawPaint(tint);
         float way = From == 0 ? -.3f : From;
         Dot lit = way < 0 ? (bounds.Left, bounds.Top) : (bounds.Right, bounds.Top), dark = way < 0 ? (bounds.Right, bounds.Bottom) : (bounds.Left, bounds.Bottom);
-        using (var wash = Fill.Along(lit, dark, (0, Key.Fade(From == 0 ? .05f : .24f)), (.45f, Key.Fade(0)), (.6f, Shade.Fade(0)), (1, Shade.Fade(.22f + Dim * .8f))).Paint())
+        using (var wash = Fill.Along(lit, dark, (0, Key.Fade(From == 0 ? .03f : .15f)), (.45f, Key.Fade(0)), (.6f, Shade.Fade(0)), (1, Shade.Fade(.16f + Dim * .7f))).Paint())
         {
             wash.BlendMode = SKBlendMode.SrcATop;
             g.DrawPaint(wash);

@@ -50,16 +50,8 @@ static partial class Things
     static void Bolt(SKCanvas g)
     {
         Dot[] bolt = [(20, -160), (-30, 0), (4, -8), (-26, 150), (64, -50), (24, -42), (66, -160)];
-        g.Glow(10, 0, 200, Hex("#c9e6ff"), .8f);
+        g.Glow(10, 0, 200, Hex("#c9e6ff"), .5f);
         g.Piece(bolt, "#fff6c0", () => g.Pane([(30, -170), (70, -170), (20, 60), (-20, 150)], Palette.Gold, .7f), 1, 3);
-    }
-
-    /// <summary>A long shadow on the ground, and for once it is welcome.</summary>
-    static void Shadow(SKCanvas g)
-    {
-        Shape shadow = Shape.Smooth([(-24, 0, true), (24, 0, true), (60, 20), (120, 42), (210, 48, true), (120, 58), (150, 76), (186, 92), (176, 112), (136, 106), (104, 80), (40, 52), (-40, 36), (-60, 34, true), (6, 26)]);
-        g.Pane(shadow, "#2a1d78", .82f);
-        g.Seam(shadow, Hex("#ffd98a"), 2, .9f);
     }
 
     static void Ribbon(SKCanvas g)
@@ -84,16 +76,16 @@ static partial class Things
 
     static void Noren(SKCanvas g)
     {
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 3; i++)
         {
-            float x = -300 + i * 150;
+            float x = -300 + i * 200;
             Cloth cloth = "#2f55b8";
-            g.Piece(Shape.Smooth([(x, -100, true), (x + 146, -100, true), (x + 144, 50), (x + 134, 96 + i % 2 * 26, true), (x + 70, 84 + i % 2 * 20), (x + 6, 100, true)]), cloth.Base, () =>
+            g.Piece(Shape.Smooth([(x, -100, true), (x + 196, -100, true), (x + 194, 50), (x + 182, 96 + i % 2 * 26, true), (x + 96, 84 + i % 2 * 20), (x + 6, 100, true)]), cloth.Base, () =>
             {
-                g.Pane([(x + 90, -110), (x + 150, -110), (x + 150, 130), (x + 110, 130)], cloth.Deep, .6f);
-                g.Pane([(x, -110), (x + 22, -110), (x + 16, 130), (x, 130)], cloth.Lit, .5f);
+                g.Pane([(x + 130, -110), (x + 200, -110), (x + 200, 130), (x + 150, 130)], cloth.Deep, .6f);
+                g.Pane([(x, -110), (x + 26, -110), (x + 18, 130), (x, 130)], cloth.Lit, .5f);
             }, 1, 2);
-            g.Text("湯気屋の"[i].ToString(), x + 70, 34, 72, SKColors.White);
+            g.Text("湯気屋"[i].ToString(), x + 98, 40, 88, SKColors.White);
         }
         g.At(-330, -100, () => Rod(g, 0, 660, 13, Wood), turn: -90);
     }

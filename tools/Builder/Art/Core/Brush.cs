@@ -133,6 +133,13 @@ public static class Brush
         using var recorder = new SKPictureRecorder();
         draw(recorder.BeginRecording(new SKRect(-4000, -4000, 4000, 4000)));
         using var picture = recorder.EndRecording();
+        g.Outline(width, picture, colour);
+        g.DrawPicture(picture);
+    }
+
+    /// <summary>Only the outline of a recorded figure. Glows and what is nearly clear throw none.</summary>
+    public static void Outline(this SKCanvas g, float width, SKPicture picture, SKColor? colour = null)
+    {
         // A blur cut off at the level that it has `width` outside a straight edge: unlike a dilation it stays equally wide
         // in all directions and runs out finely at the tips of hair.
         var tone = colour ?? SKColors.White;
@@ -145,13 +152,14 @@ public static class Brush
             0, 0, 0, 0, tone.Blue / 255f,
             0, 0, 0, steep, .5f - Level * steep,
         ]);
-        using var blur = SKImageFilter.CreateBlur(width / 1.5f, width / 1.5f);
+        using var solid = SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 4, -2.6f]);
+        using var body = SKImageFilter.CreateColorFilter(solid);
+        using var blur = SKImageFilter.CreateBlur(width / 1.5f, width / 1.5f, body);
         using var filter = SKImageFilter.CreateColorFilter(cut, blur);
         using var paint = new SKPaint { ImageFilter = filter };
         g.SaveLayer(paint);
         g.DrawPicture(picture);
         g.Restore();
-        g.DrawPicture(picture);
     }
 
     /// <summary>

@@ -58,9 +58,10 @@ public sealed class LongCoat(Colours k) : Outfit(k)
             bool dark = side * from < 0;
             g.Piece(t.Lay((side * 42, -6, true), (side * 62, 34, true), (side * 48, 46, true), (side * 54, 62, true), (side * 12, 124, true), (side * 20, 60)), K.Second.Base, () =>
                 g.Pane(dark ? t.Lay((side * 40, -10, true), (side * 80, 30, true), (side * 10, 130, true), (side * 34, 60, true)) : t.Lay((side * 50, 0, true), (side * 70, 34, true), (side * 40, 40, true)), dark ? K.Second.Deep : K.Second.Lit, dark ? .6f : .5f));
-            Dot a = t.At(side * 60, 4), b = t.At(side * 34, 30);
-            g.Piece(Shape.Smooth([a with { Corner = true }, (a + new Dot(side * 6, -44)) with { Corner = true }, b + new Dot(side * 2, -22), (b + new Dot(side * -4, 12)) with { Corner = true }]), dark ? K.Main.Deep : K.Main.Base, () =>
-                g.Pane([a + new Dot(side * 8, -50), a, b + new Dot(side * 6, -10)], K.Main.Lit, dark ? .15f : .4f));
+            // It stands up around the neck and folds outwards at its tip.
+            Dot a = t.At(side * 84, 6), b = t.At(side * 15, 34);
+            g.Piece(Shape.Smooth([a with { Corner = true }, (a + new Dot(side * 14, -42)) with { Corner = true }, (b + new Dot(side * 5, -20)) with { Corner = true }, b with { Corner = true }]), dark ? K.Main.Deep : K.Main.Base, () =>
+                g.Pane([a + new Dot(side * 16, -50), a, (a + b) * .5f], K.Main.Lit, dark ? .15f : .45f));
         }
         g.Seam(t.Thread((-34, 102), (0, 116), (34, 102)), K.Trim, 2.8f);
         foreach (int side in new[] { -1, 1 })

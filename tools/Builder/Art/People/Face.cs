@@ -13,8 +13,8 @@ public sealed record EyeCut(float Width, float Height, float Slant, float Lid, f
         ["calm"] = new(48, 47, -.1f, .18f, .96f, 1),
         ["sharp"] = new(47, 42, .16f, .12f, .84f, 0),
         ["bold"] = new(46, 43, .06f, 0, .84f, 0),
-        ["stern"] = new(43, 33, .08f, .2f, .72f, 0),
-        ["kind"] = new(43, 38, -.12f, .1f, .8f, 1),
+        ["stern"] = new(42, 30, .1f, .2f, .68f, 0),
+        ["kind"] = new(42, 35, -.16f, .16f, .78f, 1),
     };
 }
 
@@ -112,11 +112,26 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         Eye(g, far);
         Eye(g, -far);
         Mouths.Draw(g, turn, person, mood);
+        if (person.Jaw > 1)
+            Years(g);
         if (mood.Sweat)
         {
             var p = turn.Face(-far * 66, -26);
             g.Pane(Shape.Smooth([(p.X, p.Y - 14, true), (p.X + 7, p.Y + 3), (p.X, p.Y + 10), (p.X - 7, p.Y + 3)]), Tone.Hex("#bfefff"));
             g.Seam(Shape.Smooth([(p.X, p.Y - 14, true), (p.X + 7, p.Y + 3), (p.X, p.Y + 10), (p.X - 7, p.Y + 3)]), SKColors.White, 1.4f);
+        }
+    }
+
+    /// <summary>The lines of a grown man's face: under the eyes, beside the mouth, at the corners where he laughs.</summary>
+    void Years(SKCanvas g)
+    {
+        foreach (int side in new[] { -1, 1 })
+        {
+            void Line(float alpha, params Dot[] line) => g.Seam(Shape.Smooth([.. line.Select(p => turn.Face(side * p.X, p.Y))], false), skin.Line, 1.7f, alpha);
+            Line(.5f, (26, 33), (40, 37), (54, 33));
+            Line(.55f, (22, 50), (31, 60), (32, 70));
+            Line(.5f, (69, 6), (76, 1));
+            Line(.5f, (69, 12), (77, 13));
         }
     }
 
@@ -161,9 +176,9 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         {
             At(-.56f, .16f, true), At(-.4f, top * .56f - t * .5f), At(-.1f, top - t), At(.25f, top * .9f - t * 1.1f), At(.46f, top * .34f - t * 1.1f),
         };
-        if (cut.Lashes > 0)
+        if (cut.Lashes > 0 && person.Cheeks)
             edge.AddRange([At(.7f, top * .62f - .04f, true), At(.58f, top * .16f)]);
-        if (cut.Lashes > 1)
+        if (cut.Lashes > 1 && person.Cheeks)
             edge.AddRange([At(.76f, top * .16f, true), At(.6f, .02f)]);
         edge.AddRange([At(.62f, .03f, true), At(.54f, .14f, true), At(.46f, top * .24f + .03f), At(.24f, top * .88f + .035f), At(-.1f, top + .04f), At(-.37f, top * .54f + .05f)]);
         g.Pane(Curve([.. edge]), Fill.Along(At(-.5f, 0), At(.5f, 0), lash.Mix(person.Iris, .25f), lash, lash));
@@ -223,6 +238,6 @@ public sealed record BrowCut(float Width, float Thick, float Arch, float Y, floa
         ["worry"] = new(38, 4.2f, 4, 0, -7),
         ["cool"] = new(44, 6, 2, 5, 7),
         ["bold"] = new(46, 9, 4, 3, 6),
-        ["grey"] = new(44, 7, 4, 6, 3),
+        ["grey"] = new(46, 8.5f, 4, 9, 5),
     };
 }

@@ -13,8 +13,8 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
     public Action<SKCanvas>? InLeft { get; init; }
     public Action<SKCanvas>? InRight { get; init; }
 
-    /// <summary>A table, a lap: lies before the body and under the arms that rest on it.</summary>
-    public Action<SKCanvas>? Between { get; init; }
+    /// <summary>Draws what lies under the arms of a layer: a table before the body, food before the face.</summary>
+    public Action<SKCanvas, Layer>? Between { get; init; }
 
     /// <summary>The head can be drawn alone, for icons.</summary>
     public bool HeadOnly { get; init; }
@@ -37,12 +37,14 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
             Arms(g, Layer.Side);
             Neck(g);
             person.Outfit.Collar(g, trunk, from);
-            Between?.Invoke(g);
+            Between?.Invoke(g, Layer.Over);
             Arms(g, Layer.Over);
         }
         Head(g, () => Front(g));
-        if (!HeadOnly)
-            Arms(g, Layer.Top);
+        if (HeadOnly)
+            return;
+        Between?.Invoke(g, Layer.Top);
+        Arms(g, Layer.Top);
     }
 
     Hair Tress() => new(turn, person.Style, hair);
@@ -91,7 +93,7 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         for (int i = 0; i < pose.Feet.Length; i++)
         {
             int side = i == 0 ? -1 : 1;
-            var leg = Limb.Reach((side * b.Hip * .46f, 286), pose.Feet[i], 186 * size, 180 * size, -side, 52 * size, 40 * size, 38 * size, 25 * size);
+            var leg = Art.Limb.Reach((side * b.Hip * .46f, 286), pose.Feet[i], 186 * size, 180 * size, side, 52 * size, 40 * size, 38 * size, 25 * size);
             leg.Draw(g, person.Outfit.Legs, from);
             Dot ankle = leg.End;
             Cloth shoe = person.Outfit.Shoes;
@@ -109,31 +111,62 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         foreach (int side in new[] { -near, near })
         {
             var arm = side < 0 ? pose.Left : pose.Right;
-            if (arm.Layer == layer)
-                Draw(g, arm, side, side < 0 ? InLeft : InRight);
+            bool sleeve = layer == Layer.Side && arm.Layer is Layer.Over or Layer.Top;
+            if (arm.Layer == layer || sleeve && layer == Layer.Side)
+                Draw(g, arm, side, side < 0 ? InLeft : InRight, layer);
         }
     }
 
-    void Draw(SKCanvas g, Arm arm, int side, Action<SKCanvas>? held)
+    /// <summary>The sleeve goes under the collar; a forearm that crosses the chest or the face is drawn once more, over them.</summary>
+    void Draw(SKCanvas g, Arm arm, int side, Action<SKCanvas>? held, Layer layer)
+    {
+        var limb = Limb(arm, side);
+        var outfit = person.Outfit;
+        bool sleeve = layer != arm.Layer;
+        var hand = new Hand(outfit.Glove ?? Cloth.Of(person.Skin), outfit.Glove is { } glove ? glove.Shade : person.Skin.Nose);
+        bool shaft = arm.Grasp == Grasp.Shaft, hangs = arm.Grasp == Grasp.Fist;
+        Dot palm = limb.Lower.At(1) + (limb.Lower.At(1) - limb.Lower.At(.9f)) * (shaft ? 1.25f : .1f);
+        float size = person.Build.Broad ? 1.06f : .92f, way = shaft ? arm.Turn : limb.Way + arm.Turn;
+        bool flip = (side < 0) != arm.Flip;
+        if (!sleeve)
+        {
+            g.At(palm.X, palm.Y, () => hand.DrawBack(g, arm.Grasp), size, way, flip);
+            if (!hangs)
+                Hold();
+        }
+        if (layer is Layer.Over or Layer.Top)
+            limb.DrawLower(g, outfit.Sleeve, from);
+        else
+        {
+            limb.Draw(g, outfit.Sleeve, from);
+            outfit.Shoulder(g, trunk.Shoulder(side), side, from);
+        }
+        outfit.Cuff(g, limb, side, from);
+        if (sleeve)
+            return;
+        if (hangs)
+            Hold();
+        g.At(palm.X, palm.Y, () => hand.DrawFront(g, arm.Grasp), size, way, flip);
+
+        void Hold()
+        {
+            if (held != null)
+                g.At(palm.X, palm.Y, () => held(g), 1, shaft ? arm.Turn : 0);
+        }
+    }
+
+    Limb Limb(Arm arm, int side)
     {
         var b = person.Build;
+        Dot shoulder = trunk.Shoulder(side), wrist = Fit(arm.Wrist);
         float[] widths = person.Outfit.SleeveWidths;
-        int bend = arm.Inward ? side : -side;
-        float size = (b.UpperArm + b.ForeArm) / 214;
-        Dot wrist = new(arm.Wrist.X * (MathF.Abs(arm.Wrist.X) > 60 ? 1 : size) + (MathF.Abs(arm.Wrist.X) > 60 ? side * (b.Shoulder - 72) : 0), 36 + (arm.Wrist.Y - 36) * size);
-        var limb = Limb.Reach(trunk.Shoulder(side), wrist, b.UpperArm, b.ForeArm, bend, widths);
-        var hand = new Hand(person.Outfit.Glove ?? Cloth.Of(person.Skin), person.Outfit.Glove is { } glove ? glove.Shade : person.Skin.Nose);
-        bool shaft = arm.Grasp == Grasp.Shaft;
-        Dot palm = limb.Lower.At(1) + (limb.Lower.At(1) - limb.Lower.At(.9f)) * (shaft ? 1.25f : .1f);
-        float hands = b.Broad ? 1.06f : .92f, way = shaft ? arm.Turn : limb.Way + arm.Turn;
-        bool flip = (side < 0) != arm.Flip;
+        return arm.Elbow is { } elbow ? new Limb(shoulder, Fit(elbow), wrist, widths) : Art.Limb.Reach(shoulder, wrist, b.UpperArm, b.ForeArm, side * .8f, widths);
 
-        g.At(palm.X, palm.Y, () => hand.DrawBack(g, arm.Grasp), hands, way, flip);
-        if (held != null)
-            g.At(palm.X, palm.Y, () => held(g), 1, shaft ? arm.Turn : 0);
-        limb.Draw(g, person.Outfit.Sleeve, from);
-        person.Outfit.Shoulder(g, trunk.Shoulder(side), side, from);
-        person.Outfit.Cuff(g, limb, side, from);
-        g.At(palm.X, palm.Y, () => hand.DrawFront(g, arm.Grasp), hands, way, flip);
+        // Poses are written for a girl's arms; broader people reach from further out and further.
+        Dot Fit(Dot p)
+        {
+            float reach = (b.UpperArm + b.ForeArm) / 214;
+            return new Dot(MathF.Abs(p.X) > 60 ? p.X + side * (b.Shoulder - 72) : p.X * reach, 36 + (p.Y - 36) * reach);
+        }
     }
 }

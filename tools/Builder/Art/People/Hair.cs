@@ -8,6 +8,9 @@ public sealed record HairStyle(params Lock[] Locks)
     public float Hairline { get; init; } = -78;
     public Plait[] Plaits { get; init; } = [];
 
+    /// <summary>How far the hairline comes down in the middle and goes back beside it.</summary>
+    public float Peak { get; init; }
+
 }
 
 /// <summary>Draws a head of hair in two goes: what lies behind the face and the neck, and what falls before it.</summary>
@@ -82,7 +85,7 @@ public sealed class Hair(Turn turn, HairStyle style, HairTones tones)
             var (x, y, z) = See(middle, -70);
             float lit = Math.Clamp((x * tones.From.X + (y + 34) * tones.From.Y + z * .5f) / 110, -1, 1) + (i % 2 == 0 ? .06f : -.06f);
             SKColor Toned(SKColor c) => lit > 0 ? c.Light(lit * .14f) : c.Deep(-lit * .3f);
-            g.Pane(pane, Fill.Down(-140, low, Toned(tones.Root.Deep(.12f)), Toned(tones.Root.Mix(tones.Body, .6f)), Toned(tones.Deep)));
+            g.Pane(pane, Fill.Down(-140, low, Toned(tones.Root.Deep(.12f)), Toned(tones.Root.Mix(tones.Body, .6f)), Toned(style.Peak > 0 ? tones.Root : tones.Deep)));
         }
 
         Dot At(float around, float y)
@@ -102,7 +105,7 @@ public sealed class Hair(Turn turn, HairStyle style, HairTones tones)
     float Line(float around)
     {
         float a = MathF.Abs(around);
-        return a < 50 ? style.Hairline + a * .16f : a < 84 ? style.Hairline + 8 + (a - 50) * 1.7f : MathF.Min(60, style.Hairline + 66 + (a - 84) * 3);
+        return a < 50 ? style.Hairline + a * .16f + style.Peak * MathF.Cos(a * MathF.PI / 38) : a < 84 ? style.Hairline + 8 - style.Peak * .55f * (84 - a) / 34 + (a - 50) * 1.7f : MathF.Min(60, style.Hairline + 66 + (a - 84) * 3);
     }
 }
 

@@ -40,7 +40,7 @@ public static class HairStyles
             Fall(50, 110, 60, -8, .8f), Fall(50, -110, 60, 8, .8f), Fall(60, 140, 66, 0, .76f), Fall(60, -140, 66, 0, .76f), Fall(70, 178, 66, 0, .76f),
             Fall(34, 84, 56, -4, 1), Fall(32, -84, 54, 4, 1), Fall(22, 66, 34, 8, 1.12f), Fall(20, -64, 26, -8, 1.12f),
             Fringe(38, 54, -16, 18), Fringe(38, -56, -14, 10), Fringe(44, 34, -26, 18, 6), Fringe(42, -38, -22, 10, -6),
-            Fringe(42, 14, -24, 16, 8), Fringe(40, -20, -16, 12, -4), Fringe(28, -2, -8, 14, 7) with { Over = 1 },
+            Fringe(42, 14, -24, 16, 8), Fringe(40, -20, -16, 12, -4), Fringe(36, 3, -18, 14, 2), Fringe(28, -4, -8, 14, 7) with { Over = 1 },
             new Lock(13, (20, -132, 1.02f), (34, -142, 1.14f), (60, -132, 1.3f)) { Root = .8f, Widest = .3f, Over = 2 })
         {
             Plaits = [new((-80, 44), (-76, 150, 1.18f), 40, 5, "#ff8f6b") { Front = true }, new((82, 42), (74, 156, 1.24f), 42, 5, "#ff8f6b") { Front = true }],
@@ -53,7 +53,7 @@ public static class HairStyles
             Fringe(40, 9, -13, 4, 1), Fringe(40, -11, -12, 4, -1)),
 
         ["pony"] = new(
-            new Lock(74, (158, -100, 1.12f), (132, -104, 1.8f), (112, -40, 2.4f), (108, 70, 2.34f), (104, 190, 2.9f)) { Root = .4f, Widest = .5f, Tip = 1.6f },
+            new Lock(74, (158, -100, 1.12f), (132, -104, 1.8f), (112, -40, 2.4f), (108, 70, 2.34f), (104, 190, 2.9f)) { Root = .75f, Widest = .5f, Tip = 1.6f },
             new Lock(78, (158, -96, 1.1f), (136, -92, 1.6f), (116, -10, 2.1f), (112, 110, 2), (108, 240, 2.3f)) { Root = .4f, Widest = .5f, Tip = 1.6f },
             new Lock(64, (158, -92, 1.1f), (140, -76, 1.44f), (122, 20, 1.76f), (118, 150, 1.6f)) { Root = .4f, Widest = .5f, Tip = 1.7f },
             Fall(56, 112, 52, -6, .8f), Fall(56, -112, 52, 6, .8f), Fall(64, 146, 62, 0, .74f), Fall(64, -146, 62, 0, .74f), Fall(66, 178, 62, 0, .74f),
@@ -71,7 +71,7 @@ public static class HairStyles
         ["overeye"] = new(
             Fall(56, 104, 92, 6, 1.06f), Fall(54, -104, 88, -6, 1.06f), Fall(62, 128, 104, 4, .96f), Fall(62, -128, 100, -4, .96f), Fall(70, 156, 108, 0, .9f), Fall(70, -156, 108, 0, .9f), Fall(74, 180, 108, 0, .86f),
             Fall(38, 82, 74, 4, 1.1f), Fall(34, -82, 76, -4, 1.1f), Fall(26, 66, 44, 4, 1.08f),
-            Fringe(36, 54, 0, 24, 4), Fringe(40, 38, -10, 26, 8), Fringe(36, 20, -6, 26, 8), Fringe(38, -60, 44, 26, -4), Fringe(44, -44, 56, 26, -6), Fringe(46, -26, 50, 26, -8), Fringe(40, -6, 24, 26, -2),
+            Fringe(36, 54, 0, 24, 4), Fringe(40, 38, -10, 26, 8), Fringe(36, 20, -6, 26, 8), Fringe(34, 8, -10, 26, 3), Fringe(38, -60, 44, 26, -4), Fringe(44, -44, 56, 26, -6), Fringe(46, -26, 50, 26, -8), Fringe(40, -6, 24, 26, -2),
             new Lock(15, (20, -134, 1.02f), (44, -146, 1.2f), (78, -128, 1.34f)) { Root = .8f, Widest = .3f, Over = 2 }),
 
         ["crop"] = new(
@@ -84,9 +84,9 @@ public static class HairStyles
         ["swept"] = new(
             Fall(50, 112, 46, 0, .86f), Fall(50, -112, 46, 0, .86f), Fall(66, 146, 70, 0, .8f), Fall(66, -146, 70, 0, .8f), Fall(70, 180, 74, 0, .8f),
             Fall(30, 84, 22, -4, .98f, 60), Fall(26, -84, 18, 4, .98f, 60),
-            Back(30, -76, -34), Back(30, 78, -34), Back(36, -62, -62), Back(36, 64, -62), Back(40, -46, -76), Back(40, 48, -76),
-            Back(42, -30, -82), Back(42, 32, -82), Back(44, 16, -84), Back(44, -14, -84), Back(42, 1, -80),
-            new Lock(11, (-6, -100, 1.06f), (-34, -84, 1.16f), (-44, -44, 1.1f)) { Root = .5f, Widest = .4f, Over = 2 }) { Hairline = -92 },
+            Back(32, -78, -40), Back(32, 80, -40), Back(40, -64, -74), Back(40, 66, -74), Back(44, -48, -92), Back(44, 50, -92),
+            Back(46, -32, -94), Back(46, 34, -94), Back(48, 18, -88), Back(48, -16, -88), Back(46, 1, -80),
+            new Lock(11, (-6, -100, 1.06f), (-34, -84, 1.16f), (-44, -44, 1.1f)) { Root = .5f, Widest = .4f, Over = 2 }) { Hairline = -90, Peak = 9 },
 
         ["bun"] = new(
             new Lock(84, (178, -104, 1.0f), (170, -112, 1.55f), (150, -100, 1.66f)) { Root = .9f, Widest = .5f, Tip = 3 },
@@ -107,5 +107,5 @@ public static class HairStyles
 
     // Combed from the hairline back over the head.
     static Lock Back(float width, float around, float hairline) =>
-        new(width, (around, hairline, 1.03f), (around * .98f, hairline - 22, 1.16f), (around * .9f + 8, -122, 1.14f), (around * .5f + 34, -139, 1.2f)) { Root = .86f, Widest = .34f, Tip = 1.7f };
+        new(width, (around, hairline, 1.02f), (around * .98f, hairline - 16, 1.16f), (around * .9f + 8, -118, 1.27f), (around * .5f + 38, -134, 1.34f)) { Root = .3f, Widest = .42f, Tip = 1.7f };
 }

@@ -48,7 +48,7 @@ static class Mouths
             case "full":
                 Line(2.6f, (-6, -1), (0, 2), (6, -1));
                 foreach (int side in new[] { -1, 1 })
-                    g.Seam(Shape.Smooth([At(side * 30, -8), At(side * 37, 4), At(side * 29, 15)], false), skin.Line, 2, .7f);
+                    g.Seam(Shape.Smooth([At(side * 30, -8), At(side * 37, 4), At(side * 29, 15)], false), skin.Shade, 3);
                 break;
             default: throw new ContentException($"There is no mouth named \"{name}\"");
         }

@@ -8,8 +8,8 @@ public enum Layer { Side, Behind, Over, Top }
 /// <summary>One arm: the wrist's place on a girl's body (others reach as far in their own measures) and what the hand does.</summary>
 public sealed record Arm(Dot Wrist, Grasp Grasp)
 {
-    /// <summary>The elbow points to the body's middle instead of away from it.</summary>
-    public bool Inward { get; init; }
+    /// <summary>Where the elbow is, when the arm comes towards the viewer and looks shorter than it is.</summary>
+    public Dot? Elbow { get; init; }
     public Layer Layer { get; init; }
 
     /// <summary>Degrees that the hand is turned against the arm; for a shaft, against upright.</summary>
@@ -18,15 +18,15 @@ public sealed record Arm(Dot Wrist, Grasp Grasp)
     /// <summary>The thumb lies on the other side.</summary>
     public bool Flip { get; init; }
 
-    /// <summary>"x,y grasp", then in any order a layer, "inward", "flip" and the turn in degrees.</summary>
+    /// <summary>"x,y grasp", then in any order a layer, "flip", the turn in degrees and "elbow:x,y".</summary>
     public static Arm Read(string text)
     {
-        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries), place = words[0].Split(',');
-        var arm = new Arm((Number(place[0]), Number(place[1])), Enum.Parse<Grasp>(words[1], true));
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var arm = new Arm(Place(words[0]), Enum.Parse<Grasp>(words[1], true));
         foreach (string word in words.Skip(2))
             arm = word switch
             {
-                "inward" => arm with { Inward = true },
+                _ when word.StartsWith("elbow:", StringComparison.Ordinal) => arm with { Elbow = Place(word[6..]) },
                 "flip" => arm with { Flip = true },
                 _ when Enum.TryParse<Layer>(word, true, out var layer) && !char.IsDigit(word[^1]) => arm with { Layer = layer },
                 _ => arm with { Turn = Number(word) },
@@ -34,6 +34,7 @@ public sealed record Arm(Dot Wrist, Grasp Grasp)
         return arm;
     }
 
+    static Dot Place(string text) => text.Split(',') is [var x, var y] ? new Dot(Number(x), Number(y)) : throw new FormatException($"\"{text}\" is no place");
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }
 
