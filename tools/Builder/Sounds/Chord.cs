@@ -35,6 +35,9 @@ sealed record Chord(string Name, int Root, int Bass, int[] Tones)
 
     public bool Has(int key) => Tones.Any(tone => (key - Root - tone) % 12 == 0);
 
+    public Chord Without(int key) =>
+        Has(key) && Tones.Length > 3 ? this with { Tones = [.. Tones.Where(tone => (key - Root - tone) % 12 != 0)] } : this;
+
     /// <summary>The tone that a bass takes beside this one: the fifth, or what stands for it above another bass than the root.</summary>
     public int Fifth(int bass) => Enumerable.Range(bass + 5, 6).First(Has);
 
@@ -77,6 +80,9 @@ sealed record Chord(string Name, int Root, int Bass, int[] Tones)
             for (int i = 1; i < keys.Length; i++)
             {
                 int gap = keys[i] - keys[i - 1];
+                // A root just above its own seventh bites, also an octave further.
+                if (keys.Any(key => key < keys[i] && (keys[i] - key) % 12 == 1))
+                    cost += 3;
                 // Close low tones growl, wide gaps tear the chord apart, half tones on top hurt.
                 cost += gap < 3 && keys[i - 1] < 55 ? 6 : gap == 1 ? i == keys.Length - 1 ? 5 : 1.5 : gap > 9 ? gap - 9 : 0;
             }

@@ -35,8 +35,8 @@ static class Effect
 
     public static Recording Record(XElement source, Orchestra orchestra)
     {
-        double loop = Words.Number(source, "loop", 0), room = Words.Number(source, "room", 0.2);
-        int round = Recording.Round(loop), overlap = Recording.Round(Recording.Overlap);
+        double loop = Words.Number(source, "loop", 0), room = Words.Number(source, "room", 0.2), hall = Words.Number(source, "hall", 0.9);
+        int round = Recording.Round(loop), overlap = Recording.Overlap(hall);
         var tape = new Tape(loop > 0 ? round + overlap + Tape.Samples(Recording.Proof) : Tape.Samples(Words.Number(source, "length", 4)));
         foreach (var element in source.Elements())
         {
@@ -45,7 +45,7 @@ static class Effect
                 for (double start = note.Start; start < tape.Seconds; start += loop > 0 ? (double)round / Tape.Rate : 1e9)
                     instrument.Play(tape, note with { Start = start });
         }
-        double level = Words.Number(source, "level", -20), hall = Words.Number(source, "hall", 0.9);
+        double level = Words.Number(source, "level", -20);
         if (loop == 0)
             return Finish(tape, level, room, hall);
         tape.Add(Space.Room(tape, hall, 7000), room);

@@ -8,7 +8,8 @@ static class Music
     public static Recording Record(XElement source, Orchestra orchestra)
     {
         var score = new Score(source);
-        int intro = Recording.Round(score.Intro), round = Recording.Round(score.Round), overlap = Recording.Round(Recording.Overlap);
+        double hallTime = Words.Number(source, "hall", 2.4);
+        int intro = Recording.Round(score.Intro), round = Recording.Round(score.Round), overlap = Recording.Overlap(hallTime);
         int length = intro + round + overlap + Tape.Samples(Recording.Proof) + 1;
         Tape mix = new(length), hall = new(length), stem = new(length);
         foreach (var part in score.Parts)
@@ -30,7 +31,7 @@ static class Music
             mix.Add(stem, 1);
             hall.Add(stem, part.Room);
         }
-        mix.Add(Space.Room(hall, Words.Number(source, "hall", 2.4)), 0.5);
+        mix.Add(Space.Room(hall, hallTime), 0.5);
         Biquad.HighPass(32).Pass(mix.Left);
         Biquad.HighPass(32).Pass(mix.Right);
         double level = Words.Number(source, "level", -18);

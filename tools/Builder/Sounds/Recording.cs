@@ -4,7 +4,7 @@ namespace GlassTide.Builder;
 sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
 {
     /// <summary>A loop is cut out of the second round: so its beginning already holds what rings on from its end.</summary>
-    public const double Overlap = 5;
+    public static int Overlap(double hall) => Round(Math.Max(3, hall * 1.6));
 
     /// <summary>A little more than the loop is recorded, to prove that its end runs into its beginning.</summary>
     public const double Proof = 0.2;
@@ -26,24 +26,21 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
     /// <summary>The length of a loop in samples: whole ones at both rates, that of the synthesiser and that of stored music.</summary>
     public static int Round(double seconds) => 3 * (int)Math.Round(seconds * Tape.Rate / 3);
 
-    /// <summary>The data for a bank. What loops is long: it is stored at two thirds of the rate, which still holds all below 15 kHz.</summary>
+    /// <summary>The data for a bank, at two thirds of the synthesiser's rate: a third smaller, and still all below 15 kHz.</summary>
     public (string Name, byte[] Qoa, int LoopStart, int LoopEnd) Store(string name)
     {
-        bool music = LoopEnd > 0;
         float side = 0;
         for (int i = 0; i < Tape.Length; i++)
             side = Math.Max(side, Math.Abs(Tape.Left[i] - Tape.Right[i]));
         int channels = side < 0.002 ? 1 : 2;
-        var left = music ? Thin(Tape.Left) : Tape.Left;
-        var right = music ? Thin(Tape.Right) : Tape.Right;
+        float[] left = Thin(Tape.Left), right = channels == 1 ? left : Thin(Tape.Right);
         var samples = new short[left.Length * channels];
         for (int i = 0; i < left.Length; i++)
         {
             samples[i * channels] = Whole(left[i]);
             samples[i * channels + channels - 1] = Whole(right[i]);
         }
-        int Place(int sample) => music ? sample / 3 * 2 : sample;
-        return (name, Qoa.Write(samples, channels, music ? Tape.Rate / 3 * 2 : Tape.Rate), Place(LoopStart), Place(LoopEnd));
+        return (name, Qoa.Write(samples, channels, Tape.Rate / 3 * 2), LoopStart / 3 * 2, LoopEnd / 3 * 2);
     }
 
     static short Whole(float sample) => (short)Math.Clamp(Math.Round(sample * 32767), -32768, 32767);
@@ -68,6 +65,11 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
         var thin = new float[samples.Length / 3 * 2];
         for (int i = 0; i < thin.Length; i++)
             thin[i] = Tape.Product(padded.AsSpan(i / 2 * 3 + i % 2 + 1, 2 * Reach), kernels[i % 2]);
+        // A sound card draws straight lines between the samples of another rate, which dulls the highs: they get it in advance.
+        const float Edge = 0.17f;
+        float before = 0;
+        for (int i = 0; i < thin.Length - 1; i++)
+            (before, thin[i]) = (thin[i], thin[i] * (1 + 2 * Edge) - Edge * (before + thin[i + 1]));
         return thin;
     }
 }

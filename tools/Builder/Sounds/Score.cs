@@ -52,6 +52,7 @@ sealed class Score
     {
         var chords = Chords(section);
         double length = chords[^1].End;
+        MakeRoom(section, chords, length);
         double from = Words.Number(section, "strength", 0.8), to = Words.Number(section, "to", from);
         foreach (var line in Lines(section))
         {
@@ -100,6 +101,16 @@ sealed class Score
                 chords.Add((start, start += beats / names.Length, Chord.Read(name, element)));
         }
         return chords;
+    }
+
+    /// <summary>A chord leaves out the tone that lies a half tone below a long note of a melody: the two would bite each other.</summary>
+    void MakeRoom(XElement section, List<(double Start, double End, Chord Chord)> chords, double length)
+    {
+        var written = Lines(section).Where(line => line.Value.Length > 0);
+        foreach (var (start, duration, key, _) in written.SelectMany(line => Melody(line, length)).Where(note => note.Length >= 1))
+            for (int i = 0; i < chords.Count; i++)
+                if (start < chords[i].End - 0.01 && start + duration > chords[i].Start + 0.5)
+                    chords[i] = chords[i] with { Chord = chords[i].Chord.Without(key - 1) };
     }
 
     IEnumerable<(double Start, double Length, int Key, double Accent)> Played(
