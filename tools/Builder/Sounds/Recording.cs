@@ -4,7 +4,8 @@ namespace GlassTide.Builder;
 sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
 {
     /// <summary>A loop is cut out of the second round: so its beginning already holds what rings on from its end.</summary>
-    public static int Overlap(double hall) => Round(Math.Max(3, hall * 1.6));
+    /// <param name="ring">Seconds until the slowest echo is gone.</param>
+    public static int Overlap(double ring) => Round(Math.Max(3, ring * 1.6));
 
     /// <summary>A little more than the loop is recorded, to prove that its end runs into its beginning.</summary>
     public const double Proof = 0.2;
@@ -23,48 +24,61 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
         return new Recording(tape.Cut(0, end), start, end);
     }
 
-    /// <summary>The length of a loop in samples: whole ones at both rates, that of the synthesiser and that of stored music.</summary>
-    public static int Round(double seconds) => 3 * (int)Math.Round(seconds * Tape.Rate / 3);
+    /// <summary>The length of a loop in samples: whole ones at all rates in which sounds are stored.</summary>
+    public static int Round(double seconds) => 6 * (int)Math.Round(seconds * Tape.Rate / 6);
 
-    /// <summary>The data for a bank, at two thirds of the synthesiser's rate: a third smaller, and still all below 15 kHz.</summary>
+    /// <summary>The data for a bank. Two thirds of the synthesiser's rate still hold all below 15 kHz; a dark sound needs only half of it.</summary>
     public (string Name, byte[] Qoa, int LoopStart, int LoopEnd) Store(string name)
     {
         float side = 0;
         for (int i = 0; i < Tape.Length; i++)
             side = Math.Max(side, Math.Abs(Tape.Left[i] - Tape.Right[i]));
         int channels = side < 0.002 ? 1 : 2;
-        float[] left = Thin(Tape.Left), right = channels == 1 ? left : Thin(Tape.Right);
+        var (up, down) = IsDark() ? (1, 2) : (2, 3);
+        float[] left = Thin(Tape.Left, up, down), right = channels == 1 ? left : Thin(Tape.Right, up, down);
         var samples = new short[left.Length * channels];
         for (int i = 0; i < left.Length; i++)
         {
             samples[i * channels] = Whole(left[i]);
             samples[i * channels + channels - 1] = Whole(right[i]);
         }
-        return (name, Qoa.Write(samples, channels, Tape.Rate / 3 * 2), LoopStart / 3 * 2, LoopEnd / 3 * 2);
+        return (name, Qoa.Write(samples, channels, Tape.Rate / down * up), LoopStart / down * up, LoopEnd / down * up);
+    }
+
+    bool IsDark()
+    {
+        Biquad first = Biquad.HighPass(10500), second = first;
+        double high = 0, all = 0;
+        foreach (float sample in Tape.Left)
+        {
+            high += Math.Pow(second.Pass(first.Pass(sample)), 2);
+            all += sample * sample;
+        }
+        return high < all * 3e-5;
     }
 
     static short Whole(float sample) => (short)Math.Clamp(Math.Round(sample * 32767), -32768, 32767);
 
-    /// <summary>Two samples for every three. What the lower rate cannot hold goes first, or it would come back as false tones.</summary>
-    static float[] Thin(float[] samples)
+    /// <summary>Fewer samples for the same sound. What the lower rate cannot hold goes first, or it would come back as false tones.</summary>
+    static float[] Thin(float[] samples, int up, int down)
     {
         const int Reach = 40;
-        const double Cut = 15000.0 / Tape.Rate;
-        var kernels = new float[2][];
-        for (int phase = 0; phase < 2; phase++)
+        double cut = 0.47 * up / down;
+        var kernels = new float[up][];
+        for (int phase = 0; phase < up; phase++)
         {
             kernels[phase] = new float[2 * Reach];
             for (int i = 0; i < 2 * Reach; i++)
             {
-                double x = i - Reach + 1 - phase * 0.5, wave = x == 0 ? 2 * Cut : Math.Sin(Math.Tau * Cut * x) / (Math.PI * x);
+                double x = i - Reach + 1 - (double)phase / up, wave = x == 0 ? 2 * cut : Math.Sin(Math.Tau * cut * x) / (Math.PI * x);
                 kernels[phase][i] = (float)(wave * Math.Pow(Math.Cos(Math.PI / 2 * x / (Reach + 0.5)), 2));
             }
         }
         var padded = new float[samples.Length + 2 * Reach + 2];
         samples.CopyTo(padded, Reach);
-        var thin = new float[samples.Length / 3 * 2];
+        var thin = new float[samples.Length / down * up];
         for (int i = 0; i < thin.Length; i++)
-            thin[i] = Tape.Product(padded.AsSpan(i / 2 * 3 + i % 2 + 1, 2 * Reach), kernels[i % 2]);
+            thin[i] = Tape.Product(padded.AsSpan(i * down / up + 1, 2 * Reach), kernels[i * down % up]);
         // A sound card draws straight lines between the samples of another rate, which dulls the highs: they get it in advance.
         const float Edge = 0.17f;
         float before = 0;
