@@ -36,6 +36,7 @@ public sealed class GameWindow : IDisposable
     readonly WindowOptions options;
     readonly RaylibGpu gpu;
     readonly WindowInput input = new();
+    readonly SoundCard? card;
     long lastFrame = Stopwatch.GetTimestamp();
 
     /// <summary>Opens it; without a display this throws and says what to do.</summary>
@@ -63,6 +64,8 @@ public sealed class GameWindow : IDisposable
         gpu = new RaylibGpu();
         Texture.Gpu = gpu;
         (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, Raylib.GetClipboardText_);
+        if (!options.Hidden)
+            Sounds.Card = card = SoundCard.Open();
         FitPicture();
     }
 
@@ -120,6 +123,8 @@ public sealed class GameWindow : IDisposable
     public void Dispose()
     {
         World.Reset();
+        Sounds.Card = null;
+        card?.Close();
         Texture.Gpu = new NoGpu();
         Raylib.CloseWindow();
     }

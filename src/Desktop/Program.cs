@@ -6,6 +6,7 @@ return GameWindow.Run(new WindowOptions { Title = "天鏡アカデミア GLASS T
     Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
     Background.UsesThreads = true;
     SceneFiles.Folder = Folders.Program;
+    Sounds.AddFolder(Path.Combine(Folders.Program, "sounds"));
     Scenes.First = "Title";
     Scenes.Load(0);
 });

@@ -1,0 +1,68 @@
+using System.Xml.Linq;
+using GlassTide.Builder;
+
+namespace GlassTide.Tests;
+
+public sealed class SoundRecipeTests
+{
+    const string Piece = """
+        <music tempo="240" beats="4" hall="0.5">
+          <part name="lead" plays="glass"/>
+          <part name="bass" plays="upright" low="e2" high="e3"/>
+          <section name="A" chords="Dmaj7 | G/B">
+            <lead>a4:1 d5 e5 f#5 | d5:4</lead>
+            <bass figure="r . f n"/>
+          </section>
+          <play>A</play>
+        </music>
+        """;
+
+    [Fact]
+    public void A_piece_becomes_a_loop_of_whole_bars()
+    {
+        var recording = Music.Record(XElement.Parse(Piece), Instruments());
+        Assert.Equal(2.0, (recording.LoopEnd - recording.LoopStart) / (double)Tape.Rate, 4);
+        var sound = SoundBank.Read("piece", SoundBank.Write([recording.Store("piece")]))!.Sounds[0];
+        Assert.Equal(2.0, (sound.LoopEnd - sound.LoopStart) / (double)sound.Rate, 4);
+
+        var torn = new Tape(Tape.Rate * 2);
+        torn.Left.AsSpan(0, Tape.Rate).Fill(0.5f);
+        Assert.Contains("seam", Assert.Throws<ContentException>(() => Recording.Loop(torn, 0, Tape.Rate)).Message);
+    }
+
+    [Theory]
+    [InlineData("d5:4", "d5:3", "\"lead\" lasts 7 beats; its section has 8")]
+    [InlineData("f#5 |", "f#5 a5 |", "bar 1 of \"lead\" ends after 5 beats instead of 4")]
+    [InlineData("G/B", "Gmej7", "\"Gmej7\" is no chord that is known")]
+    [InlineData("r . f n", "r . q n", "'q' is no tone of a figure")]
+    [InlineData("plays=\"glass\"", "plays=\"gless\"", "there is no instrument \"gless\"; did you mean \"glass\"")]
+    [InlineData("<bass figure", "<base figure", "nobody is called \"base\"; did you mean \"bass\"")]
+    public void A_wrong_note_is_told_with_its_place(string right, string wrong, string fault)
+    {
+        string text = Piece.Replace(right, wrong).Replace("</bass>", "</base>");
+        var thrown = Assert.Throws<ContentException>(() => Music.Record(XDocument.Parse(text, LoadOptions.SetLineInfo).Root!, Instruments()));
+        Assert.Contains(fault, thrown.Message);
+    }
+
+    [Fact]
+    public void Everything_that_the_game_plays_by_name_has_a_recipe()
+    {
+        string[] asked =
+        [
+            .. Names("sounds/system_se/", "com_chancetime com_chara_in com_chara_out com_dekopin com_deremode com_ex com_nadenade com_text_next sys_cancel "
+                + "sys_choice sys_levelup_chara sys_levelup_player sys_meter_up sys_meter_up.noloop sys_ok sys_return sys_window_close sys_window_open"),
+            .. Names("sounds/bgm/", "battle battle_boss battle_boss_last battle_choice battle_event01 battle_event02 battle_lose battle_old battle_result "
+                + "battle_win_result commu commu_choice commu_crisis commu_date commu_kanashimi commu_otituki commu_serious deck_choice ending gacha mypage title"),
+            .. Names("sounds/story/", "002_c006 sys_sorane_loading sorane_attack_sp02 002_c002 002_c021 002_c025 002_c026 002_c010 sorane_start "
+                + "wave gull horn bell step cloth tea lamp rag song"),
+        ];
+        var made = new SoundMaker().Jobs(Top()).Concat(new VoiceMaker().Jobs(Top())).SelectMany(job => job.Results).ToHashSet();
+        Assert.Empty(asked.Except(made));
+    }
+
+    static IEnumerable<string> Names(string folder, string names) => names.Split(' ').Select(name => folder + name + SoundBank.Ending);
+
+    static Orchestra Instruments() => new(Path.Combine(Top(), "content/sounds/instruments.xml"));
+
+    static string Top() => Path.GetFullPath(Path.Combine(Folders.Program, "..", ".."));
+}
