@@ -187,8 +187,7 @@ public class TextTests : EngineTest
     public void Every_text_style_fits_a_label()
     {
         SceneFiles.Offer("style.xml", File.ReadAllText(Path.Combine(ContentFolder(), "style.xml")));
-        SceneFiles.Offer("templates/any.xml", "<template name=\"any\"><object/></template>");
-        SceneFiles.Template("any");
+        SceneFiles.ReadStyles();
         var names = Styles.SetNames.ToList();
         Assert.Contains("title", names);
         SceneFiles.Offer("scenes/Styles.xml", $"<scene><object>{string.Concat(names.Select(name => $"<Label style=\"{name}\" text=\"潮\"/>"))}</object></scene>");

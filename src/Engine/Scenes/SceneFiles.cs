@@ -74,12 +74,7 @@ public static class SceneFiles
     /// <summary>The root element of a file, parsed once; null if there is none or it is no XML.</summary>
     internal static XElement? Open(string path, List<Finding> findings)
     {
-        if (!stylesRead && path != "style.xml")
-        {
-            stylesRead = true;
-            if (Open("style.xml", findings) is { } styles)
-                Styles.Read(styles, "style.xml", findings);
-        }
+        ReadStyles(findings);
         if (Parsed.TryGetValue(path, out var root))
             return root;
         if (Text(path) is { } text)
@@ -95,6 +90,19 @@ public static class SceneFiles
         }
         Parsed[path] = root;
         return root;
+    }
+
+    /// <summary>Reads style.xml, once: everything else refers to it.</summary>
+    internal static void ReadStyles(List<Finding>? findings = null)
+    {
+        if (stylesRead)
+            return;
+        stylesRead = true;
+        var found = findings ?? [];
+        if (Open("style.xml", found) is { } styles)
+            Styles.Read(styles, "style.xml", found);
+        if (findings == null)
+            Tell(found);
     }
 
     /// <summary>Names of all scenes or templates, for hints and the checker.</summary>

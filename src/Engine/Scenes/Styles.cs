@@ -17,11 +17,34 @@ public static class Styles
     public static string? Value(string name) => Values.GetValueOrDefault(name);
 
     /// <summary>A colour of the palette.</summary>
-    public static Colour Colour(string name) =>
-        Value(name) is { } text && Engine.Colour.TryParse(text, out var colour) ? colour : Missing(name);
+    public static Colour Colour(string name)
+    {
+        SceneFiles.ReadStyles();
+        return Value(name) is { } text && Engine.Colour.TryParse(text, out var colour) ? colour : Missing(name);
+    }
 
     /// <summary>The number of a layer by its name, -1 if there is none.</summary>
     public static int Layer(string name) => Layers.GetValueOrDefault(name, -1);
+
+    /// <summary>Gives something made in code the attributes of a style, as scene files do by style="name".</summary>
+    public static void Apply(string style, Component target)
+    {
+        SceneFiles.ReadStyles();
+        if (Set(style) is not { } set)
+        {
+            Log.WarnOnce($"style.xml has no style \"{style}\"{Hint.Nearest(style, SetNames)}");
+            return;
+        }
+        foreach (var attribute in set.Attributes().Where(attribute => attribute.Name != "name"))
+        {
+            string text = attribute.Value.StartsWith('$') ? Value(attribute.Value[1..]) ?? "" : attribute.Value;
+            string? fault = "there is no such member";
+            if (AuthoredType.Of(target.GetType()).Find(attribute.Name.LocalName) is { } member && ValueReader.Read(member.Type, text, out fault) is { } value)
+                member.Set(target, value);
+            else
+                Log.WarnOnce($"style.xml, {style}: {attribute.Name} does not fit {target.GetType().Name}: {fault}");
+        }
+    }
 
     internal static IEnumerable<string> ValueNames => Values.Keys;
     internal static IEnumerable<string> LayerNames => Layers.Keys;

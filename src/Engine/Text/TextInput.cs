@@ -123,9 +123,8 @@ public sealed partial class TextInput : Widget
         painter.Draw(quads, layout, int.MaxValue, new TextLayer(text.Length > 0 ? Colour : HintColour.WithAlpha(HintColour.A * Colour.A)));
         if (HasFocus && (Clock.RealNow - touched) % 1 < 0.55)
         {
-            // On whole pixels like the letters, or it would change its width as it walks.
-            float x = painter.SnapX(left + PenAt(caret) - scroll);
-            quads.Rect(null, x, low, x + MathF.Max(1, MathF.Round(1.6f * quads.PixelsPerUnit)) / quads.PixelsPerUnit, high, default, CaretColour);
+            float x = left + PenAt(caret) - scroll;
+            painter.Plate(quads, x, low, x + 1.6f, high, CaretColour);
         }
     }
 

@@ -38,6 +38,9 @@ public sealed class TextLayout
     /// <summary>Part of the size that lies above the line on which letters stand.</summary>
     public const float Ascent = 0.88f;
 
+    /// <summary>What stands for a picture among the letters.</summary>
+    public const int Box = 0xfffc;
+
     readonly List<Letter> letters = [];
     readonly List<TextLine> lines = [];
 
@@ -73,6 +76,10 @@ public sealed class TextLayout
             i += length;
         }
     }
+
+    /// <summary>Leaves room for a picture.</summary>
+    public void AddBox(float width, float height, int source, int tag = 0) =>
+        letters.Add(new Letter { Rune = Box, Source = source, Size = height, Advance = width, Tag = tag });
 
     /// <summary>Makes lines no wider than <paramref name="width"/>; 0 breaks only where the text does.</summary>
     /// <param name="spacing">Added between letters and between lines.</param>
@@ -137,16 +144,19 @@ public sealed class TextLayout
 
     void Place(Span<Letter> all, float width, float align)
     {
-        var placed = CollectionsMarshal.AsSpan(lines);
-        foreach (ref var line in placed)
+        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
         {
             line = line with { Left = (width - line.Width) * align };
-            // Larger letters of a line stand on the same ground as the small ones.
-            float ground = line.Top + line.Height * Ascent;
-            foreach (ref var letter in all.Slice(line.First, line.Count))
+            var own = all.Slice(line.First, line.Count);
+            float size = 0;
+            foreach (ref readonly var letter in own)
+                size = letter.Rune == Box ? size : Math.Max(size, letter.Size);
+            // Letters of all sizes stand on one ground; pictures lie in the middle of the line, beside the largest of them.
+            float middle = line.Top + line.Height / 2, ground = middle + size * (Ascent - 0.5f);
+            foreach (ref var letter in own)
             {
                 letter.X += line.Left;
-                letter.Y = ground;
+                letter.Y = letter.Rune == Box ? middle + letter.Size * (Ascent - 0.5f) : ground;
             }
         }
     }

@@ -137,6 +137,9 @@ sealed class TextPainter
         /// <summary>Where the letter's picture lies in the widget's space (left, bottom, right, top) and in the atlas.</summary>
         public bool Find(in Letter letter, in TextLine line, out Vector4 box, out Vector4 uv)
         {
+            (box, uv) = (default, default);
+            if (letter.Rune == TextLayout.Box)
+                return false;
             if (letter.Size != size || letter.Weight != weight)
                 Change(letter);
             Vector2 pen = painter.Corner + layer.Offset + new Vector2(letter.X, -letter.Y) * painter.Shrink;
@@ -144,7 +147,6 @@ sealed class TextPainter
             if (painter.isSharp)
                 pen = painter.Snap(pen, painter.Corner.X + line.Left * painter.Shrink, letter.Advance < letter.Size * 0.9f || look.Size < Small, out quarters);
             var picture = GlyphAtlas.Find(letter.Rune, look, quarters);
-            (box, uv) = (default, default);
             if (picture.Width == 0)
                 return false;
             float left = pen.X + picture.Left * unit.X, top = pen.Y + picture.Top * unit.Y;
@@ -172,7 +174,22 @@ sealed class TextPainter
         }
     }
 
-    public float SnapX(float x) => isSharp ? (MathF.Round(place.M31 + x * place.M11) - place.M31) / place.M11 : x;
+    /// <summary>A plain rectangle on whole pixels, at least one in each direction: carets, lines below words.</summary>
+    public void Plate(QuadList quads, float left, float bottom, float right, float top, Colour colour)
+    {
+        if (isSharp)
+        {
+            (left, right) = Snap(left, right, place.M31, place.M11);
+            (bottom, top) = Snap(bottom, top, place.M32, place.M22);
+        }
+        quads.Rect(null, left, bottom, right, top, default, colour);
+    }
+
+    static (float From, float To) Snap(float from, float to, float origin, float scale)
+    {
+        float start = MathF.Round(origin + from * scale), length = MathF.Max(1, MathF.Round((to - from) * scale));
+        return ((start - origin) / scale, (start + length - origin) / scale);
+    }
 
     /// <summary>To whole pixels. The steps between letters are rounded apart from the line's place: a text that moves does not tremble.</summary>
     Vector2 Snap(Vector2 pen, float lineStart, bool isFine, out int quarters)
