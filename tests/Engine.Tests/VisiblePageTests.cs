@@ -105,9 +105,9 @@ public class VisiblePageTests : WidgetTest
     {
         page.Posted += text => heard.Add("posted " + text);
         Show("<div id='box'>一</div><script>post('ready'); setTimeout(() => { document.getElementById('box').innerHTML = '一<br>二<br>三'; }, 500);</script>");
-        Assert.Equal(10, page.Height);
+        Assert.Equal(13, page.Height);
         Player.Wait(0.6);
-        Assert.Equal(30, page.Height);
+        Assert.Equal(33, page.Height);
         Assert.Equal(["posted ready"], heard);
     }
 

@@ -47,8 +47,10 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
 
     public void Lay(IElement body, float width)
     {
-        LayBlock(body, 0, width, Named("page"));
-        Height = down;
+        var manner = Named("page");
+        LayBlock(body, 0, width, manner);
+        // Lines below links and the tails of letters hang out of the last line.
+        Height = down > 0 ? down + manner.Size * 0.3f : 0;
     }
 
     /// <summary>Texts and blocks one below the other.</summary>

@@ -21,8 +21,8 @@ public sealed class VisiblePage : Widget
     /// <summary>Asks the player and opens an address of the web in the browser. The game sets it; until then such links do nothing.</summary>
     public static Action<string>? OpenOutside { get; set; }
 
-    /// <summary>The folder that its pages lie in and cannot leave.</summary>
-    public string Folder { get; set; } = "";
+    /// <summary>The folder that its pages lie in and cannot leave, from the program's content on: pages/help.</summary>
+    public string Folder { get; set; } = "pages";
 
     /// <summary>The page that is there from the start.</summary>
     public string First { get; set; } = "";
@@ -141,7 +141,7 @@ public sealed class VisiblePage : Widget
     bool Open(string name)
     {
         Page? opened = null;
-        opened = Page.Open(Folder, name, text => Inbox.Post(() =>
+        opened = Page.Open(Top, name, text => Inbox.Post(() =>
         {
             // What a page said before it was closed has no one left to answer to.
             if (ReferenceEquals(opened, page) && !IsDestroyed)
@@ -195,7 +195,7 @@ public sealed class VisiblePage : Widget
             return Sprites.Find(name) is { } sprite ? (sprite.Width, sprite.Height) : null;
         if (!files.TryGetValue(name, out var texture))
         {
-            if (SafePath.Below(Folder, Beside(name)) is not { } path || !File.Exists(path) || Pixels.Decode(File.ReadAllBytes(path)) is not { } pixels)
+            if (SafePath.Below(Top, Beside(name)) is not { } path || !File.Exists(path) || Pixels.Decode(File.ReadAllBytes(path)) is not { } pixels)
             {
                 Log.WarnOnce($"{Current}: there is no picture \"{name}\"");
                 return null;
@@ -204,6 +204,8 @@ public sealed class VisiblePage : Widget
         }
         return (texture.Width, texture.Height);
     }
+
+    string Top => Path.Combine(Folders.Program, Folder);
 
     string Beside(string name) => Path.Combine(Path.GetDirectoryName(Current) ?? "", name).Replace('\\', '/');
 
