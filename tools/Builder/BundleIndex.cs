@@ -9,14 +9,12 @@ namespace GlassTide.Builder;
 /// </summary>
 sealed class BundleIndex : IPacker
 {
-    static readonly string[] Pieces = ["sprites/", "bundles/"]; // packed into others: nobody asks for them
-
     public Stage Stage => Stage.Index;
 
     public IEnumerable<Job> Jobs(string top, IReadOnlyList<Job> earlier)
     {
-        var files = earlier.SelectMany(job => job.Results).Where(file => !Pieces.Any(file.StartsWith)).Order(StringComparer.Ordinal).ToList();
-        var data = files.Where(file => file.EndsWith(".json") || file.EndsWith(SoundBank.Ending)).ToList();
+        var data = earlier.SelectMany(job => job.Results).Where(file => file.EndsWith(".json") || file.EndsWith(SoundBank.Ending))
+            .Where(file => !file.StartsWith("sprites/") && BundlePacker.BundleOf(file) == null).Order(StringComparer.Ordinal).ToList();
         // A bundle is asked for by its name as it was given, the file has it in small letters: the job's name knows both.
         var bundles = earlier.Where(job => job.Name.StartsWith("AssetBundles/")).Select(job => (Name: job.Name.Split('/')[1], File: job.Results[0])).ToList();
         const string result = "assetfiles/assetfiles.json";

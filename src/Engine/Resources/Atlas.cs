@@ -31,6 +31,13 @@ public sealed class Atlas : IRequest
         return atlas;
     }
 
+    /// <summary>What is in a file, without opening it: for the checker.</summary>
+    public static List<string> NamesIn(string file)
+    {
+        using var zip = ZipFile.OpenRead(file);
+        return [.. Json.Parse(zip.ReadAll("index.json"))!.GetArray("sprites")!.Items.Select(sprite => sprite.GetText("name"))];
+    }
+
     /// <summary>Takes its sprites away; a widget that still names one draws nothing.</summary>
     public void Close()
     {

@@ -5,6 +5,8 @@ public static class ContentNames
 {
     static readonly Dictionary<string, Func<IEnumerable<string>>> Kinds = [];
 
+    static ContentNames() => World.Resetting += Kinds.Clear;
+
     public static void Register(string kind, Func<IEnumerable<string>> names) => Kinds[kind] = names;
 
     /// <summary>What is wrong with that name, or null. A kind that nobody has registered accepts every name.</summary>
