@@ -50,8 +50,7 @@ public sealed class DeviceTests : EngineTest
         stopped.Stop();
         Assert.Equal(HttpState.Stopped, stopped.State);
         Assert.True(SpinWait.SpinUntil(() => { Step(); return ends > 0; }, 10_000));
-        server.Stop();
-        var refused = new HttpCall(address).Send();
+        var refused = new HttpCall($"http://127.0.0.1:{FreePort()}/").Send();
         WaitFor(refused);
         Assert.Equal(HttpState.Failed, refused.State);
         Assert.Equal((HttpState.Stopped, 1), (stopped.State, ends));
