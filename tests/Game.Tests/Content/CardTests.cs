@@ -31,7 +31,6 @@ public sealed class CardTests : IDisposable
     public void A_card_comes_in_three_sizes()
     {
         var job = new Cards().Jobs(folder).First();
-        Directory.CreateDirectory(Path.Combine(folder, "cards"));
         job.Run(folder);
         Assert.Equal([(600, 800), (300, 400), (192, 192)], job.Results.Select(file =>
         {

@@ -168,6 +168,11 @@ public sealed class Card
         g.At(at[0], at[1], () => figure.Draw(g), at[2], turn, flip);
     }
 
+    /// <summary>The game loads each size as a bundle of its own.</summary>
+    public string[] Files => [File("l"), File("m"), File("s")];
+
+    string File(string size) => $"bundles/{Id}_{size}/{Id}_{size}.webp";
+
     public void Save(string folder)
     {
         using var picture = Picture.Draw(600, 800, DrawPicture, 1);
@@ -179,11 +184,11 @@ public sealed class Card
             frame.Plate(name, title);
             frame.Badge();
         }, 1);
-        Picture.SaveWebp(Path.Combine(folder, $"cards/{Id}_l.webp"), large, 90);
+        Picture.SaveWebp(Path.Combine(folder, File("l")), large, 90);
         using var middle = Picture.Draw(300, 400, g => g.DrawImage(large, SKRect.Create(300, 400), Smooth), 1);
-        Picture.SaveWebp(Path.Combine(folder, $"cards/{Id}_m.webp"), middle, 90);
+        Picture.SaveWebp(Path.Combine(folder, File("m")), middle, 90);
         using var small = Picture.Draw(96, 96, g => Thumb(g, picture));
-        Picture.SaveWebp(Path.Combine(folder, $"cards/{Id}_s.webp"), small, 90);
+        Picture.SaveWebp(Path.Combine(folder, File("s")), small, 90);
     }
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -199,7 +204,7 @@ public sealed class Card
     }
 }
 
-/// <summary>Draws content/cast/cards.xml: cards/ID_l.webp (600 x 800), _m (half of it) and _s (a square with the face).</summary>
+/// <summary>Draws content/cast/cards.xml: the bundles ID_l (600 x 800), ID_m (half of it) and ID_s (a square with the face).</summary>
 sealed class Cards : IMaker
 {
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People", "tools/Builder/Art/Cards"];
@@ -212,5 +217,5 @@ sealed class Cards : IMaker
     }
 
     public IEnumerable<Job> Jobs(string top) => All(top).Select(card =>
-        new Job($"cards/{card.Id}", [$"cards/{card.Id}_l.webp", $"cards/{card.Id}_m.webp", $"cards/{card.Id}_s.webp"], Sources, card.Save) { Data = card.Source });
+        new Job($"cards/{card.Id}", card.Files, Sources, card.Save) { Data = card.Source });
 }

@@ -109,7 +109,7 @@ static partial class Things
     static void Bottle(SKCanvas g)
     {
         Shape glass = Shape.Smooth([(-13, -112, true), (13, -112, true), (14, -72), (44, -36), (48, 80), (36, 100, true), (-36, 100, true), (-48, 80), (-44, -36), (-14, -72)]);
-        g.Pane(glass, "#bff2f5", .5f);
+        g.Pane(glass, Fill.Down(-110, 100, Hex("#d9fbff"), Hex("#7fd8ea"), Hex("#3f9fd0")), .62f);
         g.Inside(glass, () =>
         {
             g.Pane([(6, -120), (60, -120), (60, 110), (14, 110)], "#2f86c9", .3f);

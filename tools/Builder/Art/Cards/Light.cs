@@ -32,7 +32,10 @@ public sealed class Light(Row row)
         figure(recorder.BeginRecording(new SKRect(-2000, -2000, 3000, 3000)));
         using var picture = recorder.EndRecording();
         g.Outline(2.6f, picture, SKColors.White.Mix(Key, .3f));
-        g.SaveLayer(null);
+        // The washes take colour away; this gives it back.
+        using var vivid = SKColorFilter.CreateColorMatrix(Vivid(1.2f));
+        using var whole = new SKPaint { ColorFilter = vivid };
+        g.SaveLayer(whole);
         g.DrawPicture(picture);
         using var tint = new SKPaint { Color = SKColors.White.Mix(Shade, Dim * .4f), BlendMode = SKBlendMode.Modulate };
         g.DrawPaint(tint);
@@ -52,6 +55,12 @@ public sealed class Light(Row row)
                 Edge(g, picture, -5, 4);
         }
         g.Restore();
+    }
+
+    static float[] Vivid(float by)
+    {
+        float r = .213f * (1 - by), g = .715f * (1 - by), b = .072f * (1 - by);
+        return [r + by, g, b, 0, 0, r, g + by, b, 0, 0, r, g, b + by, 0, 0, 0, 0, 0, 1, 0];
     }
 
     void Edge(SKCanvas g, SKPicture picture, float x, float y)

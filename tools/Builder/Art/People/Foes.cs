@@ -4,8 +4,8 @@ using static GlassTide.Builder.Art.Tone;
 namespace GlassTide.Builder.Art;
 
 /// <summary>
-/// The reflections that rise from the tide: violet glass with one burning core. Each is drawn in a square of 600 units and turns up as
-/// enemies/ID.webp and as the sprite CharaFace_ID.
+/// The reflections that rise from the tide: violet glass with one burning core. Each is drawn in a square of 600 units and lies in
+/// the bundle of its id, its icon in CharaFace_ID.
 /// </summary>
 sealed class Foes : IMaker, ISheet
 {
@@ -21,12 +21,12 @@ sealed class Foes : IMaker, ISheet
 
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People/Foes.cs", "tools/Builder/Art/People/Jewel.cs"];
 
-    public IEnumerable<Job> Jobs(string top) => All.Select(foe => new Job($"enemies/{foe.Id}", [$"enemies/{foe.Id}.webp", .. AtlasSprite.Results("faces", $"CharaFace_{foe.Id}")], Sources, folder =>
+    public IEnumerable<Job> Jobs(string top) => All.Select(foe => new Job($"enemies/{foe.Id}", [$"bundles/{foe.Id}/{foe.Id}.webp", People.IconFile(foe.Id)], Sources, folder =>
     {
         using var whole = Picture.Draw(600, 600, g => g.Contour(2.6f, foe.Draw), 1.5f);
-        Picture.SaveWebp(Path.Combine(folder, $"enemies/{foe.Id}.webp"), whole);
+        Picture.SaveWebp(Path.Combine(folder, $"bundles/{foe.Id}/{foe.Id}.webp"), whole);
         using var icon = Picture.Draw(96, 96, g => Icon(g, foe));
-        AtlasSprite.Save(folder, "faces", $"CharaFace_{foe.Id}", icon);
+        Picture.Save(Path.Combine(folder, People.IconFile(foe.Id)), icon);
     }));
 
     static void Icon(SKCanvas g, Foe foe)

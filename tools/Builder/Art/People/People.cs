@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace GlassTide.Builder.Art;
 
 /// <summary>
-/// Draws everybody for home and talks, people/ID_FACE.webp, with the same place cut out with shut eyes, people/ID_FACE_blink.webp.
-/// people/people.json tells where the patch lies and where the head turns. Icons become the sprites CharaFace_ID.
+/// Draws everybody for home and talks into one bundle each, people_ID: a picture for every face, nagi_smile, and for those with open
+/// eyes a patch with shut ones, nagi_smile_blink. Its "layout" tells in units (half pixels) where the patch lies and where the head
+/// turns. Icons are bundles of their own, CharaFace_ID.
 /// </summary>
 sealed class People : IMaker
 {
@@ -22,10 +23,10 @@ sealed class People : IMaker
             string data = person.Source + person.Stand;
             foreach (string face in person.Minor ? [] : Mood.Talk)
             {
-                string file = $"people/{person.Id}_{face}";
+                string file = $"bundles/people_{person.Id}/{person.Id}_{face}";
                 var mood = Mood.All[face];
                 bool blinks = mood.Lids == Lids.Open;
-                yield return new Job(file, blinks ? [$"{file}.webp", $"{file}_blink.webp"] : [$"{file}.webp"], Sources, folder =>
+                yield return new Job($"people/{person.Id}_{face}", blinks ? [$"{file}.webp", $"{file}_blink.webp"] : [$"{file}.webp"], Sources, folder =>
                 {
                     using var whole = Draw(person, mood);
                     Picture.SaveWebp(Path.Combine(folder, $"{file}.webp"), whole);
@@ -35,21 +36,23 @@ sealed class People : IMaker
                     Picture.SaveWebp(Path.Combine(folder, $"{file}_blink.webp"), shut);
                 }) { Data = data };
             }
-            string icon = $"CharaFace_{person.Id}";
-            yield return new Job($"faces/{person.Id}", AtlasSprite.Results("faces", icon), Sources, folder =>
-            {
-                using var picture = Picture.Draw(96, 96, g => Icon(g, person));
-                AtlasSprite.Save(folder, "faces", icon, picture);
-            }) { Data = data };
+            yield return new Job($"faces/{person.Id}", [IconFile(person.Id)], Sources, folder =>
+                Picture.Save(Path.Combine(folder, IconFile(person.Id)), 96, 96, g => Icon(g, person))) { Data = data };
+            if (!person.Minor)
+                yield return new Job($"people/{person.Id}_layout", [$"bundles/people_{person.Id}/layout.json"], ["tools/Builder/Art/People/People.cs"], folder =>
+                    File.WriteAllText(Path.Combine(folder, $"bundles/people_{person.Id}/layout.json"), Layout.ToText()));
         }
-        yield return new Job("people/people.json", ["people/people.json"], ["tools/Builder/Art/People/People.cs"], folder =>
-            File.WriteAllText(Path.Combine(folder, "people/people.json"), new Json
-            {
-                ["width"] = Width, ["height"] = Height,
-                ["neck"] = Json.Array(Origin.X, Origin.Y - 34),
-                ["blink"] = Json.Array(Eyes.Left, Eyes.Top, Eyes.Width, Eyes.Height),
-            }.ToText()));
     }
+
+    public static string IconFile(string id) => $"bundles/CharaFace_{id}/CharaFace_{id}.png";
+
+    static Json Layout => new()
+    {
+        ["width"] = Width,
+        ["height"] = Height,
+        ["neck"] = Json.Array(Origin.X, Origin.Y - 34),
+        ["blink"] = Json.Array(Eyes.Left, Eyes.Top, Eyes.Width, Eyes.Height),
+    };
 
     static SKImage Draw(Person person, Mood mood, SKRect? part = null)
     {
@@ -61,10 +64,15 @@ sealed class People : IMaker
         }, Scale);
     }
 
-    /// <summary>A head before panes of its own element.</summary>
-    public static void Icon(SKCanvas g, Person person)
+    static void Icon(SKCanvas g, Person person)
     {
-        var ramp = person.Element.Ramp;
+        IconPanes(g, person.Element.Ramp);
+        g.At(48, 54, () => g.Contour(2.6f, new Figure(person, person.Stand with { Head = (15, 0, -4) }, Mood.All["normal"]) { HeadOnly = true }.Draw), .38f);
+    }
+
+    /// <summary>The ground of an icon: panes in the colours of an element.</summary>
+    public static void IconPanes(SKCanvas g, SKColor[] ramp)
+    {
         g.Pane(Shape.Box(0, 0, 96, 96), ramp[2]);
         Dot middle = (58, 34);
         Dot[] rim = [(0, 0), (34, 0), (70, 0), (96, 0), (96, 40), (96, 96), (56, 96), (20, 96), (0, 96), (0, 50)];
@@ -74,6 +82,5 @@ sealed class People : IMaker
             g.Pane([a, b, middle], ramp[1 + i * 3 % 4]);
             g.Seam(Shape.Smooth([a, middle], false), SKColors.White, .8f, .6f);
         }
-        g.At(48, 54, () => g.Contour(2.6f, new Figure(person, person.Stand with { Head = (15, 0, -4) }, Mood.All["normal"]) { HeadOnly = true }.Draw), .38f);
     }
 }
