@@ -107,7 +107,7 @@ public class PageTests : EngineTest
             """);
         Step(5);
         Expect("ready?");
-        page.Run("answer('yes')");
+        page.Call("answer", "\"yes\"");
         Step();
         Expect("yes!", "after");
     }
@@ -167,9 +167,13 @@ public class PageTests : EngineTest
     public void A_timer_that_hangs_is_not_run_again()
     {
         PageWindow.LongestRun = TimeSpan.FromSeconds(0.5);
-        Open("setInterval(() => { while (true) {} }, 1); setInterval(post, 1, 'fine')");
+        Open("""
+            setInterval(() => { while (true) {} }, 1); setInterval(post, 1, 'fine');
+            setTimeout(function again() { Promise.resolve().then(again) }, 1);
+            """);
         Step(4);
         ExpectLog("ran too long");
+        ExpectLog("was stopped");
         Expect("fine", "fine", "fine");
     }
 

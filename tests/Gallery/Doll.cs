@@ -61,7 +61,9 @@ static class Doll
     {
         const uint Skin = 0xffd9e8ff, Hair = 0xff8a4a3c, Dress = 0xffd8a03e, Trim = 0xfff8f4f0;
         Ball(body, new(0, 0.82f, 0), new(0.17f, 0.165f, 0.16f), 2, Skin);
-        Ball(body, new(0, 0.86f, -0.035f), new(0.192f, 0.175f, 0.17f), 2, Hair);
+        Ball(body, new(0, 0.875f, -0.055f), new(0.195f, 0.175f, 0.175f), 2, Hair);
+        for (int i = -2; i <= 2; i++)
+            Ball(body, new(i * 0.058f, 0.915f - i * i * 0.008f, 0.118f - i * i * 0.017f), new(0.04f, 0.068f, 0.035f), 2, Hair, i * 14);
         Ball(body, new(0.17f, 0.72f, -0.03f), new(0.05f, 0.13f, 0.06f), 2, Hair);
         Ball(body, new(-0.17f, 0.72f, -0.03f), new(0.05f, 0.13f, 0.06f), 2, Hair);
         Ball(body, new(0, 0.56f, 0), new(0.1f, 0.12f, 0.08f), 1, Dress);

@@ -5,15 +5,15 @@ namespace GlassTide.Gallery;
 /// <summary>Animated figures: one talks, one waves, one is fading, and all look at a wandering light.</summary>
 sealed class Dolls : IExhibit
 {
-    const string Body = """
+    public const string Body = """
         { "start": "idle", "states": [ { "path": "idle", "clip": "idle", "loop": true }, { "path": "wave", "clip": "wave", "next": "idle" } ],
           "changes": [ { "trigger": "wave", "to": "wave" } ] }
         """;
 
-    const string Face = """
+    public const string Face = """
         { "start": "still", "states": [ { "path": "still", "morphs": { "mouthOpen": 0 }, "loop": true }, { "path": "talk", "clip": "talk", "loop": true },
                                         { "path": "asleep", "morphs": { "blink": 1 }, "loop": true } ],
-          "changes": [ { "if": { "face": 1 }, "to": "talk" }, { "if": { "face": 2 }, "to": "asleep" } ] }
+          "changes": [ { "if": { "face": 1 }, "to": "talk" }, { "if": { "face": 2 }, "to": "asleep" }, { "if": { "face": 0 }, "to": "still" } ] }
         """;
 
     public void Build()

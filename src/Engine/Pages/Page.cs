@@ -72,7 +72,8 @@ public sealed class Page
     public bool Run(string statement) => Try(() => engine.Execute(statement, Name + " (statement of the game)"));
 
     /// <summary>Calls a function of the page with one value, given as JSON text: four times quicker than a statement that says the same.</summary>
-    public bool Call(string function, string argument) => Try(() => engine.Invoke(function, json.Parse(argument)));
+    public bool Call(string function, string argument) => Try(() =>
+        engine.Invoke(engine.Evaluate(PageScripts.Prepare(new PageScripts.Source(Name, function))), json.Parse(argument)));
 
     /// <summary>Runs what is due: timers, then whatever waits for a promise. Once a frame.</summary>
     public void Step()
@@ -91,6 +92,8 @@ public sealed class Page
         try
         {
             run();
+            // What waited for a promise goes on inside the same call, however the page was entered.
+            engine.Advanced.ProcessTasks();
             return true;
         }
         catch (Exception e)
