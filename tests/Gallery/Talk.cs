@@ -7,9 +7,6 @@ sealed class Talk : IExhibit
 {
     public void Build()
     {
-        ComponentTypes.Add(typeof(Talk).Assembly);
-        SceneFiles.Folder = Folders.Program;
-        Atlas.Load(Path.Combine(Folders.Program, "atlases", "ui.atlas"));
         Model.Library.Add("doll", Model.Read("doll", Doll.Glb()));
         AnimatorController.Library.Add("doll_body", AnimatorController.Read("doll_body", Dolls.Body));
         AnimatorController.Library.Add("doll_face", AnimatorController.Read("doll_face", Dolls.Face));
@@ -24,13 +21,13 @@ sealed class Talk : IExhibit
               <object name="root" layer="gui"><UiRoot/><HiddenPage/><TalkWindow name="#name" line="#line" first="#first" second="#second" face="#face"/>
                 <object name="window" at="0,-218" layer="gui"><Sprite picture="panel_milk" width="880" height="168"/>
                   <object name="plate" at="-330,84" layer="gui"><Sprite picture="name_plate" width="180" height="44" depth="1"/></object>
-                  <object name="name" at="-330,84" layer="gui"><Label style="button" depth="2"/></object>
+                  <object name="name" at="-330,84" layer="gui"><Label style="button_azure" depth="2"/></object>
                   <object name="line" at="-390,44" layer="gui"><Label style="talk" depth="2" pivot="TopLeft" width="780" height="110"/></object>
                 </object>
                 <object name="first" at="270,130" layer="gui" active="false"><Sprite picture="answer_night" width="420" height="60"/><Button/>
-                  <object name="text" layer="gui"><Label style="button" depth="1"/></object></object>
+                  <object name="text" layer="gui"><Label style="button_azure" depth="1"/></object></object>
                 <object name="second" at="270,50" layer="gui" active="false"><Sprite picture="answer_night" width="420" height="60"/><Button/>
-                  <object name="text" layer="gui"><Label style="button" depth="1"/></object></object>
+                  <object name="text" layer="gui"><Label style="button_azure" depth="1"/></object></object>
               </object>
             </scene>
             """);
