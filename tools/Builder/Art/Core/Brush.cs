@@ -5,7 +5,7 @@ namespace GlassTide.Builder.Art;
 /// <summary>The few strokes that everything in the game is drawn with.</summary>
 public static class Brush
 {
-    static readonly SKTypeface Bold = Face(SKFontStyle.Bold), Regular = Face(SKFontStyle.Normal);
+    internal static readonly SKTypeface Bold = Face(SKFontStyle.Bold), Regular = Face(SKFontStyle.Normal);
 
     /// <summary>A flat pane of glass.</summary>
     public static void Pane(this SKCanvas g, Shape shape, Fill fill, float alpha = 1)

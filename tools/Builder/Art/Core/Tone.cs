@@ -35,6 +35,18 @@ public static class Tone
             (byte)MathF.Round(from.Alpha + (to.Alpha - from.Alpha) * t));
     }
 
+    /// <summary>
+    /// A thing's colour under coloured light, given as what white looks like there. <paramref name="keep"/> is how much of the
+    /// thing's own hue remains.
+    /// </summary>
+    public static SKColor Under(this SKColor own, SKColor light, float keep = 1)
+    {
+        var (l, a, b) = ToLab(own);
+        var (lightL, lightA, lightB) = ToLab(light);
+        // Dark things take less of the light's hue.
+        return FromLab((l * lightL, a * keep * lightL + lightA * (.3f + l * .7f), b * keep * lightL + lightB * (.3f + l * .7f)), own.Alpha);
+    }
+
     /// <summary>The same colour, <paramref name="alpha"/> (0 to 1) times as opaque.</summary>
     public static SKColor Fade(this SKColor colour, float alpha) => colour.WithAlpha((byte)MathF.Round(colour.Alpha * alpha));
 

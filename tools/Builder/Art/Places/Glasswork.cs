@@ -1,0 +1,92 @@
+using SkiaSharp;
+using static SkiaSharp.SKColors;
+
+namespace GlassTide.Builder.Art;
+
+/// <summary>The stained glass that skies and backgrounds are made of.</summary>
+public static class Glasswork
+{
+    /// <summary>
+    /// Rings of panes around a centre, every pane in one tone: small around the light, large and calm far from it.
+    /// <paramref name="tone"/> gets a pane's distance from the centre, a chance number and its middle.
+    /// </summary>
+    public static void Window(SKCanvas g, Dot centre, float[] rings, int sectors, int seed, Func<float, float, Dot, SKColor> tone,
+        float seam = 1, float seamAlpha = .3f)
+    {
+        var chance = new Random(seed);
+        var corners = rings.Select((radius, i) => Enumerable.Range(0, sectors).Select(j =>
+        {
+            float angle = (j + i % 2 * .5f + (chance.NextSingle() - .5f) * .5f) / sectors * 360;
+            return Dot.Round(centre.X, centre.Y, radius * (1 + (chance.NextSingle() - .5f) * .16f), angle);
+        }).ToArray()).ToArray();
+        var panes = new List<Dot[]>();
+        for (int i = 0; i + 1 < rings.Length; i++)
+            for (int j = 0; j < sectors; j++)
+            {
+                Dot a = corners[i][j], b = corners[i][(j + 1) % sectors];
+                Dot c = corners[i + 1][(j + i % 2) % sectors], d = corners[i + 1][(j + i % 2 + 1) % sectors];
+                if (rings[i] > 0)
+                    panes.Add([a, b, c]);
+                panes.Add([rings[i] > 0 ? b : a, d, c]);
+            }
+        foreach (var pane in panes)
+        {
+            var middle = (pane[0] + pane[1] + pane[2]) * (1 / 3f);
+            var colour = tone((middle - centre).Length, chance.NextSingle(), middle);
+            g.Pane(pane, colour);
+            g.Seam(pane, colour, .7f); // closes the hair gap between smoothed edges
+        }
+        foreach (var pane in panes)
+            g.Seam(pane, White, seam, seamAlpha / 2); // neighbours draw it twice
+    }
+
+    /// <summary>A sky of panes: the ramp runs outwards from the sun or moon.</summary>
+    public static void Sky(SKCanvas g, Dot light, SKColor[] ramp, int seed, float step = 96, float seamAlpha = .34f, int sectors = 18) =>
+        Window(g, light, [0, 90, 170, 270, 400, 560, 760, 1000, 1300], sectors, seed, (distance, chance, _) =>
+        {
+            int at = Math.Clamp((int)MathF.Round(distance / step + (chance - .5f) * 1.5f), 0, ramp.Length - 1);
+            return ramp[at].Mix(chance > .5f ? White : Palette.Abyss, MathF.Abs(chance - .5f) * .1f);
+        }, 1, seamAlpha);
+
+    /// <summary>A long flat cloud: faceted, lit from above.</summary>
+    public static void Cloud(SKCanvas g, float x, float y, float width, SKColor lit, SKColor shade, int seed, float alpha = 1) => g.Faded(alpha, () =>
+    {
+        var chance = new Random(seed);
+        int n = 5 + chance.Next(3);
+        float Height(int i) => width * .12f * MathF.Sin((i + .5f) / (n + 1f) * MathF.PI) * (.6f + chance.NextSingle() * .8f);
+        var top = new List<Dot> { (x, y) };
+        for (int i = 0; i < n; i++)
+            top.Add((x + width * (i + .7f) / (n + .4f), y - Height(i)));
+        top.Add((x + width, y));
+        Dot[] low = [(x + width * .82f, y + width * .025f), (x + width * .2f, y + width * .02f)];
+        g.Pane([.. top, .. low], lit);
+        for (int i = 1; i + 1 < top.Count; i++)
+            if (i % 2 == seed % 2)
+                g.Pane([top[i], top[i + 1], (top[i].X * .5f + top[i + 1].X * .5f, y + width * .015f)], shade, .55f);
+        g.Pane([(x, y), .. low.Reverse(), (x + width, y), (x + width * .55f, y - width * .02f)], shade, .8f);
+    });
+
+    /// <summary>Bright splinters that lie on water, longer and thicker the nearer they are.</summary>
+    public static void Slivers(SKCanvas g, float horizon, float bottom, float width, float light, int seed, SKColor colour, int count = 46)
+    {
+        var chance = new Random(seed);
+        for (int i = 0; i < count; i++)
+        {
+            float near = MathF.Pow(i / (float)count, 1.7f), y = horizon + 4 + near * (bottom - horizon);
+            float length = 40 + chance.NextSingle() * 220 * (.5f + near), thick = .8f + near * 3;
+            float x = (chance.NextSingle() < .5f ? light + (chance.NextSingle() - .5f) * 300 : chance.NextSingle() * width) - length / 2;
+            g.Pane([(x, y), (x + length / 2, y - thick), (x + length, y), (x + length / 2, y + thick)], i % 4 == 0 ? White : colour,
+                .14f + chance.NextSingle() * .34f);
+        }
+    }
+
+    /// <summary>Draws upside down below the line y, the way still water shows it.</summary>
+    public static void Mirrored(SKCanvas g, float y, Action draw)
+    {
+        g.Save();
+        g.Translate(0, 2 * y);
+        g.Scale(1, -1);
+        draw();
+        g.Restore();
+    }
+}
