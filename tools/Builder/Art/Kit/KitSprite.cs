@@ -19,5 +19,8 @@ public sealed record KitSprite(string Name, float Width, float Height, Action<SK
 /// <summary>A group of sprites that belong together; the kit finds every class that implements it.</summary>
 public interface IKit
 {
+    /// <summary>Sprites of one atlas are loaded together.</summary>
+    string Atlas => "ui";
+
     IEnumerable<KitSprite> Sprites(string top);
 }

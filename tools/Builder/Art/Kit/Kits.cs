@@ -1,6 +1,6 @@
 namespace GlassTide.Builder.Art;
 
-/// <summary>Draws every sprite of the interface into the atlas "ui".</summary>
+/// <summary>Draws every sprite of the interface into its atlas.</summary>
 sealed class Kits : IMaker
 {
     public static IEnumerable<IKit> All() => typeof(IKit).Assembly.GetTypes()
@@ -12,13 +12,13 @@ sealed class Kits : IMaker
         foreach (var kit in All())
         {
             var sprites = kit.Sprites(top).ToList();
-            yield return new Job($"ui/{kit.GetType().Name}", [.. sprites.SelectMany(s => AtlasSprite.Results("ui", s.Name))],
-                ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "content/art/icons"], folder =>
+            yield return new Job($"{kit.Atlas}/{kit.GetType().Name}", [.. sprites.SelectMany(s => AtlasSprite.Results(kit.Atlas, s.Name))],
+                ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "tools/Builder/Art/Places", "tools/Builder/Art/Title", "content/art/icons"], folder =>
                 {
                     foreach (var sprite in sprites)
                     {
                         using var picture = Picture.Draw(sprite.Width + 2 * sprite.Margin, sprite.Height + 2 * sprite.Margin, sprite.DrawAll);
-                        AtlasSprite.Save(folder, "ui", sprite.Name, picture, sprite.Margin, sprite.Border);
+                        AtlasSprite.Save(folder, kit.Atlas, sprite.Name, picture, sprite.Margin, sprite.Border);
                     }
                 });
         }
