@@ -48,6 +48,41 @@ public static class Glasswork
             return ramp[at].Mix(chance > .5f ? White : Palette.Abyss, MathF.Abs(chance - .5f) * .1f);
         }, 1, seamAlpha);
 
+    /// <summary>
+    /// Covers a surface with large panes that run from one tone to another: a wall, a floor, water. Seen from afar it is one calm
+    /// colour.
+    /// </summary>
+    public static void Panes(SKCanvas g, Shape surface, SKColor top, SKColor bottom, int seed, float size = 150, float contrast = .1f,
+        float seamAlpha = .14f) => g.Inside(surface, () =>
+    {
+        var box = surface.Path.TightBounds;
+        var chance = new Random(seed);
+        int columns = (int)MathF.Ceiling(box.Width / size) + 2, rows = (int)MathF.Ceiling(box.Height / size) + 2;
+        var corners = new Dot[columns + 1, rows + 1];
+        for (int i = 0; i <= columns; i++)
+            for (int j = 0; j <= rows; j++)
+                corners[i, j] = (box.Left + (i - 1 + (chance.NextSingle() - .5f) * .7f + j % 2 * .4f) * size,
+                    box.Top + (j - 1 + (chance.NextSingle() - .5f) * .7f) * size);
+        g.Pane(surface, Fill.Down(box.Top, box.Bottom, top, bottom));
+        for (int i = 0; i < columns; i++)
+            for (int j = 0; j < rows; j++)
+            {
+                Dot a = corners[i, j], b = corners[i + 1, j], c = corners[i + 1, j + 1], d = corners[i, j + 1];
+                Pane([a, b, d]);
+                Pane([b, c, d]);
+            }
+
+        void Pane(Dot[] pane)
+        {
+            float y = (pane[0].Y + pane[1].Y + pane[2].Y) / 3, way = Math.Clamp((y - box.Top) / box.Height, 0, 1), tone = chance.NextSingle() - .5f;
+            var colour = top.Mix(bottom, way);
+            colour = tone > 0 ? colour.Light(tone * contrast * 2) : colour.Deep(-tone * contrast * 2);
+            g.Pane(pane, colour);
+            g.Seam(pane, colour, .7f);
+            g.Seam(pane, White, 1, seamAlpha / 2);
+        }
+    });
+
     /// <summary>A long flat cloud: faceted, lit from above.</summary>
     public static void Cloud(SKCanvas g, float x, float y, float width, SKColor lit, SKColor shade, int seed, float alpha = 1) => g.Faded(alpha, () =>
     {
