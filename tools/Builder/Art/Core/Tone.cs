@@ -43,9 +43,18 @@ public static class Tone
     {
         var (l, a, b) = ToLab(own);
         var (lightL, lightA, lightB) = ToLab(light);
-        // Dark things take less of the light's hue.
-        return FromLab((l * lightL, a * keep * lightL + lightA * (.3f + l * .7f), b * keep * lightL + lightB * (.3f + l * .7f)), own.Alpha);
+        float chroma = MathF.Sqrt(a * a + b * b), lightChroma = MathF.Sqrt(lightA * lightA + lightB * lightB);
+        float share = lightChroma / (lightChroma + chroma * keep + .001f);
+        // Between two hues the way leads round the circle, not through its grey middle, and never through yellow green: a green
+        // roof in the evening sun turns violet.
+        float from = Turn(a, b), hue = (from + (Turn(lightA, lightB) - from) * share + Gap) * MathF.PI / 180;
+        float strength = chroma * (1 - share * .4f) * MathF.Sqrt(lightL) + lightChroma * share * (.4f + l * .6f);
+        return FromLab((l * lightL, MathF.Cos(hue) * strength, MathF.Sin(hue) * strength), own.Alpha);
+
+        static float Turn(float a, float b) => (MathF.Atan2(b, a) * 180 / MathF.PI - Gap + 720) % 360;
     }
+
+    const float Gap = 120;
 
     /// <summary>The same colour, <paramref name="alpha"/> (0 to 1) times as opaque.</summary>
     public static SKColor Fade(this SKColor colour, float alpha) => colour.WithAlpha((byte)MathF.Round(colour.Alpha * alpha));

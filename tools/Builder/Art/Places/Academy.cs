@@ -117,8 +117,9 @@ public sealed class Academy(Hour hour)
     {
         if (hour.Lamps > 0)
         {
-            g.Pane([(x, y - 43), (x + 150, y - 62), (x + 150, y - 34)], hour.Lamp, .3f * hour.Lamps);
-            g.Pane([(x, y - 43), (x - 150, y - 54), (x - 150, y - 30)], hour.Lamp, .22f * hour.Lamps);
+            var light = hour.Lamp.Fade(.55f * hour.Lamps);
+            g.Pane([(x, y - 43), (x + 230, y - 72), (x + 230, y - 30)], Fill.Along((x, 0), (x + 220, 0), light, hour.Lamp.Fade(0)));
+            g.Pane([(x, y - 43), (x - 180, y - 60), (x - 180, y - 32)], Fill.Along((x, 0), (x - 170, 0), light, hour.Lamp.Fade(0)));
         }
         g.Pane([(x - 7, y), (x - 4.5f, y - 38), (x, y - 38), (x, y)], wall);
         g.Pane([(x, y), (x, y - 38), (x + 4.5f, y - 38), (x + 7, y)], wallDim);

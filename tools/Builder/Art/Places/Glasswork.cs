@@ -83,6 +83,35 @@ public static class Glasswork
         }
     });
 
+    /// <summary>A floor of glass tiles that runs towards a vanishing point: calm ground to stand on.</summary>
+    public static void Floor(SKCanvas g, Shape surface, Dot vanish, SKColor far, SKColor near, int seed, float tile = 190, float contrast = .07f,
+        float seamAlpha = .42f) => g.Inside(surface, () =>
+    {
+        var box = surface.Path.TightBounds;
+        var chance = new Random(seed);
+        float reach = box.Bottom - vanish.Y, deepest = reach / MathF.Max(8, box.Top - vanish.Y);
+        float Y(float depth) => vanish.Y + reach / depth;
+        float X(int column, float depth) => vanish.X + column * tile / depth;
+        g.Pane(surface, Fill.Down(box.Top, box.Bottom, far, near));
+        for (float depth = 1; depth < deepest; depth *= 1.24f)
+        {
+            float next = depth * 1.24f, way = Math.Clamp((Y((depth + next) / 2) - box.Top) / box.Height, 0, 1);
+            int columns = (int)MathF.Ceiling(MathF.Max(box.Right - vanish.X, vanish.X - box.Left) * next / tile) + 1;
+            for (int column = -columns; column < columns; column++)
+            {
+                Dot a = (X(column, next), Y(next)), b = (X(column + 1, next), Y(next)), c = (X(column + 1, depth), Y(depth)), d = (X(column, depth), Y(depth));
+                var colour = far.Mix(near, way);
+                float tone = chance.NextSingle() - .5f;
+                colour = tone > 0 ? colour.Light(tone * contrast * 2) : colour.Deep(-tone * contrast * 2);
+                g.Pane([a, b, c, d], colour);
+                if (chance.Next(3) == 0)
+                    g.Pane(chance.Next(2) == 0 ? [a, b, d] : [a, b, c], White, contrast * 1.3f);
+                g.Seam([a, d], White, 1.2f, seamAlpha);
+            }
+            g.Seam([(box.Left, Y(depth)), (box.Right, Y(depth))], White, 1.2f, seamAlpha);
+        }
+    });
+
     /// <summary>A long flat cloud: faceted, lit from above.</summary>
     public static void Cloud(SKCanvas g, float x, float y, float width, SKColor lit, SKColor shade, int seed, float alpha = 1) => g.Faded(alpha, () =>
     {

@@ -7,7 +7,7 @@ namespace GlassTide.Builder.Art;
 /// A time of day as light. Everything in a place is painted once in its own colours, and every hour shows it in its light:
 /// <c>hour[colour]</c> where the light falls, <c>hour.Dim(colour)</c> where it doesn't.
 /// </summary>
-public sealed class Hour
+public sealed record Hour
 {
     public required string Name { get; init; }
 
@@ -24,7 +24,7 @@ public sealed class Hour
     public required SKColor Glow { get; init; }
     public required float Lamps { get; init; }
 
-    /// <summary>How much of a thing's own hue remains.</summary>
+    /// <summary>How much of a thing's own hue remains outdoors.</summary>
     public float Keep { get; init; } = 1;
 
     public SKColor Lamp => Hex("#ffd98a");
@@ -33,12 +33,15 @@ public sealed class Hour
     public SKColor this[string own] => Under(Hex(own), Lit);
     public SKColor Dim(SKColor own) => Under(own, Shade);
     public SKColor Dim(string own) => Under(Hex(own), Shade);
-    public SKColor Room(string own) => Under(Hex(own), RoomLit);
-    public SKColor RoomDim(string own) => Under(Hex(own), RoomShade);
+    public SKColor Room(string own) => Hex(own).Under(RoomLit, 1.3f);
+    public SKColor RoomDim(string own) => Hex(own).Under(RoomShade, 1.3f);
 
     /// <summary>Between shade (0) and light (1).</summary>
     public SKColor At(string own, float light) => Under(Hex(own), Shade.Mix(Lit, light));
-    public SKColor RoomAt(string own, float light) => Under(Hex(own), RoomShade.Mix(RoomLit, light));
+    public SKColor RoomAt(string own, float light) => Hex(own).Under(RoomShade.Mix(RoomLit, light), 1.3f);
+
+    /// <summary>The same hour in a room where a fire or many lamps burn: warm, whatever it is outside.</summary>
+    public Hour ByFire => Lamps < 1 ? this : this with { RoomLit = Hex("#ffc592"), RoomShade = Hex("#6a4496") };
 
     SKColor Under(SKColor own, SKColor light) => own.Under(light, Keep);
 
@@ -70,7 +73,7 @@ public sealed class Hour
     {
         Name = "night",
         Sky = [.. new[] { "#f4fdff", "#bdf0fb", "#7fd0f2", "#4b97dc", "#3163b8", "#234790", "#1a3270", "#132356", "#0f1a46" }.Select(Hex)],
-        Lit = Hex("#8fb6ee"), Shade = Hex("#324e9c"), RoomLit = Hex("#f0b888"), RoomShade = Hex("#3c3f8e"),
+        Lit = Hex("#8fb6ee"), Shade = Hex("#324e9c"), RoomLit = Hex("#a9a2ea"), RoomShade = Hex("#353c92"),
         Glow = Hex("#8fe9f5"), Lamps = 1, Keep = .6f,
     };
 

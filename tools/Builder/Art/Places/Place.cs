@@ -86,6 +86,46 @@ public abstract class Place
         g.Pane([a, b, c, d], Fill.Along((a + b) * .5f, (c + d) * .5f, light.Fade(alpha), light.Fade(alpha * .5f), light.Fade(0)));
     }
 
+    /// <summary>What is seen through a window: the sky of the hour, and the sea if the horizon lies in it.</summary>
+    protected static void View(SKCanvas g, Hour hour, Shape opening, Dot light, int seed, float horizon = 2000) => g.Inside(opening, () =>
+    {
+        if (horizon < Height)
+            SkyAndSea(g, hour, horizon, light, seed, 30);
+        else
+        {
+            Glasswork.Sky(g, light, hour.Sky, seed, 86);
+            g.Glow(light.X, light.Y, 190, hour.Glow, .8f);
+        }
+    });
+
+    /// <summary>A lamp on a cable: a pointed shade of glass with a bulb.</summary>
+    protected static void HangingLamp(SKCanvas g, Hour hour, float x, float y, float scale, string shade)
+    {
+        Shine(g, hour, x, y + 6 * scale, 150 * scale, .25f);
+        g.Seam([(x, Top), (x, y - 26 * scale)], hour.RoomDim("#6a5a9c"), 2.4f * scale);
+        g.At(x, y, () =>
+        {
+            g.Pane(Shape.Ring(0, 8, 11, 8, 22.5f), hour.Lamps > 0 ? Tone.Hex("#fff6d4") : Tone.Hex("#fffbe8"));
+            g.Pane([(-34, 8), (-10, -24), (0, -24), (0, 8)], hour.Room(shade));
+            g.Pane([(0, 8), (0, -24), (10, -24), (34, 8)], hour.RoomDim(shade));
+            g.Pane([(-34, 8), (-10, -24), (-4, -24), (-20, 8)], White, .35f);
+            g.Pane(Shape.Box(-8, -32, 16, 8), hour.RoomDim("#8a6a4c"));
+            g.Seam([(-34, 8), (-10, -24), (10, -24), (34, 8)], White, 1.4f, .7f);
+        }, scale);
+    }
+
+    /// <summary>Steam that rises in cut ribbons.</summary>
+    protected static void Steam(SKCanvas g, float x, float y, float height, float alpha = .7f)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            float at = x + (i - 1) * height * .16f, h = height * (i == 1 ? 1 : .74f), w = height * .07f;
+            g.Pane(Shape.Smooth([(at - w * .5f, y, true), (at - w * 1.9f, y - h * .34f), (at + w * .9f, y - h * .66f), (at - w * .2f, y - h, true),
+                (at + w * 2.3f, y - h * .62f), (at - w * .3f, y - h * .34f), (at + w * .7f, y, true)]),
+                Fill.Down(y - h, y, White.Fade(0), White.Fade(alpha), White.Fade(alpha * .4f)));
+        }
+    }
+
     /// <summary>Grains of light in the air.</summary>
     protected static void Motes(SKCanvas g, Hour hour, int seed, int count, float left, float top, float right, float bottom)
     {
