@@ -5,7 +5,7 @@ namespace GlassTide.Builder.Art;
 /// <summary>The empty places of the cards, each in one light.</summary>
 sealed class PlaceSheet : ISheet
 {
-    public string Name => "places";
+    public string Name => "card_places";
 
     public SKImage Draw(string top)
     {

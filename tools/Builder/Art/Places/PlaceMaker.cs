@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace GlassTide.Builder.Art;
 
 /// <summary>Makes a bundle of every place in every hour: the layers as pictures, and a list that tells where each lies and how it drifts.</summary>
-sealed class Places : IMaker
+sealed class PlaceMaker : IMaker
 {
     /// <summary>Pixels a unit: large soft panes need no more.</summary>
     const float Scale = 1.6f;
@@ -37,7 +37,7 @@ sealed class Places : IMaker
             }, Scale);
             var used = Used(whole);
             using var picture = whole.Subset(used);
-            Picture.SaveWebp(Path.Combine(folder, results[++i]), picture);
+            Picture.SaveWebp(Path.Combine(folder, results[++i]), picture, 92);
             list.Add(new Json
             {
                 ["picture"] = Path.GetFileNameWithoutExtension(results[i]),

@@ -4,13 +4,13 @@ using static SkiaSharp.SKColors;
 namespace GlassTide.Builder.Art;
 
 /// <summary>Every place in every hour, its layers laid together.</summary>
-sealed class PlaceSheet : ISheet
+sealed class PlaceBook : ISheet
 {
     public string Name => "places";
 
     public SKImage Draw(string top)
     {
-        var places = Places.All().ToList();
+        var places = PlaceMaker.All().ToList();
         const float Scale = .5f, Gap = 12;
         float w = Place.Width * Scale, h = Place.Height * Scale;
         return Picture.Draw(Gap + (w + Gap) * Hour.Day.Length, places.Count * (h + 34) + Gap, g =>
