@@ -22,5 +22,8 @@ public interface IKit
     /// <summary>Sprites of one atlas are loaded together.</summary>
     string Atlas => "ui";
 
+    /// <summary>What it draws with, besides the kit itself.</summary>
+    string[] Sources => [];
+
     IEnumerable<KitSprite> Sprites(string top);
 }

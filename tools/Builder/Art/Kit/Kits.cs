@@ -13,7 +13,7 @@ sealed class Kits : IMaker
         {
             var sprites = kit.Sprites(top).ToList();
             yield return new Job($"{kit.Atlas}/{kit.GetType().Name}", [.. sprites.SelectMany(s => AtlasSprite.Results(kit.Atlas, s.Name))],
-                ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "tools/Builder/Art/Places", "tools/Builder/Art/Title", "content/art/icons"], folder =>
+                ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", .. kit.Sources], folder =>
                 {
                     foreach (var sprite in sprites)
                     {
