@@ -1,3 +1,4 @@
+using GlassTide;
 using GlassTide.Desktop;
 
 Log.Written += line => (line.Level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}");
@@ -5,8 +6,7 @@ return GameWindow.Run(new WindowOptions { Title = "天鏡アカデミア GLASS T
 {
     Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
     Background.UsesThreads = true;
-    SceneFiles.Folder = Folders.Program;
-    Sounds.AddFolder(Path.Combine(Folders.Program, "sounds"));
+    Beginning.Prepare();
     Scenes.First = "Title";
     Scenes.Load(0);
 });

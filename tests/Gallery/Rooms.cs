@@ -27,6 +27,7 @@ public static class Rooms
         if (!Sprites.Names.Any())
         {
             Offer();
+            Sounds.AddFolder(Path.Combine(Folders.Program, "sounds"));
             foreach (string atlas in Directory.EnumerateFiles(Path.Combine(Folders.Program, "atlases"), "*.atlas"))
                 Atlas.Load(atlas);
         }
@@ -38,6 +39,7 @@ public static class Rooms
     {
         SceneFiles.Folder = Folders.Program;
         ComponentTypes.Add(typeof(Rooms).Assembly);
+        ComponentTypes.Add(typeof(Beginning).Assembly);
         foreach (string file in Directory.EnumerateFiles(Path.Combine(Folder, "pages"), "*.xml"))
         {
             string page = Path.GetFileNameWithoutExtension(file);

@@ -64,17 +64,22 @@ public sealed class TitlePictures : IKit
     static void Cloud(SKCanvas g, float width, int seed) =>
         Glasswork.Cloud(g, 0, width * .16f, width, Tone.Hex("#fff6ee"), Tone.Hex("#e9a9cf"), seed, .92f);
 
-    /// <summary>Morning mist that parts the name from the island.</summary>
+    /// <summary>Morning mist that parts the name from the island; it thins out to both sides.</summary>
     static void Mist(SKCanvas g)
     {
+        g.SaveLayer();
         var light = Tone.Hex("#ffd3e0");
-        g.Pane(Shape.Box(0, 0, 1000, 110), Fill.Down(0, 110, light.Fade(0), light.Fade(.4f), Tone.Hex("#ffe9dc").Fade(.85f)));
+        g.Pane(Shape.Box(0, 0, 1000, 110), Fill.Down(0, 110, light.Fade(0), light.Fade(.42f), Tone.Hex("#ffe6e0").Fade(.86f)));
         var chance = new Random(2);
         for (int i = 0; i < 9; i++)
         {
             float x = chance.NextSingle() * 900 - 100, y = 30 + i * 8, w = 260 + chance.NextSingle() * 260;
             g.Pane([(x, y), (x + w * .3f, y - 7), (x + w, y), (x + w * .6f, y + 5)], White, .22f);
         }
+        using var sides = Fill.Along((0, 0), (1000, 0), (0, White.Fade(0)), (.3f, White), (.7f, White), (1, White.Fade(0))).Paint();
+        sides.BlendMode = SKBlendMode.DstIn;
+        g.DrawRect(0, 0, 1000, 110, sides);
+        g.Restore();
     }
 
     static void Water(SKCanvas g)
