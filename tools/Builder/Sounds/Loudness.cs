@@ -27,7 +27,7 @@ static class Loudness
         float gain = allowed[0];
         for (int block = 0; block < count; block++)
         {
-            float next = Math.Min(Math.Min(allowed[block], allowed[Math.Min(count - 1, block + 1)]), gain + (1 - gain) * 0.02f);
+            float next = Math.Min(Math.Min(allowed[block], allowed[Math.Min(count - 1, block + 1)]), gain + (1 - gain) * 0.03f);
             for (int i = block * Span; i < Math.Min(tape.Length, (block + 1) * Span); i++)
             {
                 float now = gain + (next - gain) * (i - block * Span) / Span;
@@ -36,6 +36,14 @@ static class Loudness
             }
             gain = next;
         }
+    }
+
+    /// <summary>Rounds peaks off. In a drum the ear takes that for force; left alone they would push everything else down.</summary>
+    public static void Soften(Tape tape, float ceiling)
+    {
+        foreach (float[] side in new[] { tape.Left, tape.Right })
+            for (int i = 0; i < side.Length; i++)
+                side[i] = ceiling * MathF.Tanh(side[i] / ceiling);
     }
 
     static double Decibel(double power) => 10 * Math.Log10(power + 1e-12);

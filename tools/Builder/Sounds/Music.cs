@@ -26,6 +26,8 @@ static class Music
             if (part.Notes.Count == 0)
                 throw Words.Fault(source, $"{part.Name} has nothing to play");
             stem.Scale(Math.Pow(10, (part.Level - Loudness.Whole(stem)) / 20));
+            if (instrument is Drum)
+                Loudness.Soften(stem, 0.35f);
             if (part.Echo > 0)
                 Space.Echo(stem, part.Echo * 60 / score.Tempo, part.EchoLevel);
             mix.Add(stem, 1);
