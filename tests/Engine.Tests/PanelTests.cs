@@ -106,6 +106,30 @@ public class PanelTests : WidgetTest
         Assert.Equal(0, quads.Count);
     }
 
+    [Fact]
+    public void A_screen_below_a_moving_pointer_allocates_nothing()
+    {
+        AddPicture("framed", border: new Vector4(10, 5, 10, 5));
+        var list = Add("list").Add<Panel>(panel => panel.Clips = true);
+        list.Owner.Add<ScrollView>();
+        for (int i = 0; i < 50; i++)
+            Add("button", y: i * -30, parent: list.Owner).Add<Sprite>(sprite => sprite.Picture = "framed").Owner.Add<Button>();
+        Frames(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static void Frames(int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                Input.PushMove(new Vector2(568 + i % 9, 320));
+                Step();
+                Renderer.Draw();
+            }
+        }
+    }
+
     static Vector2 Round(Vector2 value) => new(MathF.Round(value.X, 2), MathF.Round(value.Y, 2));
 
     class Marker : Widget

@@ -36,7 +36,11 @@ public class PointerTests : WidgetTest
         Add("panel").Add<Panel>().Depth = 1;
         Area("inPanel", parent: SceneObject.Find("panel"), depth: -9);
         Assert.Equal("inPanel", Pointer.Topmost(new Vector2(568, 320))!.Owner.Name);
-        Camera.Mask = 1;
+        // The panel's layer counts: copies of templates bring their own.
+        Root.Layer = 3;
+        SceneObject.Find("panel")!.Layer = 3;
+        Camera.Mask = 1 << 3;
+        Assert.Equal("inPanel", Pointer.Topmost(new Vector2(568, 320))!.Owner.Name);
         AddCamera("front", 70, mask: 1 << 5);
         new SceneObject("blocker") { Layer = 5 }.Add<TouchArea>().Size = new Vector2(4);
         Assert.Equal("blocker", Pointer.Topmost(new Vector2(1, 1))!.Owner.Name);

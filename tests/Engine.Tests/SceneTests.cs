@@ -7,8 +7,8 @@ public class SceneTests : EngineTest
         Recorder.Heard.Clear();
         SceneFiles.Offer("style.xml", """<styles><value name="big" is="12"/><layer name="gui" number="5"/><style name="loud" mark="loud "/></styles>""");
         SceneFiles.Offer("templates/cell.xml", """
-            <template name="cell" text="?">
-              <object name="cell"><Recorder mark="{text} " friend="#Label"/><object name="Label"/><slot/></object>
+            <template name="cell" text="?" width="90">
+              <object name="cell"><Recorder mark="{text} " friend="#Label"/><object name="Label" at="{width/2},{width-12.5}"/><slot/></object>
             </template>
             """);
     }
@@ -33,6 +33,7 @@ public class SceneTests : EngineTest
         Assert.Equal("Menu", Scenes.Active.Name);
         Assert.Equal(5, second.Child("extra")!.Layer);
         Assert.Equal(12, second.LocalPosition.Y);
+        Assert.Equal(new System.Numerics.Vector3(45, 77.5f, 0), second.Child("Label")!.LocalPosition);
         var recorder = menu.Get<Recorder>()!;
         Assert.Equal("loud ", recorder.Mark);
         Assert.Same(second.Child("Label"), recorder.Friend);

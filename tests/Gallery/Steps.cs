@@ -11,6 +11,7 @@ namespace GlassTide.Gallery;
 /// wait 1.5             seconds
 /// until NAME           waits for an object of that name
 /// tap NAME             dialog/close is the "close" below a "dialog"
+/// hold NAME            presses it and does not let go
 /// drag NAME 0,-200
 /// wheel NAME -3
 /// type 瀬名
@@ -60,6 +61,11 @@ sealed class Steps(Player player, GameWindow window, string? picture)
             case "tap":
                 player.Tap(what);
                 break;
+            case "hold":
+                Input.PushMove(Player.PlaceOf(what));
+                Input.PushDown(Player.PlaceOf(what));
+                player.Wait(0.2);
+                break;
             case "drag":
                 string[] way = rest.Split(',');
                 player.Drag(name, new Vector2(Number(way[0]), Number(way[^1])));
@@ -77,7 +83,7 @@ sealed class Steps(Player player, GameWindow window, string? picture)
                 window.Save(what.Length > 0 ? what : picture ?? throw new FormatException("shoot needs a file name: here, or as the tool's last argument"));
                 break;
             default:
-                throw new FormatException($"there is no step \"{step}\": there are open, wait, until, tap, drag, wheel, type, press, shoot");
+                throw new FormatException($"there is no step \"{step}\": there are open, wait, until, tap, hold, drag, wheel, type, press, shoot");
         }
     }
 

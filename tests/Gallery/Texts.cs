@@ -23,9 +23,6 @@ sealed class Texts : IExhibit
 
     public void Build()
     {
-        ComponentTypes.Add(typeof(Texts).Assembly);
-        SceneFiles.Folder = Folders.Program;
-        Atlas.Load(Path.Combine(SceneFiles.Folder, "atlases", "ui.atlas"));
         float y = 296;
         foreach (var (style, back, text) in Styles)
         {

@@ -154,7 +154,7 @@ public sealed class Player(Action? frame = null)
     static Vector2? Screen(TouchArea area)
     {
         foreach (var camera in Renderer.Cameras.Reverse())
-            if (camera.Sees(area.Owner.Layer) && camera.Target == null)
+            if (camera.Sees(area.Layer) && camera.Target == null)
             {
                 var seen = camera.WorldToScreen(area.Owner.ToWorld(new Vector3(area.Middle, 0)));
                 return new Vector2(seen.X, seen.Y);

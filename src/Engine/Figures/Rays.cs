@@ -23,7 +23,7 @@ public static class Rays
         for (int i = 0; i < TouchArea.All.Count; i++)
         {
             var area = TouchArea.All[i];
-            if ((mask >> area.Owner.Layer & 1) != 0 && Pointer.Meet(ray, area.Owner) is { } point && area.Contains(point))
+            if ((mask >> area.Layer & 1) != 0 && Pointer.Meet(ray, area.Owner) is { } point && area.Contains(point))
                 hits.Add(new RayHit(area.Owner, Vector3.Distance(ray.Origin, area.Owner.ToWorld(new Vector3(point, 0)))));
         }
         hits.Sort(NearestFirst);

@@ -117,10 +117,12 @@ public static class Input
 
     static Touch Move(in InputEvent happened)
     {
-        int number = happened.Touch;
-        var touch = AllTouches.Find(known => known.Number == number);
+        Touch? touch = null;
+        foreach (var known in AllTouches)
+            if (known.Number == happened.Touch)
+                touch = known;
         if (touch == null)
-            AllTouches.Add(touch = new Touch(number) { Point = happened.Point });
+            AllTouches.Add(touch = new Touch(happened.Touch) { Point = happened.Point });
         touch.Delta += happened.Point - touch.Point;
         touch.Point = happened.Point;
         return touch;

@@ -317,6 +317,9 @@ sealed class SceneReader(List<Finding> findings)
     {
         if (type == typeof(Binding))
         {
+            // A template's parameter that nobody has filled.
+            if (text.Length == 0)
+                return;
             var (target, method, argument) = Binding.Split(text);
             var binding = new Binding { Method = method, Argument = argument };
             set(binding);
@@ -450,10 +453,7 @@ sealed class SceneReader(List<Finding> findings)
             Report(element, scope, $"style.xml has no value \"{text[1..]}\"{Hint.Nearest(text[1..], Styles.ValueNames)}");
             return text;
         }
-        if (!text.Contains('{') || scope.Parameters.Count == 0)
-            return text;
-        foreach (var (name, value) in scope.Parameters)
-            text = text.Replace("{" + name + "}", value);
+        text = Placeholders.Fill(text, scope.Parameters);
         return text.StartsWith('$') ? Expand(text, element, scope) : text;
     }
 

@@ -10,11 +10,14 @@ public enum ButtonState { Normal, Hover, Pressed, Disabled }
 /// </summary>
 public class Button : TouchArea
 {
-    Shown<Colour> target, caption;
-    Shown<Vector3> scale;
-    Shown<string> picture;
-    Colour tint = Colour.White, fromTint = Colour.White;
-    float squeeze = 1, fromSqueeze = 1;
+    // Copies of a button that is just pressed or disabled have to know what it is like otherwise.
+    [Authored] Shown<Colour> shownTarget, shownCaption;
+    [Authored] Shown<Vector3> shownScale;
+    [Authored] Shown<string> shownPicture;
+    [Authored] Colour tint = Colour.White;
+    [Authored] float squeeze = 1;
+    Colour fromTint = Colour.White;
+    float fromSqueeze = 1;
     float passed, length;
 
     /// <summary>Messages that a click sends; code adds its handlers to <see cref="TouchArea.Clicked"/>.</summary>
@@ -80,8 +83,8 @@ public class Button : TouchArea
         length = state == ButtonState.Pressed ? 0.08f : released ? 0.14f : 0.1f;
         if (Target is Sprite sprite && sprite)
         {
-            string own = picture.Own(sprite.Picture);
-            sprite.Picture = picture.Write(PictureOf(state) is { Length: > 0 } name ? name : own);
+            string own = shownPicture.Own(sprite.Picture);
+            sprite.Picture = shownPicture.Write(PictureOf(state) is { Length: > 0 } name ? name : own);
         }
         // Nobody sees an inactive one, and a disabled one gets no updates.
         if (!IsRunning)
@@ -94,13 +97,13 @@ public class Button : TouchArea
         float part = passed / length, aim = State == ButtonState.Pressed ? PressedScale : 1;
         tint = Colour.Lerp(fromTint, TintOf(State), part);
         squeeze = fromSqueeze + (aim - fromSqueeze) * Curves.At(aim < 1 ? Curve.Out : Curve.BackOut, part);
-        Owner.LocalScale = scale.Write(scale.Own(Owner.LocalScale) * squeeze);
+        Owner.LocalScale = shownScale.Write(shownScale.Own(Owner.LocalScale) * squeeze);
         if (Target)
-            Target.Colour = target.Write(target.Own(Target.Colour) * tint);
+            Target.Colour = shownTarget.Write(shownTarget.Own(Target.Colour) * tint);
         if (Caption)
         {
-            var own = caption.Own(Caption.Colour);
-            Caption.Colour = caption.Write(State == ButtonState.Disabled ? DisabledCaption : own);
+            var own = shownCaption.Own(Caption.Colour);
+            Caption.Colour = shownCaption.Write(State == ButtonState.Disabled ? DisabledCaption : own);
         }
     }
 

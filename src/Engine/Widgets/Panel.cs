@@ -4,7 +4,7 @@ namespace GlassTide.Engine;
 
 /// <summary>
 /// Draws all widgets on its object and below it, up to the next panel, sorted by depth. Panels within panels take over alpha
-/// and clipping, and never lie below the one that holds them.
+/// and clipping, and never lie below the one that holds them. Its layer, not theirs, decides which cameras see them.
 /// </summary>
 public class Panel : Drawable
 {
@@ -81,7 +81,8 @@ public class Panel : Drawable
         bool clipped = GetClip(out var centre, out var size, out var softness);
         if (clipped && (size.X <= 0 || size.Y <= 0))
             return;
-        var toPanel = clipped ? Inverse() : default;
+        // From the world to the clipping rectangle, where it reaches from -1 to 1.
+        var toRectangle = clipped ? Inverse() * Matrix4x4.CreateTranslation(new Vector3(-centre, 0)) * Matrix4x4.CreateScale(2 / size.X, 2 / size.Y, 1) : default;
         foreach (var widget in widgets)
         {
             if (widget.Alpha <= 0)
@@ -89,10 +90,10 @@ public class Panel : Drawable
             ref readonly var world = ref widget.Owner.World;
             if (clipped)
             {
-                var toRectangle = Flat(world * toPanel) * Matrix3x2.CreateTranslation(-centre) * Matrix3x2.CreateScale(2 / size.X, 2 / size.Y);
-                if (IsOutside(widget, toRectangle, size))
+                var place = Flat(world * toRectangle);
+                if (IsOutside(widget, place))
                     continue;
-                quads.Clip(toRectangle, size, softness);
+                quads.Clip(place, size, softness);
             }
             quads.Place(world, alpha);
             try
@@ -161,7 +162,7 @@ public class Panel : Drawable
     static Matrix3x2 Flat(in Matrix4x4 matrix) => new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
 
     /// <summary>Whether nothing of it is inside, shadow and outlines of the usual width included.</summary>
-    static bool IsOutside(Widget widget, in Matrix3x2 toRectangle, Vector2 size)
+    static bool IsOutside(Widget widget, in Matrix3x2 toRectangle)
     {
         var (left, bottom, right, top) = widget.Edges;
         var centre = Vector2.Transform(new Vector2(left + right, bottom + top) / 2, toRectangle);

@@ -44,8 +44,9 @@ public sealed class Pointer
     public Vector2? On(SceneObject plane)
     {
         var cameras = Renderer.Cameras;
+        int layer = (plane.GetAbove<Panel>()?.Owner ?? plane).Layer;
         for (int i = cameras.Count - 1; i >= 0; i--)
-            if (cameras[i].Sees(plane.Layer) && cameras[i].Target == null)
+            if (cameras[i].Sees(layer) && cameras[i].Target == null)
                 return Meet(cameras[i].ScreenToRay(Point), plane);
         return null;
     }
@@ -203,7 +204,7 @@ public sealed class Pointer
         var ray = camera.ScreenToRay(point);
         TouchArea? best = null;
         foreach (var area in TouchArea.All)
-            if (camera.Sees(area.Owner.Layer) && (best is null || IsAbove(area, best)) && Meet(ray, area.Owner) is { } local && area.Contains(local)
+            if (camera.Sees(area.Layer) && (best is null || IsAbove(area, best)) && Meet(ray, area.Owner) is { } local && area.Contains(local)
                 && (!area.Panel || area.Panel.IsRunning && area.Panel.TotalAlpha > 0.001f && area.Panel.Shows(area.Owner.ToWorld(new Vector3(local, 0)))))
                 best = area;
         return best;

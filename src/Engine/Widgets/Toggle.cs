@@ -3,7 +3,6 @@ namespace GlassTide.Engine;
 /// <summary>A button that stays on or off: check boxes, switches, tabs. In a group only one is on.</summary>
 public class Toggle : Button
 {
-    static readonly List<Toggle> Alive = [];
     bool on;
 
     /// <summary>Sets the look and, if it has changed, tells the listeners.</summary>
@@ -15,10 +14,8 @@ public class Toggle : Button
             if (on == value)
                 return;
             on = value;
-            if (value && Group != 0)
-                foreach (var other in Alive.ToArray())
-                    if (other != this && other.Group == Group)
-                        other.On = false;
+            if (value)
+                FreeOthers();
             Show();
             if (!IsCreated)
                 return;
@@ -28,7 +25,7 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>Toggles with the same number, other than 0, let go of each other; the one that is on stays on when tapped.</summary>
+    /// <summary>Of the toggles below one parent that have the same number, other than 0, one is on; it stays on when tapped.</summary>
     public int Group { get; set; }
 
     /// <summary>Shown while it is on; the target's own picture while it is off.</summary>
@@ -52,13 +49,19 @@ public class Toggle : Button
     protected override void OnCreated()
     {
         base.OnCreated();
-        Alive.Add(this);
         Show();
     }
 
-    internal override void LetGo() => Alive.Remove(this);
-
     internal override string PictureOf(ButtonState state) => on && state != ButtonState.Disabled && OnPicture.Length > 0 ? OnPicture : base.PictureOf(state);
+
+    void FreeOthers()
+    {
+        if (Group == 0 || Owner?.Parent is not { } parent)
+            return;
+        for (int i = 0; i < parent.Children.Count; i++)
+            if (parent.Children[i].Get<Toggle>() is { } other && other != this && other.Group == Group)
+                other.On = false;
+    }
 
     void Show()
     {

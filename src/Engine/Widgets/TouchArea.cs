@@ -46,7 +46,10 @@ public class TouchArea : Component
     [NotAuthored] public bool IsHovered { get; private set; }
 
     /// <summary>All that run, in no order.</summary>
-    internal static IReadOnlyList<TouchArea> All => Running;
+    internal static List<TouchArea> All => Running;
+
+    /// <summary>Decides which cameras lead the pointer to it: that of its panel, as for all widgets, or its own without one.</summary>
+    public int Layer => Panel ? Panel.Owner.Layer : Owner.Layer;
 
     internal Panel? Panel { get; private set; }
 
