@@ -50,6 +50,20 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void A_missing_sprite_is_none_and_told_once_with_a_remedy()
+    {
+        var told = new List<string>();
+        void Hear(LogLine line) => told.Add(line.Text);
+        Log.Written += Hear;
+        Sprites.Add(new SpritePicture("button_gold", new Texture("t", 1, 1, [0, 0, 0, 0]), default, 1, 1, default));
+        for (int i = 0; i < 2; i++)
+            Assert.Null(Sprites.Find("buton_gold"));
+        Assert.Null(Sprites.Find(""));
+        Log.Written -= Hear;
+        Assert.Equal("There is no sprite \"buton_gold\"; did you mean \"button_gold\"?", Assert.Single(told));
+    }
+
+    [Fact]
     public void A_picture_too_large_names_itself()
     {
         Picture.Save(Path.Combine(folder, "wide.png"), 1500, 10, _ => { });
