@@ -6,7 +6,7 @@ namespace GlassTide.Builder.Art;
 public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
 {
     readonly Trunk trunk = new(person.Build, pose.Turn);
-    readonly Turn turn = new(pose.Head.Yaw, pose.Head.Pitch);
+    readonly Turn turn = new(pose.Head.Yaw, pose.Head.Pitch + mood.Head.Bow);
     readonly HairTones hair = new(person.Hair, person.HairTip, person.ClearTips, new Dot(from * .62f, -.5f));
 
     /// <summary>Things held: (0, 0) is the grip, up is their long way.</summary>
@@ -54,7 +54,7 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         float forward = -MathF.Sin(pose.Head.Yaw * MathF.PI / 180) * 10 + trunk.At(0, 0).X * .3f;
         g.Save();
         g.Translate(HeadOnly ? 0 : forward, HeadOnly ? 0 : -34);
-        g.RotateDegrees(pose.Head.Tilt);
+        g.RotateDegrees(pose.Head.Tilt + mood.Head.Tilt);
         if (!HeadOnly)
             g.Scale(person.Build.Head);
         g.Translate(0, HeadOnly ? 0 : -90);

@@ -34,7 +34,7 @@ public sealed class Hair(Turn turn, HairStyle style, HairTones tones)
     {
         g.Save();
         g.Translate(-from * 5, 10);
-        foreach (var hair in Front())
+        foreach (var hair in style.Peak > 0 ? [] : Front()) // combed back, only the hairline throws one
             g.Pane(hair.Outline(turn), shade);
         Crown(g, shade);
         g.Restore();

@@ -1,6 +1,6 @@
 namespace GlassTide.Builder.Art;
 
-/// <summary>How a face feels: only eyes, brows, mouth and blush change.</summary>
+/// <summary>How a face feels: eyes, brows, mouth, blush, and a little the way the head is held.</summary>
 public sealed record Mood(string Mouth)
 {
     /// <summary>0 shut to 1 wide open; above 1 startled.</summary>
@@ -15,6 +15,9 @@ public sealed record Mood(string Mouth)
     public float Brow { get; init; }
     public float Frown { get; init; }
     public float Blush { get; init; } = .6f;
+
+    /// <summary>The head goes along: bowed and tilted by so many degrees.</summary>
+    public (float Bow, float Tilt) Head { get; init; }
     public bool Sweat { get; init; }
 
     /// <summary>The faces that talks ask for by name come first; the others belong to single cards.</summary>
@@ -22,13 +25,13 @@ public sealed record Mood(string Mouth)
     {
         ["normal"] = new("calm"),
         ["smile"] = new("smile") { Open = .94f, Brow = -2, Blush = .9f },
-        ["laugh"] = new("laugh") { Lids = Lids.Happy, Brow = -6, Blush = 1 },
-        ["sad"] = new("sad") { Open = .8f, Frown = -11, Brow = 1, Gaze = (.04f, .08f), Blush = .3f },
-        ["think"] = new("aside") { Open = .84f, Gaze = (.12f, -.12f), Frown = 3, Brow = -3, Blush = .4f },
-        ["surprise"] = new("oh") { Open = 1.16f, Iris = .8f, Brow = -11, Blush = .5f },
-        ["shy"] = new("wavy") { Open = .82f, Gaze = (.16f, .1f), Frown = -8, Brow = -1, Blush = 1.7f },
-        ["serious"] = new("firm") { Open = .82f, Frown = 11, Brow = 6, Blush = .2f },
-        ["closed"] = new("calm") { Lids = Lids.Lowered, Brow = 1, Blush = .7f },
+        ["laugh"] = new("laugh") { Lids = Lids.Happy, Brow = -6, Blush = 1, Head = (-5, -3) },
+        ["sad"] = new("sad") { Open = .8f, Frown = -11, Brow = 1, Gaze = (.04f, .08f), Blush = .3f, Head = (7, -3) },
+        ["think"] = new("aside") { Open = .84f, Gaze = (.12f, -.12f), Frown = 3, Brow = -3, Blush = .4f, Head = (-4, 5) },
+        ["surprise"] = new("oh") { Open = 1.16f, Iris = .8f, Brow = -11, Blush = .5f, Head = (-4, 2) },
+        ["shy"] = new("wavy") { Open = .82f, Gaze = (.16f, .1f), Frown = -8, Brow = -1, Blush = 1.7f, Head = (7, -5) },
+        ["serious"] = new("firm") { Open = .82f, Frown = 11, Brow = 6, Blush = .2f, Head = (3, 1) },
+        ["closed"] = new("calm") { Lids = Lids.Lowered, Brow = 1, Blush = .7f, Head = (5, -2) },
 
         ["asleep"] = new("dream") { Lids = Lids.Lowered, Brow = -1, Blush = 1 },
         ["proud"] = new("grin") { Open = 1, Frown = 3, Brow = -3, Blush = .9f },
