@@ -65,7 +65,7 @@ public sealed class GameWindow : IDisposable
         Texture.Gpu = gpu;
         (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, Raylib.GetClipboardText_);
         if (!options.Hidden)
-            Sounds.Card = card = SoundCard.Open();
+            Sounds.Use(card = SoundCard.Open());
         FitPicture();
     }
 

@@ -14,15 +14,15 @@ sealed class SoundCard : ISoundCard
     {
     }
 
-    /// <summary>Opens the card; null, and one line in the log, on a machine that has none.</summary>
+    /// <summary>Opens the card; null on a machine that has none.</summary>
     public static SoundCard? Open()
     {
+        // The log tells it in one line; the libraries would tell the console in thirty.
         QuietAlsa();
+        SetTraceLogLevel(TraceLogLevel.None);
         InitAudioDevice();
-        if (IsAudioDeviceReady())
-            return new SoundCard();
-        Log.Info("This machine has no sound card that can be used: the game goes on without sound");
-        return null;
+        SetTraceLogLevel(TraceLogLevel.Warning);
+        return IsAudioDeviceReady() ? new SoundCard() : null;
     }
 
     public ISoundVoice Start(Sound sound, float volume, float pan)
@@ -52,7 +52,6 @@ sealed class SoundCard : ISoundCard
         CloseAudioDevice();
     }
 
-    /// <summary>Where there is no card, the system's sound library fills the console with two dozen lines of its own.</summary>
     static unsafe void QuietAlsa()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint library)

@@ -38,6 +38,8 @@ public sealed class SoundTests : EngineTest
     {
         Save("system", ("tap", Wave(0.5), 1, 0, 0), ("waves", Wave(0.5), 1, 100, 24000));
         Sounds.AddFolder(folder);
+        Sounds.Use(null);
+        ExpectLog("no sound card");
         var tap = Sounds.Play("system/tap");
         var waves = Sounds.Play("system/waves");
         Step(30);

@@ -1,4 +1,3 @@
-using System.Security;
 using System.Text;
 
 namespace GlassTide.Gallery;
@@ -6,21 +5,16 @@ namespace GlassTide.Gallery;
 /// <summary>Every sound as a button, a column or more for each folder. What loops stops at the second click; a singer goes through all calls.</summary>
 sealed class AllSounds : IExhibit
 {
-    const int Rows = 29, Width = 158, Height = 21;
+    const int Rows = 27, Width = 158, Height = 21;
 
     readonly StringBuilder scene = new();
     int cell;
 
     public void Build()
     {
-        ComponentTypes.Add(typeof(AllSounds).Assembly);
-        SceneFiles.Folder = Folders.Program;
-        Atlas.Load(Path.Combine(Folders.Program, "atlases", "ui.atlas"));
-        string sounds = Path.Combine(Folders.Program, "sounds");
-        Sounds.AddFolder(sounds);
-        foreach (string folder in Directory.EnumerateDirectories(sounds).Order(StringComparer.Ordinal))
+        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(Folders.Program, "sounds")).Order(StringComparer.Ordinal))
         {
-            Place($"<Label size=\"13\" colour=\"$gold\" text=\"{Path.GetFileName(folder)}\" pivot=\"Left\"/>");
+            Place("", $"<Label size=\"13\" colour=\"$gold\" text=\"{Path.GetFileName(folder)}\" pivot=\"Left\"/>");
             foreach (string file in Directory.EnumerateFiles(folder).Order(StringComparer.Ordinal))
                 AddButton(Path.GetFileName(file)[..^SoundBank.Ending.Length]);
         }
@@ -33,16 +27,16 @@ sealed class AllSounds : IExhibit
         Scenes.Load("Sounds");
     }
 
-    void AddButton(string name) => Place($"""
+    void AddButton(string name) => Place(name, $"""
         <Sprite picture="field" width="{Width - 4}" height="{Height - 2}" pivot="Left" depth="-1"/>
         <Button tap="OnTap" hoverTint="#ffe9b0"/>
-        <SoundButton bank="{SecurityElement.Escape(name)}"/>
-        <object name="text" at="8,0"><Label size="11" colour="$ink" text="{SecurityElement.Escape(name)}" width="{Width - 20}" height="18" overflow="Shrink" pivot="Left" align="Left"/></object>
+        <SoundButton bank="{name}"/>
+        <object name="text" at="8,0"><Label size="11" colour="$ink" text="{name}" width="{Width - 20}" height="18" overflow="Shrink" pivot="Left" align="Left"/></object>
         """);
 
-    void Place(string content)
+    void Place(string name, string content)
     {
-        scene.AppendLine($"<object at=\"{-564 + cell / Rows * (Width + 4)},{302 - cell % Rows * Height}\">{content}</object>");
+        scene.AppendLine($"<object name=\"{name}\" at=\"{-564 + cell / Rows * (Width + 4)},{302 - cell % Rows * Height}\">{content}</object>");
         cell++;
     }
 }

@@ -12,8 +12,16 @@ public static class Sounds
 
     static Sounds() => World.Resetting += Reset;
 
-    /// <summary>What makes sounds audible; null on a machine that cannot.</summary>
+    /// <summary>What makes sounds audible; null on a machine that cannot, and in tests.</summary>
     public static ISoundCard? Card { get; set; }
+
+    /// <summary>Takes the machine's card. Without one the game goes on as it is, and the log says so.</summary>
+    public static void Use(ISoundCard? card)
+    {
+        Card = card;
+        if (card == null)
+            Log.Info("This machine has no sound card that can be used: the game goes on without sound");
+    }
 
     /// <summary>The sounds that can be played by name.</summary>
     public static IEnumerable<string> Names => ByName.Keys;
