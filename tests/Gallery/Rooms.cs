@@ -15,6 +15,10 @@ public static class Rooms
     /// <summary>The gallery's sources: pages are read where they are written.</summary>
     static readonly string Folder = Path.GetFullPath(Path.Combine(Folders.Program, "..", "..", "tests", "Gallery"));
 
+    /// <summary>The game's own scenes.</summary>
+    public static IEnumerable<string> Scenes =>
+        Directory.EnumerateFiles(Path.Combine(Folders.Program, "scenes"), "*.xml").Select(file => Path.GetFileNameWithoutExtension(file)!).Order();
+
     public static IEnumerable<string> Pages =>
         Directory.EnumerateFiles(Path.Combine(Folder, "pages"), "*.xml").Select(file => Path.GetFileNameWithoutExtension(file)!)
             .Where(name => !name.StartsWith('_')).Concat(Exhibits.Keys).Order();
@@ -51,7 +55,7 @@ public static class Rooms
     {
         if (!name.StartsWith(Prefix, StringComparison.Ordinal))
         {
-            Scenes.Load(name);
+            Engine.Scenes.Load(name);
             return;
         }
         string page = name[Prefix.Length..];
@@ -59,7 +63,7 @@ public static class Rooms
             throw new PlayFault($"The gallery has no page \"{page}\"{Hint.Nearest(page, Pages)}\nPages: {string.Join(", ", Pages)}");
         var exhibit = Exhibits.GetValueOrDefault(page);
         SceneFiles.Offer("scenes/gallery/exhibit.xml", "<scene/>");
-        Scenes.Load(exhibit == null ? name : "gallery/exhibit");
+        Engine.Scenes.Load(exhibit == null ? name : "gallery/exhibit");
         PageList.Open(page, folded: exhibit != null);
         if (exhibit != null)
             Inbox.Post(((IExhibit)Activator.CreateInstance(exhibit)!).Build);

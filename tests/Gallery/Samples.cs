@@ -133,3 +133,26 @@ sealed class Motions : Component
         }
     }
 }
+
+/// <summary>Gives its widget a texture of its own.</summary>
+sealed class Stripes : Component
+{
+    protected override void OnCreated()
+    {
+        var pixels = new byte[64 * 64 * 4];
+        for (int i = 0; i < pixels.Length; i += 4)
+        {
+            int x = i / 4 % 64, y = i / 256;
+            (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = ((byte)(x * 4), (byte)(y * 4), (byte)((x + y) / 8 % 2 * 90 + 160), 255);
+        }
+        var texture = new Texture("stripes", 64, 64, pixels);
+        Get<TextureWidget>()!.Texture = texture;
+        texture.Release();
+    }
+}
+
+/// <summary>Goes to and fro between two places.</summary>
+sealed class Springy : Component
+{
+    [Message] public void Pull() => Spring.Move(Owner, Owner.LocalPosition with { X = Owner.LocalPosition.X > 200 ? 60 : 360 });
+}

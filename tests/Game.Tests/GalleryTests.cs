@@ -5,13 +5,13 @@ namespace GlassTide.Tests;
 /// <summary>Everything that the content holds can be opened, runs and is drawn without a complaint.</summary>
 public class GalleryTests : HeadlessTest
 {
-    public static TheoryData<string> Pages => new(Rooms.Pages.Select(page => "gallery/" + page));
+    public static TheoryData<string> Everything => new(Rooms.Scenes.Concat(Rooms.Pages.Select(page => "gallery/" + page)));
 
     [Theory]
-    [MemberData(nameof(Pages))]
-    public void Every_page_of_the_gallery_runs_and_draws(string page)
+    [MemberData(nameof(Everything))]
+    public void Every_scene_and_page_runs_and_draws(string name)
     {
-        Rooms.Open(page);
+        Rooms.Open(name);
         for (int i = 0; i < 60; i++)
         {
             Step();
