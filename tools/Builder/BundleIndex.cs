@@ -14,7 +14,7 @@ sealed class BundleIndex : IPacker
     public IEnumerable<Job> Jobs(string top, IReadOnlyList<Job> earlier)
     {
         var data = earlier.SelectMany(job => job.Results).Where(file => file.EndsWith(".json") || file.EndsWith(SoundBank.Ending))
-            .Where(file => !file.StartsWith("sprites/") && BundlePacker.BundleOf(file) == null).Order(StringComparer.Ordinal).ToList();
+            .Where(file => !file.StartsWith("sprites/") && !file.StartsWith("bundles/")).Order(StringComparer.Ordinal).ToList();
         // A bundle is asked for by its name as it was given, the file has it in small letters: the job's name knows both.
         var bundles = earlier.Where(job => job.Name.StartsWith("AssetBundles/")).Select(job => (Name: job.Name.Split('/')[1], File: job.Results[0])).ToList();
         const string result = "assetfiles/assetfiles.json";

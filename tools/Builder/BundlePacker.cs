@@ -8,7 +8,7 @@ namespace GlassTide.Builder;
 /// <code>bundles/BUNDLE/ASSET.ending</code>
 /// and finds them in AssetBundles/bundle.bundle, the name in small letters. A bundle with one asset is called like the asset:
 /// bundles/dorm/dorm.json. With several, the one called like the bundle is the main asset. Pieces written by hand lie in
-/// content/bundles/ and join the drawn ones. In cards/ and people/ every picture is a bundle of its own.
+/// content/bundles/ and join the drawn ones.
 /// </summary>
 sealed class BundlePacker : IPacker
 {
@@ -19,19 +19,12 @@ sealed class BundlePacker : IPacker
         (".animator.json", "animator"), (".json", "text"), (".txt", "text"), (".xml", "scene or template"),
     ];
 
-    static readonly string[] Singles = ["cards/", "people/"];
-
     public Stage Stage => Stage.Pack;
-
-    /// <summary>The bundle that a result of a maker goes into, or null.</summary>
-    internal static string? BundleOf(string result) =>
-        result.StartsWith("bundles/", StringComparison.Ordinal) ? result.Split('/')[1]
-        : Singles.Any(result.StartsWith) && !result.EndsWith(".json") ? Path.GetFileNameWithoutExtension(result) : null;
 
     public IEnumerable<Job> Jobs(string top, IReadOnlyList<Job> earlier)
     {
-        var files = earlier.SelectMany(job => job.Results).Where(result => BundleOf(result) != null);
-        var bundles = files.GroupBy(file => BundleOf(file)!).ToList();
+        var files = earlier.SelectMany(job => job.Results).Where(result => result.StartsWith("bundles/", StringComparison.Ordinal));
+        var bundles = files.GroupBy(file => file.Split('/')[1]).ToList();
         if (bundles.GroupBy(bundle => bundle.Key.ToLowerInvariant()).FirstOrDefault(group => group.Count() > 1) is { } same)
             throw new ContentException($"The bundles {string.Join(" and ", same.Select(bundle => bundle.Key))} would be one file: rename one of them");
         foreach (var bundle in bundles)
