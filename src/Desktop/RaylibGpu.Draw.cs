@@ -12,7 +12,6 @@ sealed unsafe partial class RaylibGpu
 
     Matrix4x4 view, projection;
     Vector2 pixels;
-    float unit;
     bool turned;
 
     /// <summary>Wipes the window, bars and all, for a new frame.</summary>
@@ -40,23 +39,17 @@ sealed unsafe partial class RaylibGpu
     /// <summary>Target, viewport, what is wiped, and the matrices.</summary>
     void SetPicture(Camera camera)
     {
-        var (left, bottom, width, height) = Screen.Box;
+        var (x, y, width, height) = camera.PixelArea;
         bool onTexture = camera.Target != null;
         if (onTexture)
         {
-            (left, bottom, width, height) = (0, 0, camera.Target!.Width, camera.Target.Height);
-            Rlgl.EnableFramebuffer(targets[camera.Target.Id].Buffer);
+            Rlgl.EnableFramebuffer(targets[camera.Target!.Id].Buffer);
+            // Textures keep their rows from the top, so their picture is drawn upside down.
+            y = camera.Target.Height - y - height;
         }
-        // Edges are rounded, not sizes: neighbouring cameras leave no gap.
-        var area = camera.Viewport;
-        int x = left + (int)MathF.Round(area.X * width), right = left + (int)MathF.Round((area.X + area.Z) * width);
-        int y = bottom + (int)MathF.Round(area.Y * height), top = bottom + (int)MathF.Round((area.Y + area.W) * height);
-        // Textures keep their rows from the top, so their picture is drawn upside down.
-        if (onTexture)
-            (y, top) = (height - top, height - y);
-        Rlgl.Viewport(x, y, right - x, top - y);
+        Rlgl.Viewport(x, y, width, height);
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(x, y, right - x, top - y);
+        Rlgl.Scissor(x, y, width, height);
         Clear(camera.Clear, camera.Background);
 
         view = camera.View;
@@ -66,8 +59,7 @@ sealed unsafe partial class RaylibGpu
         if (onTexture)
             projection *= Matrix4x4.CreateScale(1, -1, 1);
         turned = camera.Mirrored != onTexture;
-        pixels = new Vector2(right - x, top - y);
-        unit = onTexture ? 1 : Screen.PixelsPerUnit;
+        pixels = new Vector2(width, height);
     }
 
     static void Clear(ClearMode mode, Colour colour)
@@ -167,7 +159,7 @@ sealed unsafe partial class RaylibGpu
                 // The contour is the mesh's own back side, a little larger.
                 Rlgl.EnableBackfaceCulling();
                 Rlgl.SetCullFace(inside ? 1 : 0);
-                solid.Set(solid.Outline, new Vector2(2 * material.Outline * unit) / pixels);
+                solid.Set(solid.Outline, new Vector2(2 * material.Outline * pixels.Y / Screen.Height) / pixels);
                 Rlgl.DrawVertexArrayElements(0, mesh.Count, null);
             }
             if (material.Glow)

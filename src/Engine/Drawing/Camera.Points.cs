@@ -33,11 +33,8 @@ public sealed partial class Camera
     {
         get
         {
-            var (_, _, width, height) = Target == null ? Screen.Box : (0, 0, Target.Width, Target.Height);
-            // The edges are rounded, as they are on the card.
-            float across = MathF.Round((Viewport.X + Viewport.Z) * width) - MathF.Round(Viewport.X * width);
-            float up = MathF.Round((Viewport.Y + Viewport.W) * height) - MathF.Round(Viewport.Y * height);
-            return ViewProjection * Matrix4x4.CreateScale(across / 2, up / 2, 1) * Matrix4x4.CreateTranslation(across / 2, up / 2, 0);
+            var (_, _, width, height) = PixelArea;
+            return ViewProjection * Matrix4x4.CreateScale(width / 2f, height / 2f, 1) * Matrix4x4.CreateTranslation(width / 2f, height / 2f, 0);
         }
     }
 

@@ -79,6 +79,19 @@ public sealed partial class Camera : Component
         set => ownProjection = value;
     }
 
+    /// <summary>The part of its target, or of the window, that it draws, in real pixels from the bottom left.</summary>
+    public (int Left, int Bottom, int Width, int Height) PixelArea
+    {
+        get
+        {
+            var (left, bottom, width, height) = Target != null ? (0, 0, Target.Width, Target.Height) : Screen.Box;
+            // Edges are rounded, not sizes: neighbouring cameras leave no gap.
+            int x = (int)MathF.Round(Viewport.X * width), right = (int)MathF.Round((Viewport.X + Viewport.Z) * width);
+            int y = (int)MathF.Round(Viewport.Y * height), top = (int)MathF.Round((Viewport.Y + Viewport.W) * height);
+            return (left + x, bottom + y, right - x, top - y);
+        }
+    }
+
     public void ResetView() => ownView = null;
     public void ResetProjection() => ownProjection = null;
     public void ResetAspect() => ownAspect = null;

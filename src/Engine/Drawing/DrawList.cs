@@ -33,7 +33,7 @@ public sealed class DrawList
         Camera = camera;
         items.Clear();
         Quads.Clear();
-        Quads.PixelsPerUnit = camera.Target == null ? Screen.PixelsPerUnit : 1;
+        Quads.PixelsPerUnit = camera.PixelArea.Height / (float)Screen.Height;
         Quads.ToPixels = camera.ToPixels;
         runsDone = 0;
         behind = false;

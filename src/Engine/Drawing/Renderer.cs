@@ -25,9 +25,6 @@ public static class Renderer
         }
     }
 
-    /// <summary>The texture that holds all glyphs: text then needs no draw calls of its own.</summary>
-    public static Texture? Glyphs { get => List.Quads.Glyphs; set => List.Quads.Glyphs = value; }
-
     public static void Draw()
     {
         // By index: the messages of a camera may switch others on or off.
