@@ -3,28 +3,37 @@ using System.Runtime.InteropServices;
 namespace GlassTide.Desktop;
 
 /// <summary>Whether there is a screen at all. The window's library does not fail without one: it takes the program down.</summary>
-static partial class Display
+sealed partial class Display : IDisposable
 {
-    /// <summary>What the player can do about a missing display; null if there is one.</summary>
-    public static string? Fault()
+    readonly nint connection;
+
+    /// <summary>
+    /// Throws what the player can do about a missing display. Keep it until the window is there: a virtual screen starts anew
+    /// when nobody is connected, and would miss the window.
+    /// </summary>
+    public Display()
     {
         if (!OperatingSystem.IsLinux())
-            return null;
+            return;
         string name = Environment.GetEnvironmentVariable("DISPLAY") ?? "";
         if (name.Length == 0)
-            return "GLASS TIDE needs a display, and DISPLAY is not set. Start it from a desktop, or on a virtual screen: xvfb-run -a ./play";
+            throw new NotSupportedException("GLASS TIDE needs a display, and DISPLAY is not set. Start it from a desktop, or on a virtual screen: xvfb-run -a ./play");
         try
         {
-            nint display = XOpenDisplay(0);
-            if (display == 0)
-                return $"GLASS TIDE cannot reach the display {name}. Is the desktop running, and may you use it? (DISPLAY names it)";
-            _ = XCloseDisplay(display);
-            return null;
+            connection = XOpenDisplay(0);
         }
         catch (DllNotFoundException)
         {
-            return "GLASS TIDE needs the library libX11 to open a window. On Debian and Ubuntu: apt-get install libx11-6 libgl1";
+            throw new NotSupportedException("GLASS TIDE needs the library libX11 to open a window. On Debian and Ubuntu: apt-get install libx11-6 libgl1");
         }
+        if (connection == 0)
+            throw new NotSupportedException($"GLASS TIDE cannot reach the display {name}. Is the desktop running, and may you use it?");
+    }
+
+    public void Dispose()
+    {
+        if (connection != 0)
+            _ = XCloseDisplay(connection);
     }
 
     [LibraryImport("libX11.so.6")]

@@ -43,8 +43,7 @@ public sealed class GameWindow : IDisposable
     public GameWindow(WindowOptions options)
     {
         this.options = options;
-        if (Display.Fault() is { } fault)
-            throw new NotSupportedException(fault);
+        using var display = new Display();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRunWindow a minimised window would stop the loop, and with it every reply and every save.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
@@ -104,15 +103,22 @@ public sealed class GameWindow : IDisposable
         if (Raylib.IsWindowMinimized())
             Raylib.WaitTime(0.05); // nobody looks, and nothing else would slow the loop down
         else
-            Draw();
+            Redraw();
         Raylib.EndDrawing();
         return !Raylib.WindowShouldClose() && !World.HasQuit;
+    }
+
+    /// <summary>Draws the world as it is, without showing it yet.</summary>
+    public void Redraw()
+    {
+        gpu.BeginFrame();
+        Renderer.Draw();
     }
 
     /// <summary>Saves what the window shows now as a PNG.</summary>
     public void Save(string file)
     {
-        Draw();
+        Redraw();
         byte[] pixels = gpu.Read(0, out int width, out int height);
         using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
@@ -127,12 +133,6 @@ public sealed class GameWindow : IDisposable
         card?.Close();
         Texture.Gpu = new NoGpu();
         Raylib.CloseWindow();
-    }
-
-    void Draw()
-    {
-        gpu.BeginFrame();
-        Renderer.Draw();
     }
 
     /// <summary>The size may change at any time, so every frame asks.</summary>

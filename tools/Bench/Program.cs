@@ -1,1 +1,17 @@
-Console.WriteLine("nothing yet");
+using GlassTide.Bench;
+
+// Bench [PART OF A NAME]: measures everything, or the groups whose class name contains that.
+var groups = typeof(IFigures).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IFigures)))
+    .Where(type => args.Length == 0 || type.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase)).OrderBy(type => type.Name);
+Log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");
+bool allReached = true;
+foreach (var group in groups)
+{
+    World.Reset();
+    foreach (var figure in ((IFigures)Activator.CreateInstance(group)!).Measure())
+    {
+        Console.WriteLine(figure);
+        allReached &= figure.IsReached;
+    }
+}
+return allReached ? 0 : 1;
