@@ -13,8 +13,8 @@ public class TextInputTests : EngineTest
         ear.Add<Ear>().Heard = heard;
         field = new SceneObject("field").Add<TextInput>(input =>
         {
-            input.Changed = new Binding { Target = ear, Method = "OnChanged" };
-            input.Submitted = new Binding { Target = ear, Method = "OnSubmitted" };
+            input.Change.Add(new Binding { Target = ear, Method = "OnChanged" });
+            input.Submitted = text => heard.Add("submitted " + text);
         });
         field.Focus();
     }
@@ -136,6 +136,5 @@ public class TextInputTests : EngineTest
         public List<string> Heard = [];
 
         [Message] public void OnChanged(string text) => Heard.Add("changed " + text);
-        [Message] public void OnSubmitted(string text) => Heard.Add("submitted " + text);
     }
 }

@@ -24,7 +24,7 @@ public class VisiblePageTests : WidgetTest
         page = Add("page", -100, 50, view).Add<VisiblePage>(made =>
         {
             (made.Folder, made.Width, made.Pivot) = (folder, 200, Pivot.TopLeft);
-            made.Called = new Binding { Target = SceneObject.Find("ear"), Method = "OnCalled" };
+            made.Call.Add(new Binding { Target = SceneObject.Find("ear"), Method = "OnCalled" });
         });
     }
 

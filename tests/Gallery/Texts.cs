@@ -26,8 +26,10 @@ sealed class Texts : IExhibit
         float y = 296;
         foreach (var (style, back, text) in Styles)
         {
-            Add(-548, y, $"<Label style=\"{style}\" text=\"{text}\" pivot=\"Left\"/>", back);
-            Add(-318, y, $"<Label style=\"note_night\" text=\"{style}\" pivot=\"Left\"/>");
+            // The last one has no room below: the gallery's own button lies there.
+            float x = style == "damage_critical" ? 90 : -548, at = x > 0 ? -240 : y;
+            Add(x, at, $"<Label style=\"{style}\" text=\"{text}\" pivot=\"Left\"/>", back);
+            Add(x + 230, at, $"<Label style=\"note_night\" text=\"{style}\" pivot=\"{(x > 0 ? "Right" : "Left")}\"/>");
             y -= style is "title" or "damage" ? 46 : 36;
         }
         y = 304;
@@ -38,7 +40,7 @@ sealed class Texts : IExhibit
         }
         Add(-180, -150, "<Label size=\"34\" text=\"傾く潮\" pivot=\"Left\" outline=\"6\" outlineColour=\"$magic_deep\"/>", more: "angles=\"12\"");
         Add(-20, -130, "<Label size=\"24\" text=\"伸びる潮\" pivot=\"Left\" outline=\"5\" outlineColour=\"$spirit_deep\"/>", more: "scale=\"1.7\"");
-        Add(-50, -220, "<TextInput text=\"瀬名ミオ\" width=\"220\" colour=\"$ink\" limit=\"8\" frame=\"#frame\" focusPicture=\"field_focus\"/>", "field");
+        Add(-50, -220, "<TextInput text=\"瀬名\" width=\"220\" colour=\"$ink\" limit=\"8\" frame=\"#frame\" focusPicture=\"field_focus\"/>", "field");
         Add(-50, -270, "<TextInput hint=\"合言葉を入力\" width=\"220\" colour=\"$ink\" password=\"true\" frame=\"#frame\" focusPicture=\"field_focus\"/>", "field");
         Add(285, 300, $"<Label style=\"body\" colour=\"$mist\" text=\"{Story}\" width=\"265\" height=\"110\" pivot=\"TopLeft\"/>");
         Add(285, 170, $"<Label style=\"body\" colour=\"$mist\" text=\"{Story}\" width=\"265\" height=\"100\" overflow=\"Clip\" pivot=\"TopLeft\"/>");
@@ -58,6 +60,6 @@ sealed class Texts : IExhibit
         bool isField = component.StartsWith("<TextInput", StringComparison.Ordinal);
         string shift = isField ? "" : "at=\"-12,0\"", pivot = isField ? "Centre" : "Left";
         string sprite = back.Length == 0 ? "" : $"<object name=\"frame\" {shift}><Sprite picture=\"{back}\" width=\"{(isField ? 250 : 220)}\" height=\"{(isField ? 40 : 34)}\" pivot=\"{pivot}\" depth=\"-1\"/></object>";
-        scene.AppendLine($"<object at=\"{x},{y}\" {more}>{component}{sprite}</object>");
+        scene.AppendLine($"<object {(isField ? $"name=\"field{y}\"" : "")} at=\"{x},{y}\" {more}>{component}{sprite}</object>");
     }
 }

@@ -28,7 +28,10 @@ public sealed class VisiblePage : Widget
     public string First { get; set; } = "";
 
     /// <summary>Sent with the address of a link that is meant for the game: one with a scheme of its own, such as app:gacha.</summary>
-    public Binding? Called { get; set; }
+    public List<Binding> Call { get; set; } = [];
+
+    /// <summary>The same for code.</summary>
+    [NotAuthored] public Action<string>? Called { get; set; }
 
     /// <summary>Hears each text that the page's scripts post.</summary>
     public event Action<string>? Posted;
@@ -65,7 +68,11 @@ public sealed class VisiblePage : Widget
         else if (address.StartsWith("javascript:", StringComparison.OrdinalIgnoreCase))
             page?.Run(Uri.UnescapeDataString(address[(scheme + 1)..]));
         else if (scheme > 0)
-            Called?.Send(address);
+        {
+            for (int i = 0; i < Call.Count; i++)
+                Call[i].Send(address);
+            Called?.Invoke(address);
+        }
         else
         {
             string[] parts = address.Split('#');

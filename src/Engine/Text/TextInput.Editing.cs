@@ -54,7 +54,7 @@ public partial class TextInput
     {
         Lay();
         if (Pointer.Current?.On(Owner) is { } point)
-            MoveTo(PlaceAt(point.X - Edges.Left + scroll), marks);
+            MoveTo(PlaceAt(point.X - Room.Left + scroll), marks);
     }
 
     void Press(Key key, bool control, bool shift)
@@ -96,7 +96,7 @@ public partial class TextInput
                 break;
             case Key.Enter:
                 Leave();
-                Submitted?.Send(text);
+                Tell(Submit, Submitted);
                 break;
             case Key.Escape:
                 Input.Claim(Key.Escape);
@@ -116,7 +116,16 @@ public partial class TextInput
         caret = anchor = from + taken.Length;
         Touch();
         if (text != old)
-            Changed?.Send(text);
+            Tell(Change, Changed);
+    }
+
+    void Tell(List<Binding> bindings, Action<string>? listener)
+    {
+        string said = text;
+        // By index: a handler may change the list.
+        for (int i = 0; i < bindings.Count; i++)
+            bindings[i].Send(said);
+        listener?.Invoke(said);
     }
 
     void MoveTo(int place, bool marks)

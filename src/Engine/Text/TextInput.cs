@@ -23,6 +23,8 @@ public sealed partial class TextInput : Widget
     bool isStale = true;
     float scroll;
 
+    public TextInput() => (Width, Height) = (200, 44);
+
     static TextInput() => World.Resetting += static () => focused = null;
 
     /// <summary>Puts a text on the clipboard; the window's one, as soon as there is a window.</summary>
@@ -59,15 +61,25 @@ public sealed partial class TextInput : Widget
     public Colour CaretColour { get; set; } = Colour.Parse("#ff9d2e");
     public Colour SelectionColour { get; set; } = Colour.Parse("#8fe9f5");
 
+    /// <summary>Room at both ends between the widget's edges and the text.</summary>
+    public float Margin { get; set { field = value; isStale = true; } }
+
+    /// <summary>Tells how much of the limit is used.</summary>
+    public Label? Counter { get; set; }
+
     /// <summary>The frame around it and the picture that it shows while the field has the focus.</summary>
     public Sprite? Frame { get; set; }
     [Names("sprite")] public string FocusPicture { get; set; } = "";
 
     /// <summary>Sent with the text after each change by the player.</summary>
-    public Binding? Changed { get; set; }
+    public List<Binding> Change { get; set; } = [];
 
     /// <summary>Sent with the text when the player presses Enter.</summary>
-    public Binding? Submitted { get; set; }
+    public List<Binding> Submit { get; set; } = [];
+
+    /// <summary>The same for code.</summary>
+    [NotAuthored] public Action<string>? Changed { get; set; }
+    [NotAuthored] public Action<string>? Submitted { get; set; }
 
     /// <summary>The player entered or left the field.</summary>
     [NotAuthored] public Action<bool>? FocusChanged { get; set; }
@@ -110,7 +122,8 @@ public sealed partial class TextInput : Widget
     public override void Draw(QuadList quads)
     {
         Lay();
-        var (left, bottom, right, top) = Edges;
+        var (left, right) = Room;
+        var (_, bottom, _, top) = Edges;
         float middle = (bottom + top) / 2, low = middle - Size * 0.62f, high = middle + Size * 0.62f;
         painter.Begin(quads);
         painter.Corner = new Vector2(left - scroll, middle + Size / 2);
@@ -143,10 +156,16 @@ public sealed partial class TextInput : Widget
                 layout.Add("●", Size, Weight, source: i);
         layout.Break(0, Vector2.Zero);
         // The caret stays in sight, and no gap opens at the end.
-        float room = Width - 3, pen = PenAt(caret);
+        if (Counter)
+            Counter.Text = Limit > 0 ? $"{Count(text)}/{Limit}" : "";
+        var (left, right) = Room;
+        float room = right - left - 3, pen = PenAt(caret);
         scroll = Math.Clamp(scroll, pen - room, pen);
         scroll = Math.Clamp(scroll, 0, Math.Max(0, (text.Length > 0 ? layout.Width : 0) - room));
     }
+
+    /// <summary>Left and right end of what is seen of the text.</summary>
+    (float Left, float Right) Room => (Edges.Left + Margin, Edges.Right - Margin - (Counter ? Counter.Width + 8 : 0));
 
     /// <summary>Where the pen stands before the character at that place, from the beginning of the text.</summary>
     float PenAt(int place)
