@@ -70,7 +70,7 @@ public sealed class Academy(Hour hour)
         g.Pane([(X(Edge), y), (X(Edge), top), (X(1), far), (X(1), y)], side);
         g.Pane([(X(0), eaves + glass), (X(0), eaves), (X(Edge), top), (X(Edge), top + glass * 1.5f)], flip ? roofDim : roof);
         g.Pane([(X(Edge), top + glass * 1.5f), (X(Edge), top), (X(1), far), (X(1), far + glass)], flip ? roof : roofDim);
-        g.Pane([(X(0), eaves), (X(Edge), top), (X(Edge * .4f), eaves + glass * .4f)], White, .5f);
+        g.Pane([(X(0), eaves), (X(Edge), top), (X(Edge * .4f), eaves + glass * .4f)], roof.Light(.6f), .7f);
         int rows = (int)((h - glass) / (w * .5f));
         for (int i = 0; i < rows; i++)
             for (int column = 0; column < 2; column++)

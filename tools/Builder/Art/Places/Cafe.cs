@@ -87,7 +87,7 @@ public sealed class Cafe : Place
 
     static void Doorway(SKCanvas g, Hour hour)
     {
-        g.Pane(Shape.Box(908, 70, 220, 390), hour.RoomDim("#7a4c5c"));
+        g.Pane(Shape.Box(908, 88, 220, 372), hour.RoomDim("#7a4c5c"));
         g.Pane(Shape.Box(922, 84, 192, 376), Fill.Down(84, 460, Tone.Hex("#ffcf8a"), Tone.Hex("#d97a5c")));
         g.Glow(1018, 300, 150, Tone.Hex("#ffe9b4"), .9f);
         // A stove with a kettle in the light behind the curtain.

@@ -19,7 +19,7 @@ public sealed class Dormitory : Place
         yield return new(.7f, g =>
         {
             Beam(g, hour, (520, 84), (740, 84), (640, 640), (280, 640), .34f);
-            Motes(g, hour, 21, 16, 380, 100, 800, 480);
+            Motes(g, hour, 22, 14, 360, 340, 700, 500);
         });
     }
 
@@ -47,15 +47,11 @@ public sealed class Dormitory : Place
         Cat(g, 700, 319);
         // A star chart, and the hooks for keys.
         g.Pane([(846, 96), (990, 92), (994, 214), (850, 218)], hour.Room("#3f4fb0"));
-        var chance = new Random(3);
-        Dot last = default;
-        for (int i = 0; i < 12; i++)
+        Dot[] whale = [(866, 150), (888, 128), (922, 122), (950, 136), (964, 158), (980, 142), (974, 166), (946, 176), (908, 182), (880, 172)];
+        for (int i = 0; i < whale.Length; i++)
         {
-            Dot at = (862 + chance.NextSingle() * 118, 108 + chance.NextSingle() * 92);
-            if (i % 4 != 0)
-                g.Seam([last, at], White, 1.2f, .7f);
-            g.Pane(Shape.Star(at.X, at.Y, 6, 2), hour.Room("#fff3c8"));
-            last = at;
+            g.Seam([whale[i], whale[(i + 1) % whale.Length]], White, 1.2f, .6f);
+            g.Pane(Shape.Star(whale[i].X, whale[i].Y, i % 3 == 0 ? 8 : 5, i % 3 == 0 ? 2.6f : 1.7f), hour.Room("#fff3c8"));
         }
         g.Seam([(846, 96), (990, 92), (994, 214), (850, 218)], White, 2, .8f);
         // Floor boards, empty in the middle.

@@ -17,7 +17,7 @@ public sealed class Hall : Place
             Beam(g, hour, (40, 120), (110, 120), (640, 470), (430, 470), .36f);
             Beam(g, hour, (1026, 120), (1096, 120), (720, 470), (500, 470), .3f);
             if (hour.Lamps > 0)
-                g.Pane([(560, Top), (590, Top), (760, 420), (420, 420)], Fill.Down(Top, 420, hour.Lamp.Fade(.1f), hour.Lamp.Fade(.5f * hour.Lamps)));
+                g.Pane([(560, Top), (590, Top), (742, 402), (420, 402)], Fill.Down(Top, 402, hour.Lamp.Fade(.1f), hour.Lamp.Fade(.5f * hour.Lamps)));
             Motes(g, hour, 9, 20, 300, 90, 860, 400);
         });
         yield return new(.9f, g => Seats(g, hour));
@@ -89,11 +89,14 @@ public sealed class Hall : Place
             g.Pane([(x + 30, 104), (x + 43, 104), (x + 40, 124), (x + 33, 124)], hour.Room("#ffd27a"));
         }
         // One microphone has been left on.
-        g.Seam([(690, 382), (690, 268)], hour.RoomDim("#5a6ab0"), 5);
-        g.Seam([(689, 382), (689, 268)], hour.Room("#d5def5"), 2.4f);
-        g.Pane([(670, 388), (710, 388), (700, 380), (680, 380)], hour.Room("#b4c0e4"));
-        g.Pane(Shape.Ring(690, 256, 13, 8, 22.5f), hour.Room("#eef2ff"));
-        g.Pane([(690, 243), (699, 247), (703, 256), (699, 265), (690, 269)], hour.RoomDim("#9fb0dc"));
+        g.Contour(1.6f, c => c.At(446, 0, () =>
+        {
+            c.Pane(Shape.Box(-3, 268, 6, 114), hour.RoomDim("#4a58a8"));
+            c.Pane([(-22, 390), (22, 390), (12, 380), (-12, 380)], hour.RoomDim("#5f6fc0"));
+            c.Pane(Shape.Ring(0, 254, 16, 8, 22.5f), hour.Room("#b4c0f0"));
+            c.Pane([(0, 238), (11, 243), (16, 254), (11, 265), (0, 270)], hour.RoomDim("#5f6fc0"));
+            c.Pane(Shape.Box(-15, 250, 30, 5), hour.Room("#ffd27a"));
+        }));
 
         void Drape(bool right)
         {

@@ -33,15 +33,15 @@ public sealed record Hour
     public SKColor this[string own] => Under(Hex(own), Lit);
     public SKColor Dim(SKColor own) => Under(own, Shade);
     public SKColor Dim(string own) => Under(Hex(own), Shade);
-    public SKColor Room(string own) => Hex(own).Under(RoomLit, 1.3f);
-    public SKColor RoomDim(string own) => Hex(own).Under(RoomShade, 1.3f);
+    public SKColor Room(string own) => Hex(own).Under(RoomLit, 1.8f);
+    public SKColor RoomDim(string own) => Hex(own).Under(RoomShade, 1.8f);
 
     /// <summary>Between shade (0) and light (1).</summary>
     public SKColor At(string own, float light) => Under(Hex(own), Shade.Mix(Lit, light));
-    public SKColor RoomAt(string own, float light) => Hex(own).Under(RoomShade.Mix(RoomLit, light), 1.3f);
+    public SKColor RoomAt(string own, float light) => Hex(own).Under(RoomShade.Mix(RoomLit, light), 1.8f);
 
     /// <summary>The same hour in a room where a fire or many lamps burn: warm, whatever it is outside.</summary>
-    public Hour ByFire => Lamps < 1 ? this : this with { RoomLit = Hex("#ffc592"), RoomShade = Hex("#6a4496") };
+    public Hour ByFire => Lamps < 1 ? this : this with { RoomLit = Hex("#eeae88"), RoomShade = Hex("#523a90") };
 
     SKColor Under(SKColor own, SKColor light) => own.Under(light, Keep);
 

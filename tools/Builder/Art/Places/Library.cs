@@ -20,8 +20,8 @@ public sealed class Library : Place
         });
         yield return new(.4f, g =>
         {
-            Beam(g, hour, (540, 40), (610, 40), (430, 560), (180, 560), .42f);
-            Beam(g, hour, (622, 40), (690, 40), (700, 600), (500, 600), .34f);
+            Beam(g, hour, (534, 120), (608, 48), (430, 560), (180, 560), .42f);
+            Beam(g, hour, (618, 48), (690, 120), (700, 600), (500, 600), .34f);
             Motes(g, hour, 5, 26, 250, 80, 800, 430);
         });
         yield return new(.7f, g => Near(g, hour));

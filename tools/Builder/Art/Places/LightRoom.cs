@@ -17,9 +17,10 @@ public sealed class LightRoom : Place
             Glasswork.Cloud(g, 40, 236, 270, hour["#ffffff"], hour.Sky[4], 3, .9f);
             Glasswork.Cloud(g, 900, 312, 300, hour["#ffffff"], hour.Sky[4], 9, .9f);
         }));
+        // What stands near the lamp is warm, the iron cage belongs to the night.
         yield return new(.35f, g => Cage(g, hour));
-        yield return new(.6f, g => TheLens(g, hour));
-        yield return new(.9f, g => Stair(g, hour));
+        yield return new(.6f, g => TheLens(g, hour.ByFire));
+        yield return new(.9f, g => Stair(g, hour.ByFire));
     }
 
     /// <summary>The bars of the room; between them nothing but sky.</summary>

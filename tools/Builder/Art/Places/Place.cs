@@ -27,8 +27,10 @@ public abstract class Place
         g.Inside(Shape.Box(Left, horizon, Right - Left, Bottom - horizon), () =>
         {
             Glasswork.Mirrored(g, horizon, Above);
-            SKColor high = hour.Sky[4], deep = hour.Sky[7].Deep(.12f);
-            g.Pane(Shape.Box(Left, horizon, Right - Left, Bottom - horizon), Fill.Down(horizon, Bottom, high.Fade(.35f), deep.Fade(.6f), deep.Fade(.88f)));
+            // The deeper water takes light away; a veil over it would turn the bright panes grey.
+            SKColor high = hour.Sky[3].Light(.2f), deep = hour.Sky[6], abyss = hour.Sky[7].Deep(.12f);
+            g.Faded(1, () => g.Pane(Shape.Box(Left, horizon, Right - Left, Bottom - horizon), Fill.Down(horizon, Bottom, high, high.Mix(deep, .6f), deep)), SKBlendMode.Multiply);
+            g.Pane(Shape.Box(Left, horizon, Right - Left, Bottom - horizon), Fill.Down(horizon, Bottom, abyss.Fade(.06f), abyss.Fade(.3f), abyss.Fade(.72f)));
             Glasswork.Slivers(g, horizon, Bottom, Width, light.X, seed + 1, hour.Sky[1], 44);
             var chance = new Random(seed);
             for (int i = 0; i < 26; i++)

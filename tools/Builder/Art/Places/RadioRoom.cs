@@ -14,7 +14,7 @@ public sealed class RadioRoom : Place
         yield return new(.45f, g => Desk(g, hour));
         yield return new(.85f, g =>
         {
-            Microphone(g, hour, 800, 470);
+            Microphone(g, hour, 800, 436);
             Motes(g, hour, 12, 14, 300, 80, 760, 360);
         });
     }
@@ -91,9 +91,10 @@ public sealed class RadioRoom : Place
         g.Pane([(820, 402), (Right, 402), (Right, 456), (760, 456)], hour.RoomAt("#dca886", .6f));
         g.Pane([(170, 456), (Right, 456), (Right, 484), (176, 484)], hour.RoomDim("#a8765c"));
         g.Seam([(170, 456), (Right, 456)], White, 2, .8f);
-        g.Pane([(190, 484), (Right, 484), (Right, Bottom), (210, Bottom)], hour.RoomAt("#8a6aa0", .5f));
+        g.Pane([(190, 484), (Right, 484), (Right, Bottom), (210, Bottom)], hour.RoomAt("#9a78c8", .6f));
         for (int i = 0; i < 8; i++)
-            g.Pane([(200 + i * 130, 500), (316 + i * 130, 500), (316 + i * 130, Bottom), (206 + i * 130, Bottom)], hour.RoomAt(i % 2 == 0 ? "#9c7cb4" : "#9474ac", .6f));
+            g.Pane([(200 + i * 130, 500), (316 + i * 130, 500), (316 + i * 130, Bottom), (206 + i * 130, Bottom)], hour.RoomAt(i % 2 == 0 ? "#b492e0" : "#a886d8", .7f));
+        Glasswork.Floor(g, [(Left, 456), (184, 456), (206, Bottom), (Left, Bottom)], (568, 300), hour.RoomAt("#b4a8ec", .8f), hour.RoomAt("#8078cc", .6f), 6);
         // The mixing desk.
         Dot[] panel = [(392, 388), (690, 388), (716, 440), (366, 440)];
         g.Pane(panel, hour.Room("#5a6ab8"));

@@ -83,7 +83,7 @@ public sealed class StoneSteps : Place
         Dot[] ground = [(318, Foot), (882, Foot), (Right + 60, 522), (Right + 60, Bottom), (Left - 60, Bottom), (Left - 60, 522)];
         Glasswork.Floor(g, ground, (600, 330), hour["#e6edff"], hour.At("#b4c2f0", .5f), 13, 210, .08f, .6f);
         g.Seam([(318, Foot), (882, Foot)], White, 2.4f, .9f);
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 4; i++)
             foreach (int way in new[] { -1, 1 })
             {
                 float t = .12f + i * .17f, x = 600 + way * (58 + 330 * t * t + 60 * t), y = 240 + 230 * t;
