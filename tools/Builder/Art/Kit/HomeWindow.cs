@@ -42,7 +42,7 @@ public sealed class HomeWindow : IKit
         }
         yield return new("home_frame", Width + 20, Height + 20, g =>
         {
-            g.Seam(Shape.Cut(7, 7, Width + 6, Height + 6, 16), Palette.Night, 8, .9f);
+            g.Pane(Shape.Cut(7, 7, Width + 6, Height + 6, 16), Palette.Night, .88f);
             g.Seam(Shape.Cut(3, 3, Width + 14, Height + 14, 18), White, 1.3f, .75f);
         }) { Margin = 4 };
     }
