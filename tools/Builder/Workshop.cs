@@ -13,7 +13,7 @@ sealed class Workshop(string top)
 {
     readonly string output = Path.Combine(top, "build", "content");
     readonly string memoryFile = Path.Combine(top, "build", "content.made");
-    readonly string? cache = Environment.GetEnvironmentVariable("GLASSTIDE_CACHE");
+    readonly string? cache = Environment.GetEnvironmentVariable("GLASSTIDE_CACHE") is { Length: > 0 } folder ? folder : null;
     readonly ConcurrentDictionary<string, string> hashes = new();
     readonly ConcurrentDictionary<string, string> made = new();
     readonly ConcurrentBag<string> faults = [];
