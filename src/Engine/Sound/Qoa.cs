@@ -25,7 +25,8 @@ public static class Qoa
     {
         if (header.Length < HeaderSize || !header[..4].SequenceEqual("qoaf"u8) || header[FileHeader] is 0 or > 2)
             throw new InvalidDataException("a sound's data are damaged");
-        return (header[FileHeader], BinaryPrimitives.ReadInt32BigEndian(header[FileHeader..]) & 0xffffff, BinaryPrimitives.ReadInt32BigEndian(header[4..]));
+        int rate = BinaryPrimitives.ReadInt32BigEndian(header[FileHeader..]) & 0xffffff;
+        return (header[FileHeader], rate, BinaryPrimitives.ReadInt32BigEndian(header[4..]));
     }
 
     /// <summary>Writes one frame's samples, channel beside channel, and answers how many there are of each channel.</summary>
@@ -82,7 +83,8 @@ public static class Qoa
                 for (int channel = 0; channel < channels; channel++, at += 8)
                 {
                     var slice = samples.Slice((frame * FrameLength + start) * channels);
-                    ulong bits = WriteSlice(slice, channel, channels, Math.Min(SliceLength, count - start), ref guesses[channel], ref steps[channel]);
+                    int rest = Math.Min(SliceLength, count - start);
+                    ulong bits = WriteSlice(slice, channel, channels, rest, ref guesses[channel], ref steps[channel]);
                     BinaryPrimitives.WriteUInt64BigEndian(data[at..], bits);
                 }
         }

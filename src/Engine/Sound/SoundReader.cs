@@ -15,7 +15,10 @@ public sealed class SoundReader
         frame = new short[Qoa.FrameLength * sound.Channels];
     }
 
-    /// <summary>Fills <paramref name="samples"/>, channel beside channel, and answers how many of each channel there were: fewer than asked for at the end.</summary>
+    /// <summary>
+    /// Fills <paramref name="samples"/>, channel beside channel, and answers how many of each channel there were: fewer than
+    /// asked for at the end.
+    /// </summary>
     public int Read(Span<short> samples)
     {
         int channels = sound.Channels;

@@ -34,7 +34,8 @@ sealed class Drum : Instrument
         ReadOnlySpan<double> clashing = [1, 1.342, 1.2312, 1.6532, 1.9523, 2.1523];
         for (int i = 0; i < steps.Length; i++)
             steps[i] = Waves.Step(2650 * clashing[i]);
-        double toneShrink = Math.Exp(-6.9 / Ring / Tape.Rate), hissShrink = Math.Exp(-6.9 / Hiss / Tape.Rate), fallShrink = Math.Exp(-1 / Fall / Tape.Rate);
+        double toneShrink = Math.Exp(-6.9 / Ring / Tape.Rate), hissShrink = Math.Exp(-6.9 / Hiss / Tape.Rate);
+        double fallShrink = Math.Exp(-1 / Fall / Tape.Rate);
         double tone = Tone > 0 ? 1 : 0, hiss = 1, fall = Blow > 0 ? Blow - Tone : 0;
         int rise = Math.Max(1, Tape.Samples(Attack));
         for (int i = 0; i < samples.Length; i++)

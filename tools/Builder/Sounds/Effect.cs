@@ -77,8 +77,9 @@ static class Effect
             double way = count == 1 ? 0 : i / (count - 1.0);
             double start = strokes.Scatter > 0 ? strokes.Over * (i + chance.NextDouble()) / count : i * strokes.Step;
             double key = strokes.Scatter > 0 ? keys[chance.Next(keys.Length)] : keys[i];
-            double pan = strokes.PanTo < -1 ? strokes.Pan : strokes.Pan + (strokes.PanTo - strokes.Pan) * (strokes.Scatter > 0 ? chance.NextDouble() : way);
-            double strength = strokes.To < 0 ? strokes.Strength : strokes.Strength + (strokes.To - strokes.Strength) * way;
+            double side = strokes.PanTo < -1 ? strokes.Pan : strokes.PanTo;
+            double pan = strokes.Pan + (side - strokes.Pan) * (strokes.Scatter > 0 ? chance.NextDouble() : way);
+            double last = strokes.To < 0 ? strokes.Strength : strokes.To, strength = strokes.Strength + (last - strokes.Strength) * way;
             yield return new Note(strokes.At + start, strokes.Length, Note.Pitch(key), strength, chance.Next(), pan);
         }
     }

@@ -44,7 +44,8 @@ sealed class Ensemble : Instrument
             double place = Voices == 1 ? 0 : 2.0 * voice / (Voices - 1) - 1;
             steps[voice] = Waves.Step(note.Hertz * (1 + place * Detune + (chance.NextDouble() - 0.5) * Detune * 0.3));
         }
-        uint sub = 0, subStep = Waves.Step(note.Hertz / 2), sway = (uint)chance.NextInt64(1L << 32), swayStep = Waves.Step(5.1 + chance.NextDouble() * 0.4);
+        uint sub = 0, subStep = Waves.Step(note.Hertz / 2);
+        uint sway = (uint)chance.NextInt64(1L << 32), swayStep = Waves.Step(5.1 + chance.NextDouble() * 0.4);
         var filter = new Filter();
         var throat = Vowel.Length > 0 ? new Throat(Vowel[0], 1.05, 2.5) : null;
         float gain = (float)(note.Strength * 0.6 / Math.Sqrt(Voices));

@@ -59,7 +59,8 @@ sealed class Glass : Instrument
                 double sample = (level + (newLevel - level) * part) * Waves.Sine(phase + (uint)(long)(bent * (4294967296 / Math.Tau)));
                 if (bar)
                 {
-                    sample += (lowLevel + (newLow - lowLevel) * part) * Waves.Sine(low) + (highLevel + (newHigh - highLevel) * part) * Waves.Sine(high);
+                    sample += (lowLevel + (newLow - lowLevel) * part) * Waves.Sine(low);
+                    sample += (highLevel + (newHigh - highLevel) * part) * Waves.Sine(high);
                     low += (uint)(vibratoStep * 2.756);
                     high += (uint)(vibratoStep * 5.404);
                 }

@@ -9,7 +9,9 @@ static class Music
     {
         var score = new Score(source);
         double hallTime = Words.Number(source, "hall", 2.4);
-        int intro = Recording.Round(score.Intro), round = Recording.Round(score.Round), overlap = Recording.Overlap(Math.Max(hallTime, score.Parts.Max(part => part.Echo) * 150 / score.Tempo));
+        double echoTime = score.Parts.Max(part => part.Echo) * 60 / score.Tempo;
+        int intro = Recording.Round(score.Intro), round = Recording.Round(score.Round);
+        int overlap = Recording.Overlap(Math.Max(hallTime, echoTime * 2.5));
         int length = intro + round + overlap + Tape.Samples(Recording.Proof) + 1;
         Tape mix = new(length), hall = new(length), stem = new(length);
         foreach (var part in score.Parts)

@@ -20,7 +20,7 @@ sealed class Orchestra
                 "pipe" => new Pipe(),
                 "drum" => new Drum(),
                 "air" => new Air(),
-                _ => throw Words.Fault(element, $"there is no kind of instrument \"{element.Name}\"; they are glass struck string ensemble pipe drum air"),
+                _ => throw Words.Fault(element, $"\"{element.Name}\" is no kind of instrument; they are glass struck string ensemble pipe drum air"),
             };
             instruments[Words.Fill(instrument, element).Name] = instrument;
         }

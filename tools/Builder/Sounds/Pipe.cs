@@ -38,8 +38,8 @@ sealed class Pipe : Instrument
             {
                 phase += step;
                 air.Pass(Noise(ref seed));
-                double sample = Waves.Sine(phase) + bright * (Second * Waves.Sine(phase * 2) + Third * Waves.Sine(phase * 3) + Fourth * Waves.Sine(phase * 4));
-                samples[start + i] = (float)((sample + breath * air.Band) * (level + (newLevel - level) * i / Span));
+                double above = Second * Waves.Sine(phase * 2) + Third * Waves.Sine(phase * 3) + Fourth * Waves.Sine(phase * 4);
+                samples[start + i] = (float)((Waves.Sine(phase) + bright * above + breath * air.Band) * (level + (newLevel - level) * i / Span));
             }
             level = newLevel;
         }

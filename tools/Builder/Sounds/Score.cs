@@ -20,7 +20,8 @@ sealed class Score
         beats = Words.Number(source, "beats", 4);
         swing = Words.Number(source, "swing", 0.5);
         Parts = [.. source.Elements("part").Select(element => Words.Fill(new Part(), element))];
-        sections = source.Elements("section").ToDictionary(section => section.Attribute("name")?.Value ?? throw Words.Fault(section, "a section needs a name"));
+        sections = source.Elements("section").ToDictionary(section =>
+            section.Attribute("name")?.Value ?? throw Words.Fault(section, "a section needs a name"));
         var play = source.Element("play") ?? throw Words.Fault(source, "<play> is missing: the order of the sections");
         foreach (string name in Names(play.Attribute("intro")?.Value ?? ""))
             Write(Section(name, play));
@@ -133,7 +134,14 @@ sealed class Score
             string strokes = bars[bar % bars.Length].Replace(" ", "");
             for (int i = 0; i < strokes.Length; i++)
             {
-                double accent = strokes[i] switch { 'X' => 1.25, 'x' => 0.95, 'o' => 0.55, '.' => 0, _ => throw Words.Fault(line, $"'{strokes[i]}' is no stroke; they are X x o .") };
+                double accent = strokes[i] switch
+                {
+                    'X' => 1.25,
+                    'x' => 0.95,
+                    'o' => 0.55,
+                    '.' => 0,
+                    _ => throw Words.Fault(line, $"'{strokes[i]}' is no stroke; they are X x o ."),
+                };
                 if (accent > 0)
                     yield return (bar * beats + i * beats / strokes.Length, 0.1, 69, accent);
             }
@@ -179,7 +187,7 @@ sealed class Score
             throw Words.Fault(line, $"\"{line.Name}\" lasts {start:0.##} beats; its section has {length}");
         for (double round = 0; round < length - 0.01; round += start)
             foreach (var note in notes)
-                yield return note with { Start = Swing(round + note.Start), Length = note.Length };
+                yield return note with { Start = Swing(round + note.Start), Accent = note.Accent * Weight(note.Start) };
     }
 
     /// <summary>A second voice: the next tone of the chord that lies at least a third below.</summary>
@@ -239,14 +247,15 @@ sealed class Score
                 int index = chords.FindIndex(chord => start < chord.End - 0.01), held = 1;
                 while (i + held < strokes.Length && strokes[i + held] == "-")
                     held++;
-                double accent = strokes[i].EndsWith('!') ? 1.25 : strokes[i].EndsWith('?') ? 0.6 : start % beats < 0.01 ? 1 : start % 1 < 0.01 ? 0.92 : 0.82;
+                double accent = strokes[i].EndsWith('!') ? 1.25 : strokes[i].EndsWith('?') ? 0.6 : Weight(start);
                 foreach (int key in Keys(line, strokes[i].TrimEnd('!', '?'), index, chords, placed[index], low))
                     yield return (Swing(start), held * step, key, accent);
             }
         }
     }
 
-    static IEnumerable<int> Keys(XElement line, string stroke, int index, List<(double Start, double End, Chord Chord)> chords, int[] placed, int low)
+    static IEnumerable<int> Keys(
+        XElement line, string stroke, int index, List<(double Start, double End, Chord Chord)> chords, int[] placed, int low)
     {
         int shift = 12 * (stroke.Count(mark => mark == '\'') - stroke.Count(mark => mark == ','));
         var chord = chords[index].Chord;
@@ -278,6 +287,9 @@ sealed class Score
     }
 
     double Seconds(double beat) => beat * 60 / Tempo;
+
+    /// <summary>A bar leans on its first beat, a beat on its beginning.</summary>
+    double Weight(double beat) => beat % beats < 0.01 ? 1 : beat % 1 < 0.01 ? 0.92 : 0.82;
 
     /// <summary>Off-beats come later when a piece swings.</summary>
     double Swing(double beat)

@@ -35,73 +35,103 @@ sealed class Singer
     /// <param name="From">The vowel from which the mouth glides.</param>
     readonly record struct Onset(double Closed, double Hum, double Hiss = 0, double Pitch = 0, char From = ' ');
 
+    readonly record struct Syllable(Onset Onset, char Vowel, double Length, double Key, bool IsLast)
+    {
+        public double Opens => Onset.Closed + Onset.Hiss;
+    }
+
     static readonly Dictionary<string, Onset> Onsets = new()
     {
-        [""] = new(0, 1), ["k"] = new(0.04, 0, 0.025, 1900), ["g"] = new(0.03, 0.3, 0.012, 1700), ["t"] = new(0.035, 0, 0.016, 4300), ["d"] = new(0.03, 0.3, 0.01, 3600),
-        ["p"] = new(0.04, 0, 0.012, 1100), ["b"] = new(0.035, 0.35, 0.008, 900), ["ch"] = new(0.035, 0, 0.055, 3700), ["ts"] = new(0.035, 0, 0.05, 5600),
-        ["s"] = new(0.03, 0, 0.07, 6200), ["sh"] = new(0.03, 0, 0.08, 3500), ["z"] = new(0.03, 0.4, 0.04, 5600), ["j"] = new(0.03, 0.35, 0.045, 3500),
-        ["h"] = new(0.02, 0, 0.06, 1700), ["f"] = new(0.02, 0, 0.06, 1300), ["m"] = new(0.055, 0.5, From: 'n'), ["n"] = new(0.05, 0.5, From: 'n'),
-        ["r"] = new(0.022, 0.35), ["y"] = new(0, 1, From: 'i'), ["w"] = new(0, 1, From: 'u'),
-        ["ry"] = new(0.022, 0.35, From: 'i'), ["ky"] = new(0.04, 0, 0.03, 2600, 'i'), ["by"] = new(0.035, 0.35, From: 'i'), ["hy"] = new(0.02, 0, 0.07, 2800, 'i'), ["gy"] = new(0.03, 0.3, 0.012, 2300, 'i'),
+        [""] = new(0, 1),
+        ["k"] = new(0.04, 0, 0.025, 1900), ["ky"] = new(0.04, 0, 0.03, 2600, 'i'),
+        ["g"] = new(0.03, 0.3, 0.012, 1700), ["gy"] = new(0.03, 0.3, 0.012, 2300, 'i'),
+        ["t"] = new(0.035, 0, 0.016, 4300), ["ch"] = new(0.035, 0, 0.055, 3700), ["ts"] = new(0.035, 0, 0.05, 5600),
+        ["d"] = new(0.03, 0.3, 0.01, 3600),
+        ["p"] = new(0.04, 0, 0.012, 1100),
+        ["b"] = new(0.035, 0.35, 0.008, 900), ["by"] = new(0.035, 0.35, From: 'i'),
+        ["s"] = new(0.03, 0, 0.07, 6200), ["sh"] = new(0.03, 0, 0.08, 3500),
+        ["z"] = new(0.03, 0.4, 0.04, 5600), ["j"] = new(0.03, 0.35, 0.045, 3500),
+        ["h"] = new(0.02, 0, 0.06, 1700), ["hy"] = new(0.02, 0, 0.07, 2800, 'i'), ["f"] = new(0.02, 0, 0.06, 1300),
+        ["m"] = new(0.055, 0.5, From: 'n'), ["n"] = new(0.05, 0.5, From: 'n'),
+        ["r"] = new(0.022, 0.35), ["ry"] = new(0.022, 0.35, From: 'i'),
+        ["y"] = new(0, 1, From: 'i'), ["w"] = new(0, 1, From: 'u'),
     };
 
-    /// <param name="syllables">"o ha yo o": an n alone is hummed.</param>
+    /// <param name="words">Syllables: "o ha yo o". An n alone is hummed, another consonant alone holds the breath.</param>
     /// <param name="tune">Half tones from the singer's note, spread over the syllables.</param>
-    public Tape Sing(string syllables, double[] tune, double strength, double slow, int seed)
+    public Tape Sing(string words, double[] tune, double strength, double slow, int seed)
     {
-        string[] parts = syllables.Split(' ');
-        double shortOne = Pace * slow, tail = Math.Min(0.2, shortOne * 1.5);
-        var tape = new Tape(Tape.Samples(shortOne * (parts.Length + 1.2) + tail + 0.05));
+        double pace = Pace * slow, tail = Math.Min(0.2, pace * 1.5), start = 0.01;
+        var syllables = Read(words.Split(' '), tune, pace, new Random(seed));
+        var tape = new Tape(Tape.Samples(start + syllables.Sum(syllable => syllable.Length) + tail));
         var voice = new float[tape.Length];
+        var bell = new Glass { Ring = Math.Min(1.2, pace * 6), Blow = 0.4 };
         var throat = new Throat('n', Size);
         Filter veil = new(), hiss = new();
-        uint phase = 0, sway = 0, noise = (uint)seed * 2654435761 | 1;
-        double pitch = Words.Key(Key) + tune[0] - 1.5, level = 0, start = 0.01, baseKey = Words.Key(Key);
-        var chance = new Random(seed);
-        var bell = new Glass { Ring = Math.Min(1.2, shortOne * 6), Blow = 0.4 };
-        for (int i = 0; i < parts.Length; i++)
+        veil.Tune((1400 + 5500 * Bright) * (0.6 + 0.5 * strength), 0.7);
+        uint phase = 0, step = 0, sway = 0, noise = (uint)seed * 2654435761 | 1;
+        double key = syllables[0].Key - 1.5, level = 0;
+        foreach (var syllable in syllables)
         {
-            var (onset, vowel) = Split(parts[i]);
-            double length = i == parts.Length - 1 ? shortOne * 2 : shortOne * (0.92 + 0.16 * chance.NextDouble());
-            double aim = baseKey + tune[(int)Math.Round(i * (tune.Length - 1.0) / Math.Max(1, parts.Length - 1))];
-            bool last = i == parts.Length - 1;
-            if (Glass > 0)
-                bell.Play(tape, new Note(start + onset.Closed + onset.Hiss, 0.1, Note.Pitch(aim + 12), Glass * strength, seed + i));
-            hiss.Tune(onset.Pitch, 2.5);
-            for (int at = Tape.Samples(start); at < Math.Min(tape.Length, Tape.Samples(start + length + (last ? tail : 0))); at++)
+            bell.Play(tape, new Note(start + syllable.Opens, 0.1, Note.Pitch(syllable.Key + 12), Glass * strength, seed));
+            hiss.Tune(syllable.Onset.Pitch, 2.5);
+            int first = Tape.Samples(start), end = syllable.IsLast ? tape.Length : Tape.Samples(start + syllable.Length);
+            for (int i = first; i < end; i++)
             {
-                double time = at / (double)Tape.Rate - start, open = time - onset.Closed - onset.Hiss;
-                if (at % 32 == 0)
+                double time = (i - first) / (double)Tape.Rate;
+                if (i % 32 == 0)
                 {
-                    char mouth = open < 0 ? onset.From == ' ' ? vowel : onset.From : open < 0.02 && onset.From != ' ' ? onset.From : vowel;
-                    throat.Move(mouth, onset.From is 'i' or 'u' ? 0.03 : 0.06);
-                    pitch += (aim - pitch) * 0.035;
-                    veil.Tune((1400 + 5500 * Bright) * (0.6 + 0.5 * strength), 0.7);
+                    throat.Move(Mouth(syllable, time), syllable.Onset.From is 'i' or 'u' ? 0.03 : 0.06);
+                    key += (syllable.Key - key) * 0.035;
+                    double late = syllable.IsLast ? Math.Clamp(time * 5 - 0.5, 0, 1) : 0;
+                    step = Waves.Step(Note.Pitch(key) * (1 + Vibrato * late * Waves.Sine(sway += Waves.Step(5.4) * 32)));
                 }
-                double wanted = open < 0 ? onset.Hum : time > length - 0.02 && !last ? 0.75 : last && time > length * 0.6 ? Math.Max(0, 1 - (time - length * 0.6) / (length * 0.4 + tail * 0.6)) : 1;
-                if (vowel == 'n')
-                    wanted *= 0.6;
-                level += (wanted - level) * 0.0035;
-                double late = last ? Math.Clamp(time * 5 - 0.5, 0, 1) : 0;
-                phase += Waves.Step(Note.Pitch(pitch) * (1 + Vibrato * late * Waves.Sine(sway += Waves.Step(5.4))));
-                float air = Instrument.Noise(ref noise);
-                veil.Pass(Waves.At(Waves.Saw(Note.Pitch(pitch)), phase) * (1 - (float)Breath * 0.5f) + air * (float)Breath * 0.6f);
-                double sound = throat.Pass(veil.Low * level);
+                level += (Level(syllable, time, tail) - level) * 0.0035;
+                float air = Instrument.Noise(ref noise), buzz = Waves.At(Waves.Saw(Note.Pitch(syllable.Key)), phase += step);
+                veil.Pass(buzz * (1 - (float)Breath * 0.5f) + air * (float)Breath * 0.6f);
                 hiss.Pass(air);
-                if (open < 0 && time > onset.Closed)
-                    sound += hiss.Band * 0.4 * Math.Sin(Math.PI * (time - onset.Closed) / onset.Hiss);
-                voice[at] = (float)(sound * strength);
+                double sound = throat.Pass(veil.Low * level);
+                if (time > syllable.Onset.Closed && time < syllable.Opens)
+                    sound += hiss.Band * 0.4 * Math.Sin(Math.PI * (time - syllable.Onset.Closed) / syllable.Onset.Hiss);
+                voice[i] = (float)(sound * strength);
             }
-            start += length;
+            start += syllable.Length;
         }
         Biquad.Shelf(1500, 5 + 7 * Bright).Pass(voice);
-        // Vowels differ by far more than a singer would let them: the loud ones come down.
         Even(voice);
         Tape.Add(tape.Left, voice, 1);
         Tape.Add(tape.Right, voice, 1);
         return tape;
     }
 
+    List<Syllable> Read(string[] words, double[] tune, double pace, Random chance)
+    {
+        var syllables = new List<Syllable>();
+        for (int i = 0; i < words.Length; i++)
+        {
+            var (onset, vowel) = Split(words[i]);
+            bool isLast = i == words.Length - 1;
+            double key = Words.Key(Key) + tune[(int)Math.Round(i * (tune.Length - 1.0) / Math.Max(1, words.Length - 1))];
+            syllables.Add(new Syllable(onset, vowel, isLast ? pace * 2 : pace * (0.92 + 0.16 * chance.NextDouble()), key, isLast));
+        }
+        return syllables;
+    }
+
+    static char Mouth(Syllable syllable, double time) =>
+        syllable.Onset.From != ' ' && time < syllable.Opens + 0.02 ? syllable.Onset.From : syllable.Vowel;
+
+    /// <summary>How loud the voice is at a moment of a syllable. The last one dies away.</summary>
+    static double Level(Syllable syllable, double time, double tail)
+    {
+        double level = syllable.Vowel == 'n' ? 0.6 : 1, fade = syllable.Length * 0.6;
+        if (time < syllable.Opens)
+            return level * syllable.Onset.Hum;
+        if (syllable.IsLast)
+            return time < fade ? level : level * Math.Max(0, 1 - (time - fade) / (syllable.Length * 0.4 + tail * 0.6));
+        return time > syllable.Length - 0.02 ? level * 0.75 : level;
+    }
+
+    /// <summary>Vowels differ by far more than a singer would let them: the loud ones come down.</summary>
     static void Even(float[] voice)
     {
         double power = 0;
@@ -117,7 +147,7 @@ sealed class Singer
 
     static (Onset, char) Split(string syllable) =>
         syllable == "n" ? (Onsets[""], 'n')
-        : syllable is "k" or "s" or "t" or "p" ? (new Onset(9, 0), 'u') // a held breath
+        : syllable is "k" or "s" or "t" or "p" ? (new Onset(9, 0), 'u')
         : Onsets.TryGetValue(syllable[..^1], out var onset) ? (onset, syllable[^1])
         : throw Words.Fault(null, $"nobody can sing \"{syllable}\"; consonants are {string.Join(' ', Onsets.Keys)}");
 }

@@ -14,7 +14,8 @@ sealed class SoundMaker : IMaker
         foreach (string file in Files(folder, "music"))
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            yield return Bank($"sounds/bgm/{name}", File.ReadAllText(file), () => [Music.Record(Words.Load(file), orchestra.Value).Store(name)]);
+            yield return Bank($"sounds/bgm/{name}", File.ReadAllText(file),
+                () => [Music.Record(Words.Load(file), orchestra.Value).Store(name)]);
         }
         foreach (string file in Files(folder, "effects"))
         {
@@ -22,7 +23,8 @@ sealed class SoundMaker : IMaker
             foreach (var sound in sounds.Elements("sound"))
             {
                 string name = sound.Attribute("name")?.Value ?? throw Words.Fault(sound, "a sound needs a name");
-                yield return Bank($"sounds/{sounds.Attribute("folder")?.Value}/{name}", sound.ToString(), () => [Effect.Record(sound, orchestra.Value).Store(name)]);
+                yield return Bank($"sounds/{sounds.Attribute("folder")?.Value}/{name}", sound.ToString(),
+                    () => [Effect.Record(sound, orchestra.Value).Store(name)]);
             }
         }
     }
@@ -31,8 +33,10 @@ sealed class SoundMaker : IMaker
     public static Job Bank(string name, string recipe, Func<(string, byte[], int, int)[]> record)
     {
         string result = name + SoundBank.Ending;
-        return new Job(name, [result], [Code, Instruments], folder => File.WriteAllBytes(Path.Combine(folder, result), SoundBank.Write(record()))) { Data = recipe };
+        void Write(string folder) => File.WriteAllBytes(Path.Combine(folder, result), SoundBank.Write(record()));
+        return new Job(name, [result], [Code, Instruments], Write) { Data = recipe };
     }
 
-    static IEnumerable<string> Files(string folder, string kind) => Directory.EnumerateFiles(Path.Combine(folder, kind), "*.xml").Order(StringComparer.Ordinal);
+    static IEnumerable<string> Files(string folder, string kind) =>
+        Directory.EnumerateFiles(Path.Combine(folder, kind), "*.xml").Order(StringComparer.Ordinal);
 }

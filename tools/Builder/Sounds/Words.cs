@@ -12,13 +12,14 @@ static class Words
     public static T Fill<T>(T target, XElement element, params string[] others) where T : class
     {
         var properties = target.GetType().GetProperties().Where(property => property.SetMethod != null).ToArray();
+        var names = properties.Select(property => property.Name.ToLowerInvariant());
         foreach (var attribute in element.Attributes())
         {
             string name = attribute.Name.LocalName;
             if (others.Contains(name))
                 continue;
             var property = properties.FirstOrDefault(property => property.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-                ?? throw Fault(element, $"<{element.Name}> has no \"{name}\"{Hint.Nearest(name, properties.Select(property => property.Name.ToLowerInvariant()))}");
+                ?? throw Fault(element, $"<{element.Name}> has no \"{name}\"{Hint.Nearest(name, names)}");
             property.SetValue(target, Value(element, attribute.Value, property));
         }
         return target;
@@ -30,7 +31,8 @@ static class Words
         : Number(text, element);
 
     public static double Number(string text, XElement? element = null) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number : throw Fault(element, $"\"{text}\" is no number");
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number
+        : throw Fault(element, $"\"{text}\" is no number");
 
     public static double Number(XElement element, string name, double otherwise) =>
         element.Attribute(name) is { } attribute ? Number(attribute.Value, element) : otherwise;
@@ -45,7 +47,8 @@ static class Words
     }
 
     public static ContentException Fault(XElement? element, string what) =>
-        new(element == null ? what : $"{Path.GetFileName(element.Document?.BaseUri ?? "")}:{((IXmlLineInfo)element).LineNumber}: {what}");
+        new(element == null ? what
+            : $"{Path.GetFileName(element.Document?.BaseUri ?? "")}:{((IXmlLineInfo)element).LineNumber}: {what}");
 
     public static XElement Load(string file) => XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
 }
