@@ -8,6 +8,7 @@ namespace GlassTide;
 /// <list type="bullet">
 /// <item>ParamWatcher.cs: the state, set-up, readiness</item>
 /// <item>ParamWatcher.Masters.cs: the 30 master tables</item>
+/// <item>ParamWatcher.Cards.cs: cards by id</item>
 /// </list>
 /// </summary>
 public partial class ParamWatcher : Component

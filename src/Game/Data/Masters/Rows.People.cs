@@ -30,7 +30,8 @@ public class MstSubchara
 
 public class MstGrowCharacters
 {
-    public float mst_grow_id, hp, atk, def, spd, grow2_lv, grow2_hp, grow2_atk, grow2_def, grow2_spd, grow3_lv, grow3_hp, grow3_atk,
+    public string mst_grow_id = "";
+    public float hp, atk, def, spd, grow2_lv, grow2_hp, grow2_atk, grow2_def, grow2_spd, grow3_lv, grow3_hp, grow3_atk,
         grow3_def, grow3_spd, grow4_lv, grow4_hp, grow4_atk, grow4_def, grow4_spd;
 }
 

@@ -1,0 +1,31 @@
+namespace GlassTide;
+
+/// <summary>The words by which tables and replies name the values of an enum. Matching is exact.</summary>
+sealed class Words<T> where T : struct, Enum
+{
+    readonly Dictionary<string, T> values = [];
+    readonly Dictionary<T, string> words = [];
+    readonly T unknown;
+
+    /// <summary>The first word of a value is the one that it is written as; the others are only understood.</summary>
+    public Words(T unknown, params ReadOnlySpan<(string Word, T Value)> pairs)
+    {
+        this.unknown = unknown;
+        foreach (var (word, value) in pairs)
+        {
+            values.Add(word, value);
+            words.TryAdd(value, word);
+        }
+    }
+
+    public T Value(string? word) => word == null ? unknown : values.GetValueOrDefault(word, unknown);
+
+    public string Word(T value) => words.GetValueOrDefault(value, "");
+}
+
+static class WordList
+{
+    /// <summary>The pieces of a comma-separated text. Tables are typed by hand, so blanks of all kinds may stand anywhere.</summary>
+    public static string[] Split(string? text) =>
+        (text ?? "").Replace("\t", "").Replace("\u3000", "").Replace(" ", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+}
