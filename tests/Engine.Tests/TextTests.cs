@@ -165,6 +165,7 @@ public class TextTests : EngineTest
     [Fact]
     public void Without_its_font_the_game_says_what_to_install_and_goes_on()
     {
+        string before = Fonts.Folder, folder = Directory.CreateTempSubdirectory("fonts").FullName;
         try
         {
             Fonts.Use(SKFontManager.Default, "No Such Font");
@@ -176,10 +177,28 @@ public class TextTests : EngineTest
             Assert.Equal(15, Make("夜a").TextSize.X);
             ExpectLog("apt-get install fonts-noto-cjk");
             Assert.Equal(0, Draw(Make("夜a")).Count);
+
+            // A file in the game's folder is enough.
+            File.WriteAllText(Path.Combine(folder, "a.ttf"), "no font");
+            using (var source = SKFontManager.Default.MatchFamily(Fonts.Family).OpenStream())
+            using (var file = File.Create(Path.Combine(folder, "b.ttc")))
+                Copy(source, file);
+            Fonts.Folder = folder;
+            Assert.Equal(2, Draw(Make("夜a")).Count);
+            ExpectLog("a.ttf is no font that can be read");
         }
         finally
         {
+            Fonts.Folder = before;
             Fonts.Use(SKFontManager.Default);
+            Directory.Delete(folder, true);
+        }
+
+        static void Copy(SKStreamAsset source, Stream file)
+        {
+            byte[] bytes = new byte[source.Length];
+            source.Read(bytes, bytes.Length);
+            file.Write(bytes);
         }
     }
 

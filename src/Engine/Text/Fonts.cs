@@ -14,15 +14,15 @@ public static class Fonts
 
     static readonly SKTypeface?[] Faces = new SKTypeface?[2];
     static readonly Dictionary<int, GlyphShape>[] Shapes = [[], []];
-    static string folder = Path.Combine(AppContext.BaseDirectory, "fonts");
+    static string? folder;
     static SKFontManager? system = SKFontManager.Default;
     static string wanted = Family;
     static bool searched;
 
-    /// <summary>Where font files may lie (.otf, .ttf, .ttc); they go before those of the system.</summary>
+    /// <summary>Where font files may lie (.otf, .ttf, .ttc): in the program's content at first. They go before those of the system.</summary>
     public static string Folder
     {
-        get => folder;
+        get => folder ??= Path.Combine(Folders.Program, "fonts");
         set
         {
             folder = value;
@@ -87,9 +87,9 @@ public static class Fonts
         Faces[0] = system?.MatchCharacter(null, Style(FontWeight.Regular), null, 'あ');
         Faces[1] = system?.MatchCharacter(null, Style(FontWeight.Bold), null, 'あ');
         if (Faces[0] != null)
-            Log.Warn($"The font {wanted} is missing, {Faces[0]!.FamilyName} takes its place: {Remedy}{folder}");
+            Log.Warn($"The font {wanted} is missing, {Faces[0]!.FamilyName} takes its place: {Remedy}{Folder}");
         else
-            Log.Error($"There is no font with Japanese characters, so most text stays invisible. The game wants {wanted}: {Remedy}{folder}");
+            Log.Error($"There is no font with Japanese characters, so most text stays invisible. The game wants {wanted}: {Remedy}{Folder}");
     }
 
     static bool Has(SKTypeface face, int rune)
@@ -99,8 +99,8 @@ public static class Fonts
     }
 
     static IEnumerable<string> Files() =>
-        Directory.Exists(folder)
-            ? Directory.EnumerateFiles(folder).Where(file => Path.GetExtension(file).ToLowerInvariant() is ".otf" or ".ttf" or ".ttc").Order(StringComparer.Ordinal)
+        Directory.Exists(Folder)
+            ? Directory.EnumerateFiles(Folder).Where(file => Path.GetExtension(file).ToLowerInvariant() is ".otf" or ".ttf" or ".ttc").Order(StringComparer.Ordinal)
             : [];
 
     static SKFontStyle Style(FontWeight weight) =>
