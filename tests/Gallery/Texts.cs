@@ -27,9 +27,9 @@ sealed class Texts : IExhibit
         foreach (var (style, back, text) in Styles)
         {
             // The last one has no room below: the gallery's own button lies there.
-            float x = style == "damage_critical" ? 90 : -548, at = x > 0 ? -240 : y;
-            Add(x, at, $"<Label style=\"{style}\" text=\"{text}\" pivot=\"Left\"/>", back);
-            Add(x + 230, at, $"<Label style=\"note_night\" text=\"{style}\" pivot=\"{(x > 0 ? "Right" : "Left")}\"/>");
+            bool isLast = style == "damage_critical";
+            Add(isLast ? 95 : -548, isLast ? -222 : y, $"<Label style=\"{style}\" text=\"{text}\" pivot=\"Left\"/>", back);
+            Add(isLast ? 112 : -318, isLast ? -268 : y, $"<Label style=\"note_night\" text=\"{style}\" pivot=\"Left\"/>");
             y -= style is "title" or "damage" ? 46 : 36;
         }
         y = 304;
