@@ -34,7 +34,7 @@ public partial class ParamWatcher
     public static QuorinMaster.MasterLv<MstLvup> mst_lvup_persona_spd_array = new();
 
     /// <summary>Builds all tables side by side from the texts that the game service has read.</summary>
-    static void ReadMasters() => Parallel.Invoke(
+    internal static void ReadMasters() => Parallel.Invoke(
         () => mst_chara_array = new(ref Text("mst_chara_array"), "mst_chara_id", true),
         () => mst_subchara_array = new(ref Text("mst_subchara_array"), "mst_subchara_id", true),
         () => mst_persona_array = new(ref Text("mst_persona_array"), "mst_persona_id", true),

@@ -4,7 +4,7 @@ public class CharacterTests
 {
     static CharaInfo At(int level, string growth)
     {
-        ParamWatcher.mst_grow_characters_array = Tables.Of<MstGrowCharacters>("mst_grow_id", growth);
+        Tables.Read(("mst_grow_characters_array", growth));
         return CharaInfo.ApplyLevel(new CharaInfo { m_growType = "g" }, level, "");
     }
 
@@ -37,10 +37,20 @@ public class CharacterTests
     [Fact]
     public void Characters_are_listed_by_number()
     {
-        ParamWatcher.mst_chara_array = Tables.Of<MstChara>("mst_chara_id",
-            """{"mst_chara_id":"b","number":7,"hp":5},{"mst_chara_id":"a","number":3}""");
+        Tables.Read(("mst_chara_array", """{"mst_chara_id":"b","number":7,"hp":5},{"mst_chara_id":"a","number":3}"""));
         Assert.Equal(["a", "b"], CharaInfo.GetList().Select(info => info.m_id));
         Assert.Equal(5, CharaInfo.Find("b")!.m_hp);
         Assert.Null(CharaInfo.Find("nobody"));
+    }
+
+    [Fact]
+    public void Words_match_exactly_and_any_other_scope_is_a_character()
+    {
+        Assert.Equal(CharaInfo.Status.Count, CharaInfo.GetStatusType("all"));
+        Assert.Equal(CharaInfo.Status.None, CharaInfo.GetStatusType("ALL"));
+        Assert.Equal(CharaInfo.Type.Etc, CharaInfo.GetType(""));
+        Assert.Null(CharaInfo.ReadStatusScope("　 ,\t, "));
+        Assert.Equal([("chara_tank", CharaInfo.StatusScope.Type.Chara_VTank), ("someone", CharaInfo.StatusScope.Type.CharaId)],
+            CharaInfo.ReadStatusScope("chara_tank, some　one")!.Select(scope => (scope.m_typeStr, scope.m_type)));
     }
 }

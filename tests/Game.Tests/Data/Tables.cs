@@ -1,12 +1,13 @@
 namespace GlassTide.Tests;
 
-/// <summary>Small master tables for a test, written as the table files are.</summary>
 static class Tables
 {
-    /// <summary>Rows as JSON objects with commas between them.</summary>
-    public static QuorinMaster.Master<TRow, string> Of<TRow>(string key, string rows) where TRow : class, new()
+    /// <summary>Reads all master tables anew: the named ones with these rows, JSON objects with commas between them, the others empty.</summary>
+    public static void Read(params (string Name, string Rows)[] tables)
     {
-        string? text = $$"""{"masterJson":[{{rows}}]}""";
-        return new(ref text, key, true);
+        EndPoints.api_get_master = new();
+        foreach (var (name, rows) in tables)
+            EndPoints.api_get_master.master[name] = new() { data = $$"""{"masterJson":[{{rows}}]}""" };
+        ParamWatcher.ReadMasters();
     }
 }
