@@ -20,7 +20,7 @@ sealed class KitSheet : ISheet
     {
         g?.Pane(Shape.Box(0, 0, Width, 20000), Palette.Sea.Mix(Palette.Night, .5f));
         float y = 20;
-        foreach (var kit in Kits.All())
+        foreach (var kit in Kits.All().Where(kit => kit.Atlas != "title")) // it has a sheet of its own
         {
             g?.Text(kit.GetType().Name, 20, y + 18, 18, Palette.Glass, SKTextAlign.Left);
             y += 30;

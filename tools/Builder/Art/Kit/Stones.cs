@@ -23,7 +23,6 @@ public sealed class Stones : IKit
             yield return new($"attribute0{i + 1}", 40, 40, g => Sign(g, number)) { Margin = 2 };
         }
         yield return new("badge_new", 26, 28, g => Dot(g)) { Margin = 2 };
-        yield return new("ribbon_new", 64, 24, Ribbon) { Margin = 2 };
         yield return new("medal_on", 32, 32, g => Coin(g, 16, 16, 14.4f)) { Margin = 2 };
         yield return new("medal_off", 32, 32, g => Seat(g, 16, 16, 14.4f)) { Margin = 2 };
     }
@@ -108,12 +107,6 @@ public sealed class Stones : IKit
         g.Pane(Shape.Ring(13, 14, 13), White);
         g.Pane(Shape.Ring(13, 14, 10.8f), Fill.Down(4, 25, Palette.New.Light(.14f), Palette.New.Deep(.08f)));
         g.Pane([(13, 3.2f), (3.6f, 8.6f), (3.6f, 17)], White, .25f);
-    }
-
-    static void Ribbon(SKCanvas g)
-    {
-        g.Stone([(8, 1), (63, 1), (56, 23), (1, 23)], Palette.New, 3, 1.6f);
-        g.Text("新着", 32, 17, 13.5f, White);
     }
 
     /// <summary>An eight-sided cut coin.</summary>
