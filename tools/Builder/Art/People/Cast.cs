@@ -54,6 +54,12 @@ public sealed class Row(string file, XElement element)
     public static IEnumerable<Row> All(string top, string file) =>
         XElement.Load(Path.Combine(top, file), LoadOptions.SetLineInfo).Elements().Select(e => new Row(file, e));
 
+    /// <summary>The element around all rows: what holds for each of them.</summary>
+    public static Row Root(string top, string file) => new(file, XElement.Load(Path.Combine(top, file), LoadOptions.SetLineInfo));
+
+    /// <summary>The element's name, where a file has rows of several kinds.</summary>
+    public string Kind => element.Name.LocalName;
+
     public string this[string name] => element.Attribute(name)?.Value ?? throw Fault($"\"{name}\" is missing");
     public string Get(string name, string otherwise = "") => element.Attribute(name)?.Value ?? otherwise;
     public string[] Words(string name) => Get(name).Split(' ', StringSplitOptions.RemoveEmptyEntries);

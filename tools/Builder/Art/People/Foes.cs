@@ -19,6 +19,8 @@ sealed class Foes : IMaker, ISheet
         new("en_boushi", "カゲボウシ", Hat, 300, 170, 170), new("en_kasa", "ワスレガサ", Umbrella, 300, 230, 210), new("en_kujira", "サカサクジラ", Whale, 200, 330, 210),
     ];
 
+    public static string NameOf(string id) => All.Single(foe => foe.Id == id).Name;
+
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People/Foes.cs", "tools/Builder/Art/People/Jewel.cs"];
 
     public IEnumerable<Job> Jobs(string top) => All.Select(foe => new Job($"enemies/{foe.Id}", [$"bundles/{foe.Id}/{foe.Id}.webp", People.IconFile(foe.Id)], Sources, folder =>

@@ -1,0 +1,77 @@
+using GlassTide.Builder.Art;
+
+namespace GlassTide.Builder.Tables;
+
+/// <summary>Cards, helper cards and point cards with their magics and skills.</summary>
+sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves curves, Skills skills)
+{
+    public void Fill(Book book)
+    {
+        int number = 0;
+        foreach (var row in Row.All(top, TableMaker.Folder + "cards.xml"))
+        {
+            var picture = row.Pick("id", pictures);
+            var rarity = picture.Pick("rarity", curves.Rarities);
+            book.Add(row.Kind switch
+            {
+                "card" => Card(book, row, picture, rarity, ++number),
+                "helper" => Helper(book, row, picture, rarity),
+                _ => Points(row, picture, rarity, ++number),
+            });
+        }
+    }
+
+    MstPersona Card(Book book, Row row, Row picture, Rarity rarity, int number)
+    {
+        string id = row["id"], who = picture["who"];
+        var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
+        var special = Effects.Magic(row, "special", id + "_s", curves);
+        book.Add(normal);
+        book.Add(special);
+        var card = Basics(row, picture, rarity, number);
+        (card.mst_chara_id, card.voice_file) = (who, id);
+        card.charaname = book.All<MstChara>().First(chara => chara.mst_chara_id == who).name;
+        card.mst_costume_id = $"cs_{who}_01";
+        (card.normal_id, card.special_id) = (normal.mst_magic_id, special.mst_magic_id);
+        (card.n_atk_rate, card.n_grow_rate, card.s_atk_rate, card.s_grow_rate) = (rarity.Power, 2, rarity.Power, 1);
+        card.mst_skill_id = skills.AddSkill(book, row, id + "_k");
+        card.mst_tokusei_id = row.Get("trait") != "" ? skills.AddTrait(book, row, "tk_" + id) : rarity.HasTrait ? "tk_" + who : "";
+        (card.boost, card.grow_boost) = (rarity.Power * 5, 3);
+        (card.limitbreak_num, card.sub_equip, card.persona_type) = (4, 1, (float)PersonalityInfo.PersonaType.Normal);
+        (card.is_sell, card.is_composite, card.is_exchange) = (1, 1, 1);
+        return card;
+    }
+
+    static MstPersona Points(Row row, Row picture, Rarity rarity, int number)
+    {
+        var card = Basics(row, picture, rarity, number);
+        card.name = picture["name"]; // its title tells what it gathers
+        (card.is_pointpersona, card.persona_type, card.is_composite) = (1, row.Numbers("gathers")[0], 1);
+        return card;
+    }
+
+    static MstPersona Basics(Row row, Row picture, Rarity rarity, int number) => new()
+    {
+        mst_persona_id = row["id"], name = picture["title"], number = number, element = Elements.Word(picture, picture["element"]),
+        mst_element_reinforce_id = rarity.ReinforceId, rare = rarity.Rare, limitbreak_rare = rarity.Rare, lv_max = rarity.Level,
+        spd_default = 1, spd_max = rarity.Speed, price = rarity.Price, composite_price = rarity.Price / 2, exchange_point = rarity.Medals,
+        get_card_exp = rarity.Gives[0], get_spd_exp = rarity.Gives[1], get_skill_exp = rarity.Gives[2], voice_serif = row["says"],
+    };
+
+    MstSubpersona Helper(Book book, Row row, Row picture, Rarity rarity)
+    {
+        string id = row["id"], who = "sc_" + id[3..^2];
+        if (book.All<MstSubchara>().All(chara => chara.mst_subchara_id != who))
+            throw row.Fault($"{id} belongs to nobody: characters.xml has no helper {who}");
+        var special = Effects.Magic(row, "special", id + "_s", curves);
+        book.Add(special);
+        return new MstSubpersona
+        {
+            mst_subpersona_id = id, name = picture["title"], mst_chara_id = who, rare = rarity.Rare, element = Elements.Word(picture, picture["element"]),
+            mst_element_reinforce_id = rarity.ReinforceId, subpersona_grow_id = rarity.HelperGrowId,
+            hp = rarity.Helper[0], atk = rarity.Helper[1], def = rarity.Helper[2],
+            hp_grow = rarity.Helper[0] / 10, atk_grow = rarity.Helper[1] / 10, def_grow = rarity.Helper[2] / 10,
+            s_atk_rate = rarity.Power, s_grow_rate = 2, special_id = special.mst_magic_id,
+        };
+    }
+}

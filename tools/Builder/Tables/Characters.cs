@@ -1,0 +1,101 @@
+using System.Globalization;
+using GlassTide.Builder.Art;
+
+namespace GlassTide.Builder.Tables;
+
+/// <summary>Everybody who fights or helps: characters, reflections, helpers, their costumes, growth and medals.</summary>
+sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, Curves curves, Skills skills)
+{
+    const string File = TableMaker.Folder + "characters.xml";
+
+    /// <summary>The reflections' magics grow with the chapters, the reflections themselves with their level.</summary>
+    static readonly float[] Tides = [100, 150];
+
+    readonly Dictionary<string, string> names = Row.All(top, Cast.PeopleFile).ToDictionary(row => row["id"], row => row["name"]);
+    Row root = null!;
+
+    public void Fill(Book book)
+    {
+        root = Row.Root(top, File);
+        int number = 0;
+        foreach (var row in Row.All(top, File))
+            if (row.Kind == "hero")
+                AddHero(book, row, ++number);
+            else if (row.Kind == "enemy")
+                AddEnemy(book, row, ++number);
+            else
+                AddHelper(book, row, ++number);
+    }
+
+    void AddHero(Book book, Row row, int number)
+    {
+        string id = row["id"];
+        book.Add(Basics(new MstChara { mst_chara_id = id }, row, names[id], number));
+        book.All<MstChara>().Last().mst_persona_id = pictures.Values.First(card => card.Get("who") == id)["id"];
+        book.Add(curves.Growth(id, row.Numbers("stats")));
+        book.Add(Costume(id, id));
+        skills.AddTrait(book, row, "tk_" + id);
+    }
+
+    void AddEnemy(Book book, Row row, int number)
+    {
+        string id = row["id"], card = id.Replace("en_", "ep_", StringComparison.Ordinal);
+        var enemy = Basics(new MstEnemy { mst_chara_id = id, mst_enemy_id = id, mst_enemy_persona_id = card + "1", action_step = 1 }, row, Foes.NameOf(id), number);
+        book.Add(enemy);
+        book.Add(curves.Growth(id, row.Numbers("stats")));
+        book.Add(Costume(id, id[3..]));
+        var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
+        var special = Effects.Magic(row, "magic", id + "_s", curves);
+        book.Add(normal);
+        book.Add(special);
+        string[] elements = row.Words("element");
+        for (int tide = 0; tide < Tides.Length; tide++)
+            book.Add(new MstEnemyPersona
+            {
+                mst_enemy_persona_id = $"{card}{tide + 1}", name = enemy.name, reading = enemy.reading, mst_chara_id = id, mst_costume_id = $"cs_{id}_01",
+                element = Elements.Word(row, elements[Math.Min(tide, elements.Length - 1)]), rare = 1 + tide * 4,
+                n_atk_rate = Tides[tide], n_grow_rate = 2, s_atk_rate = Tides[tide], s_grow_rate = 2, spd_default = 1, spd_max = 10,
+                normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = row.Get("passive"),
+                mst_element_reinforce_id = curves.Rarities["N"].ReinforceId,
+            });
+    }
+
+    void AddHelper(Book book, Row row, int number)
+    {
+        string id = row["id"], short_id = id[3..], medal = "submedal_" + short_id;
+        // Animals and drops of water stand on no stage: their cards know their names.
+        string name = names.GetValueOrDefault(id) ?? pictures[$"sp_{short_id}01"]["name"];
+        book.Add(new MstSubchara { mst_subchara_id = id, name = name, shortname = name, reading = row["reading"], number = number, text = row["text"], mst_item_id = medal });
+        book.Add(new MstItem
+        {
+            mst_item_id = medal, assetname = medal, name = name + "のメダル", type = "submedal_chara", type_name = "メダル", unit = "枚", max_num = 9999, number = 100 + number,
+            text = $"{row["medal"]}の絵。{name}の助っ人カードを育てる。", enddate = int.MaxValue, view_enddate = int.MaxValue,
+        });
+    }
+
+    static T Basics<T>(T chara, Row row, string name, int number) where T : MstChara
+    {
+        float[] stats = row.Numbers("stats");
+        (chara.hp, chara.atk, chara.def, chara.spd) = (stats[0], stats[1], stats[2], stats[3]);
+        (chara.name, chara.reading, chara.shortName, chara.sex) = (name, row["reading"], row.Get("short", name), row.Get("sex"));
+        (chara.number, chara.mst_grow_id) = (number, row["id"]);
+        return chara;
+    }
+
+    MstCostume Costume(string id, string figure) => new()
+    {
+        mst_costume_id = $"cs_{id}_01", mst_chara_id = id, cos_type = "01", battle_voicedata = id,
+        model_id = string.Format(CultureInfo.InvariantCulture, root["tall"], figure),
+        sdmodel_id = string.Format(CultureInfo.InvariantCulture, root["small"], figure),
+    };
+}
+
+static class Elements
+{
+    static readonly Dictionary<string, PersonalityInfo.Element> ByName = Enum.GetValues<PersonalityInfo.Element>()
+        .Where(element => !string.IsNullOrEmpty(PersonalityInfo.GetElementNameText(element)))
+        .ToDictionary(element => PersonalityInfo.GetElementNameText(element)!);
+
+    /// <summary>精神 is "spirit" in the tables.</summary>
+    public static string Word(Row row, string name) => PersonalityInfo.GetElementStr(row.Pick("element", ByName, name));
+}

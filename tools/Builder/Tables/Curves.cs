@@ -1,0 +1,124 @@
+using GlassTide.Builder.Art;
+
+namespace GlassTide.Builder.Tables;
+
+/// <summary>How strong the cards of a rarity are and what they are worth.</summary>
+sealed record Rarity(Row Row)
+{
+    public string Name => Row["name"];
+    public float Rare => Row.Numbers("rare")[0];
+    public float Level => Row.Numbers("level")[0];
+    public float Speed => Row.Numbers("speed")[0];
+    public float Power => Row.Numbers("power")[0];
+    public float Price => Row.Numbers("price")[0];
+    public float Edge => Row.Numbers("edge")[0];
+    public float Medals => Row.Numbers("medals")[0];
+    public float[] Gives => Row.Numbers("gives");
+    public float[] Helper => Row.Numbers("helper");
+    public string ReinforceId => "edge_" + Name.ToLowerInvariant();
+    public string HelperGrowId => "sg_" + Name.ToLowerInvariant();
+
+    /// <summary>Cards that show people at the height of their powers have the trait of their character.</summary>
+    public bool HasTrait => Rare >= 5;
+}
+
+/// <summary>Everything that follows a rule: levels, growth, rarities.</summary>
+sealed class Curves
+{
+    const int HelperLevels = 20;
+    readonly List<Row> rows;
+
+    public Curves(string top)
+    {
+        rows = [.. Row.All(top, TableMaker.Folder + "curves.xml")];
+        Rarities = Of("rarity").ToDictionary(row => row["name"], row => new Rarity(row));
+        Hits = Of("hit").ToDictionary(row => row["id"]);
+    }
+
+    public IReadOnlyDictionary<string, Rarity> Rarities { get; }
+
+    public IReadOnlyDictionary<string, Row> Hits { get; }
+
+    IEnumerable<Row> Of(string kind) => rows.Where(row => row.Kind == kind);
+
+    public void Fill(Book book)
+    {
+        foreach (var row in Of("levels"))
+            FillLevels(book, row);
+        foreach (var rarity in Rarities.Values)
+            FillRarity(book, rarity);
+        FillTraitLevels(book);
+    }
+
+    static void FillLevels(Book book, Row row)
+    {
+        string table = row["table"];
+        float first = row.Numbers("first")[0], bend = row.Numbers("bend")[0];
+        for (int lv = 1; lv <= row.Numbers("to")[0]; lv++)
+        {
+            int exp = 10 * (int)Math.Round(first * Math.Pow(lv - 1, bend) / 10);
+            // Every level brings a little breath, every tenth a cup of tea.
+            book.Add(table, table == "mst_lvup_player_array"
+                ? new MstLvupPlayer { lv = lv, exp = exp, bp = 20 + lv / 2, cp = 3 + lv / 10, max_friend = 20 + lv / 2, max_deck = Math.Min(5 + lv / 10, 10) }
+                : new MstLvup { lv = lv, exp = exp });
+        }
+    }
+
+    static void FillRarity(Book book, Rarity rarity)
+    {
+        book.Add(new MstElementReinforce { mst_element_reinforce_id = rarity.ReinforceId, advantage_atk = rarity.Edge, disadvantage_def = rarity.Edge });
+        for (int level = 1; level <= HelperLevels; level++)
+        {
+            float medals = rarity.Medals * (level + 1) / 2;
+            book.Add(new MstSubpersonaGrow
+            {
+                mst_subpersona_grow_id = $"{rarity.HelperGrowId}_{level:00}", subpersona_grow_id = rarity.HelperGrowId, level = level,
+                count_sub = MathF.Floor(medals), count_zero = MathF.Floor(medals / 2), sell_zero = MathF.Ceiling(medals / 2), sell_sub = 0,
+            });
+        }
+    }
+
+    public const string TraitGrowId = "habit";
+
+    /// <summary>Every level names all three kinds of relic, also with none: a kind that is missing would read as not payable.</summary>
+    void FillTraitLevels(Book book)
+    {
+        book.Add(new MstTokuseiGrow { mst_tokusei_grow_id = TraitGrowId + "_01", tokusei_grow_id = TraitGrowId, level = 1, sel_item_set_id = Relics(book, "back_01", [1, 0, 0]) });
+        foreach (var row in Of("trait"))
+        {
+            int level = (int)row.Numbers("level")[0];
+            float[] relics = row.Numbers("relics");
+            book.Add(new MstTokuseiGrow
+            {
+                mst_tokusei_grow_id = $"{TraitGrowId}_{level:00}", tokusei_grow_id = TraitGrowId, level = level, is_release = row.Get("opens") == "" ? 0 : 1,
+                com_item_set_id = Relics(book, $"cost_{level:00}", relics),
+                sel_item_set_id = Relics(book, $"back_{level:00}", [.. relics.Select(count => MathF.Ceiling(count / 2))]),
+            });
+        }
+    }
+
+    static string Relics(Book book, string set, float[] counts)
+    {
+        for (int i = 0; i < 3; i++)
+            book.Add(new MstItemSet { mst_item_set_id = $"{set}_{i + 1}", item_set_id = set, mst_item_id = $"tokusei_reric0{i + 1}", item_count = (int)counts[i] });
+        return set;
+    }
+
+    /// <summary>What a level adds to somebody with these values.</summary>
+    public MstGrowCharacters Growth(string id, float[] stats)
+    {
+        var growth = new MstGrowCharacters { mst_grow_id = id };
+        var steps = Of("growth").Select(row => (From: row.Numbers("from")[0], Gains: Gains(row, stats))).ToList();
+        (growth.hp, growth.atk, growth.def, growth.spd) = steps[0].Gains;
+        (growth.grow2_lv, (growth.grow2_hp, growth.grow2_atk, growth.grow2_def, growth.grow2_spd)) = steps[1];
+        (growth.grow3_lv, (growth.grow3_hp, growth.grow3_atk, growth.grow3_def, growth.grow3_spd)) = steps[2];
+        (growth.grow4_lv, (growth.grow4_hp, growth.grow4_atk, growth.grow4_def, growth.grow4_spd)) = steps[3];
+        return growth;
+    }
+
+    static (float Hp, float Atk, float Def, float Spd) Gains(Row row, float[] stats)
+    {
+        float[] gains = [.. row.Numbers("gains").Zip(stats, (percent, value) => MathF.Round(percent * value) / 100)];
+        return (gains[0], gains[1], gains[2], gains[3]);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Reflection;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace GlassTide.Builder.Tables;
+
+/// <summary>
+/// Tables that are written column by column. An element called like the row type holds the rows; its own attributes are the values
+/// that rows leave out. "{id}" in a value is the row's id, "{n}" its place among the rows of the type.
+/// </summary>
+static class PlainRows
+{
+    public static void Fill(Book book, string top, string file)
+    {
+        var counts = new Dictionary<Type, int>();
+        foreach (var group in XElement.Load(Path.Combine(top, file), LoadOptions.SetLineInfo).Elements())
+        {
+            var type = typeof(MstItem).Assembly.GetType("GlassTide." + group.Name.LocalName) ?? throw Fault(file, group, $"there is no table row {group.Name.LocalName}");
+            foreach (var element in group.Elements())
+            {
+                counts[type] = counts.GetValueOrDefault(type) + 1;
+                var key = type.GetFields().First(field => field.FieldType == typeof(string) && (field.Name.EndsWith("_id", StringComparison.Ordinal) || field.Name == "reward_type"));
+                string id = element.Attribute("id")?.Value ?? element.Attribute(key.Name)?.Value ?? throw Fault(file, element, "the id is missing");
+                object row = Activator.CreateInstance(type)!;
+                key.SetValue(row, id);
+                string number = counts[type].ToString(CultureInfo.InvariantCulture);
+                foreach (var attribute in group.Attributes().Concat(element.Attributes()).Where(attribute => attribute.Name != "id"))
+                    Set(file, element, row, attribute.Name.LocalName, attribute.Value.Replace("{id}", id).Replace("{n}", number));
+                foreach (var list in element.Elements().GroupBy(child => child.Name.LocalName))
+                    SetList(file, element, row, list);
+                book.Add(row);
+            }
+        }
+    }
+
+    static void SetList(string file, XElement element, object row, IGrouping<string, XElement> list)
+    {
+        var field = Column(file, element, row, list.Key);
+        var type = field.FieldType.GetElementType() ?? throw Fault(file, element, $"{list.Key} holds one value, no list");
+        var items = Array.CreateInstance(type, list.Count());
+        foreach (var (i, child) in list.Index())
+        {
+            object item = Activator.CreateInstance(type)!;
+            foreach (var attribute in child.Attributes())
+                Set(file, child, item, attribute.Name.LocalName, attribute.Value);
+            items.SetValue(item, i);
+        }
+        field.SetValue(row, items);
+    }
+
+    static void Set(string file, XElement element, object row, string name, string value)
+    {
+        var field = Column(file, element, row, name);
+        try
+        {
+            field.SetValue(row, field.FieldType == typeof(string[]) ? value.Split(' ') : Convert.ChangeType(value, field.FieldType, CultureInfo.InvariantCulture));
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
+        {
+            throw Fault(file, element, $"{name} needs a {field.FieldType.Name}, not \"{value}\"");
+        }
+    }
+
+    static FieldInfo Column(string file, XElement element, object row, string name) => row.GetType().GetField(name)
+        ?? throw Fault(file, element, $"{row.GetType().Name} has no column \"{name}\", only {string.Join(", ", row.GetType().GetFields().Select(field => field.Name))}");
+
+    static ContentException Fault(string file, XElement element, string what) => new($"{file}:{((IXmlLineInfo)element).LineNumber}: {what}");
+}
