@@ -8,7 +8,12 @@ namespace GlassTide;
 /// <list type="bullet">
 /// <item>ParamWatcher.cs: the state, set-up, readiness</item>
 /// <item>ParamWatcher.Masters.cs: the 30 master tables</item>
-/// <item>ParamWatcher.Cards.cs: cards by id</item>
+/// <item>ParamWatcher.Merge.cs, ParamWatcher.Merge.People.cs: how replies change the state</item>
+/// <item>ParamWatcher.Saves.cs: the files it is kept in</item>
+/// <item>ParamWatcher.Time.cs: stamina and dates</item>
+/// <item>ParamWatcher.Characters.cs, ParamWatcher.Cards.cs: characters and cards by id</item>
+/// <item>ParamWatcher.Items.cs: what the player owns, and what actions cost</item>
+/// <item>ParamWatcher.Friends.cs: friends</item>
 /// </list>
 /// </summary>
 public partial class ParamWatcher : Component
@@ -36,6 +41,8 @@ public partial class ParamWatcher : Component
     public static Json? story;
 
     static bool isOK;
+
+    static ParamWatcher() => World.Resetting += Forget;
 
     /// <summary>The stamina counters. BP comes back with time, counted from <see cref="bp_time"/>.</summary>
     public class PlayerParam2
@@ -68,6 +75,12 @@ public partial class ParamWatcher : Component
             s_inst = this;
     }
 
+    protected override void OnUpdate()
+    {
+        if (isOK && ReferenceEquals(s_inst, this))
+            RecoverBP();
+    }
+
     protected override void OnDestroyed()
     {
         if (!ReferenceEquals(s_inst, this))
@@ -75,6 +88,14 @@ public partial class ParamWatcher : Component
         // The data stays, but a restart sets up anew from freshly read tables.
         isOK = isSetUp = false;
         s_inst = null;
+    }
+
+    /// <summary>The tables stay: they never change.</summary>
+    static void Forget()
+    {
+        (s_inst, isOK, isSetUp, player2) = (null, false, false, new());
+        player = charas = loginBonus = playerInfo = story = friendStatus = friendList = null;
+        (rewards, settings, dicFriend, lastSelFriendCode, next_midnight) = (Json.Array(), new(), [], "", default);
     }
 
     static Json FirstPlayer()

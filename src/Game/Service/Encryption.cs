@@ -1,0 +1,50 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace GlassTide;
+
+/// <summary>
+/// The cipher of saved accounts: AES-256 under a key made from the program's code and the device's model. It keeps curious hands off
+/// the file, not attackers: whoever has the program has the key.
+/// </summary>
+public static class Encryption
+{
+    const int Rounds = 1000, KeyBits = 256, BlockBits = 128;
+
+    static string PASS = "";
+
+    /// <summary>Makes the password; nothing can be read or written before.</summary>
+    public static void Init() => PASS = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(NetworkConfig.AppCode + Device.Model)));
+
+    public static void GenerateKeyFromPassword(int keySize, out byte[] key, int blockSize, out byte[] iv)
+    {
+        byte[] made = Rfc2898DeriveBytes.Pbkdf2(
+            PASS, Encoding.UTF8.GetBytes(NetworkConfig.SaveSalt), Rounds, HashAlgorithmName.SHA1, (keySize + blockSize) / 8);
+        (key, iv) = (made[..(keySize / 8)], made[(keySize / 8)..]);
+    }
+
+    public static byte[] EncryptStringToByte(string sourceString)
+    {
+        using var aes = Cipher(out byte[] iv);
+        return aes.EncryptCbc(Encoding.UTF8.GetBytes(sourceString), iv);
+    }
+
+    public static string EncryptString(string sourceString) => Convert.ToBase64String(EncryptStringToByte(sourceString));
+
+    public static string DecryptStringFromByte(byte[] strBytes)
+    {
+        using var aes = Cipher(out byte[] iv);
+        return Encoding.UTF8.GetString(aes.DecryptCbc(strBytes, iv));
+    }
+
+    /// <summary>What was not enciphered with this key is an error.</summary>
+    public static string DecryptString(string sourceString) => DecryptStringFromByte(Convert.FromBase64String(sourceString));
+
+    static Aes Cipher(out byte[] iv)
+    {
+        GenerateKeyFromPassword(KeyBits, out byte[] key, BlockBits, out iv);
+        var aes = Aes.Create();
+        aes.Key = key;
+        return aes;
+    }
+}
