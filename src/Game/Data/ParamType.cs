@@ -5,9 +5,10 @@ public static class ParamType
 {
     public enum Type
     {
-        Unknown, Offense, Defense, Agi, SpGauge, ATBGauge, Damage, Recover, Revival, Decoy, Timer, SpecialMagicForbidden, Reflect, Dispel,
-        Regene, Poison, ElementUp, ElementDown, AbsorbHp, AbsorbSp, Reraise, SpRegene, Stop, Sleep, Awake, MaxHP,
-        StateDownStun, StateDownStunUp, StateDownAtkDown, StateDownDefDown, StateDownSpdDown, StateDownAtkUp, StateDownDefUp, StateDownSpdUp,
+        Unknown, Offense, Defense, Agi, SpGauge, ATBGauge, Damage, Recover, Revival, Decoy, Timer, SpecialMagicForbidden, Reflect,
+        Dispel, Regene, Poison, ElementUp, ElementDown, AbsorbHp, AbsorbSp, Reraise, SpRegene, Stop, Sleep, Awake, MaxHP,
+        StateDownStun, StateDownStunUp, StateDownAtkDown, StateDownDefDown, StateDownSpdDown,
+        StateDownAtkUp, StateDownDefUp, StateDownSpdUp,
         BarrierStun, BarrierStunUp, BarrierAtkDown, BarrierDefDown, BarrierSpdDown, BarrierAtkUp, BarrierDefUp, BarrierSpdUp,
         DefDown, LevelUp, ExpUp, DownReflect, Counter, AntiStatus, AntiDebuff, CadSkill, PointUp, UntiSkill,
         MentalUpNormal, MentalUpOffense, MentalUpDefense, MentalUpAgi, MentalDownNormal, MentalDownOffense, MentalDownDefense, MentalDownAgi,

@@ -18,8 +18,9 @@ public class CardRecordTests
     public void What_a_row_leaves_out_has_its_default()
     {
         var card = Card(""","special_id":"x" """);
-        Assert.Equal(("normal", 1, 0, "EF_captain", "EF_target", "S_x"),
-            (card.m_cadId, card.m_lvMax, card.m_compositeLimitRare, card.captain_asset, card.target_asset, card.m_specialMagic.m_seqAssetName));
+        Assert.Equal(("normal", 1, 0, "S_x"),
+            (card.m_cadId, card.m_lvMax, card.m_compositeLimitRare, card.m_specialMagic.m_seqAssetName));
+        Assert.Equal(("EF_captain", "EF_target"), (card.captain_asset, card.target_asset));
         Assert.Null(card.m_synchroMagic);
         Assert.Equal("mark", Card(""","captain_asset":"mark" """).target_asset);
         Assert.Null(PersonalityInfo.ReadJson(Json.Parse("""{"mst_persona_id":"c"}""")));
@@ -78,7 +79,8 @@ public class CardRecordTests
     public void Points_are_stored_by_card_and_kind()
     {
         var stored = Json.Parse("""
-            [{"mst_persona_id":"b"},{"mst_persona_id":"c","point_persona_exp":"5","point_persona_spd_exp":6},{"mst_persona_id":"c","point_persona_exp":7}]
+            [{"mst_persona_id":"b"},{"mst_persona_id":"c","point_persona_exp":"5","point_persona_spd_exp":6},
+             {"mst_persona_id":"c","point_persona_exp":7}]
             """);
         Assert.Equal([5, 6, 0, 0], new[] { PersonaType.Expup, PersonaType.Speedup, PersonaType.Skilup, PersonaType.Normal }
             .Select(kind => GetExpPintCard(stored, "c", kind)));

@@ -91,8 +91,9 @@ public class CardTextTests
     [InlineData("100%%の力", "100%の力")]
     public void Skills_tell_their_figures_at_a_level(string master, string text)
     {
-        Tables.Read(("mst_skill_array",
-            $$"""{"mst_skill_id":"s","text":"{{master}}","skill_type1":"offense","skill_percent1":20,"grow_rate1":50,"skill_percent2":9}"""));
+        Tables.Read(("mst_skill_array", $$"""
+            {"mst_skill_id":"s","text":"{{master}}","skill_type1":"offense","skill_percent1":20,"grow_rate1":50,"skill_percent2":9}
+            """));
         Assert.Equal(text, GetCardSkilFomatedText("s", 3));
         Assert.Equal("", GetCardSkilFomatedText("missing", 3));
     }
@@ -101,7 +102,8 @@ public class CardTextTests
     [InlineData(1, "攻撃24%")]
     [InlineData(2, "%")]
     public void Traits_tell_one_figure_for_each_effect(int no, string text) => Assert.Equal(text, GetCardTokuseiFomatedText(Json.Parse("""
-        {"tokusei_type1":"offense","tokusei_percent1":20,"grow_rate1":10,"tokusei_text1":"攻撃%d%%%d","tokusei_type2":"","tokusei_text2":"%d%%"}
+        {"tokusei_type1":"offense","tokusei_percent1":20,"grow_rate1":10,"tokusei_text1":"攻撃%d%%%d",
+         "tokusei_type2":"","tokusei_text2":"%d%%"}
         """), no, 5, 3));
 
     [Theory]

@@ -25,7 +25,8 @@ public class EffectTests
     public void Effects_end_at_the_first_column_without_a_type()
     {
         Tables.Read(("mst_skill_array", """
-            {"mst_skill_id":"two","skill_type1":"offense","skill_percent1":20,"skill_scope1":"friend_all","skill_type2":"odd","interval2":3},
+            {"mst_skill_id":"two","skill_type1":"offense","skill_percent1":20,"skill_scope1":"friend_all",
+             "skill_type2":"odd","interval2":3},
             {"mst_skill_id":"none","skill_type2":"offense"}
             """));
         var effects = SkillInfo.Find("two")!.m_param!;
@@ -41,8 +42,10 @@ public class EffectTests
     [InlineData("3,6,10", "1,3,6,10,10", "1-3,4-6,7-10,11-11")]
     public void Release_levels_cut_a_traits_growth_into_windows(string releases, string levels, string windows)
     {
-        var rows = Enumerable.Range(1, releases == "" ? 0 : 10).Select(level =>
-            $$"""{"mst_tokusei_grow_id":"g{{level}}","tokusei_grow_id":"g","level":{{level}},"is_release":{{(releases.Split(',').Contains($"{level}") ? 1 : 0)}}}""");
+        var rows = Enumerable.Range(1, releases == "" ? 0 : 10).Select(level => $$"""
+            {"mst_tokusei_grow_id":"g{{level}}","tokusei_grow_id":"g","level":{{level}},
+             "is_release":{{(releases.Split(',').Contains($"{level}") ? 1 : 0)}}}
+            """);
         Tables.Read(
             ("mst_tokusei_grow_array", string.Join(",", rows)),
             ("mst_tokusei_array", """{"mst_tokusei_id":"t","tokusei_grow_id":"g","tokusei_type1":"poison","tokusei_limit1":2.9}"""));
@@ -56,7 +59,8 @@ public class EffectTests
     public void Amounts_grow_by_level_and_percentages_need_a_base()
     {
         Assert.Equal((20, 40), (SkillInfo.CalcSkillPower(1, 50, 0, 20), SkillInfo.CalcSkillPower(3, 50, 0, 20)));
-        Assert.Equal((80, 10), (SkillInfo.CalcSkillPowerForBattle(3, 50, 200, 0, 20), SkillInfo.CalcSkillPowerForBattle(3, 50, 200, 5, 20)));
+        Assert.Equal(80, SkillInfo.CalcSkillPowerForBattle(3, 50, 200, 0, 20));
+        Assert.Equal(10, SkillInfo.CalcSkillPowerForBattle(3, 50, 200, 5, 20));
         Assert.Equal((48, 40), (TokuseiInfo.CalcTokuseiPower(5, 10, 0, 20, 2, 3), TokuseiInfo.CalcTokuseiPower(1, 10, 0, 20, 2, 3)));
     }
 

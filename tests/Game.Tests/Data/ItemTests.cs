@@ -25,7 +25,8 @@ public class ItemTests
     public void A_players_items_are_summed_by_id()
     {
         var player = PlayerInfo.Find(Json.Parse("""
-            {"player":{"items":[{"mst_item_id":"jewel","count":5},{"mst_item_id":"jewel","count":"3"},{"mst_item_id":"","count":9},{"mst_item_id":"jewel","count":0}]}}
+            {"player":{"items":[{"mst_item_id":"jewel","count":5},{"mst_item_id":"jewel","count":"3"},
+                                {"mst_item_id":"","count":9},{"mst_item_id":"jewel","count":0}]}}
             """))!;
         Assert.Equal((2, 8, 1, 1), (player.m_items.Count, player.GetItemNum("jewel"), player.m_level, player.m_usercode));
         Assert.Empty(PlayerInfo.ReadJson(new Json())!.m_items);

@@ -2,7 +2,9 @@ namespace GlassTide.Tests;
 
 static class Tables
 {
-    /// <summary>Reads all master tables anew: the named ones with these rows, JSON objects with commas between them, the others empty.</summary>
+    /// <summary>
+    /// Reads all master tables anew: the named ones with these rows, JSON objects with commas between them, the others empty.
+    /// </summary>
     public static void Read(params (string Name, string Rows)[] tables)
     {
         EndPoints.api_get_master = new();
