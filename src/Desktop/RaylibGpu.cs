@@ -13,7 +13,7 @@ namespace GlassTide.Desktop;
 sealed unsafe partial class RaylibGpu : IGpu
 {
     const int MinFilter = 0x2801, MagFilter = 0x2800, WrapAcross = 0x2802, WrapDown = 0x2803;
-    const int Linear = 0x2601, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F;
+    const int Linear = 0x2601, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F, MipmapBias = 0x4000;
 
     readonly record struct Target(uint Buffer, uint Depth, int Width, int Height);
     readonly record struct MeshBuffers(uint Array, uint Vertices, uint Indices, int Count);
@@ -132,5 +132,7 @@ sealed unsafe partial class RaylibGpu : IGpu
         Rlgl.TextureParameters(texture, MagFilter, Linear);
         Rlgl.TextureParameters(texture, WrapAcross, Clamp);
         Rlgl.TextureParameters(texture, WrapDown, Clamp);
+        if (mipmaps)
+            Rlgl.TextureParameters(texture, MipmapBias, -70); // percent of a step: small pictures stay crisp, and yet have no jags
     }
 }

@@ -34,6 +34,17 @@ public class ParticleTests : EngineTest
         Assert.False(stream.IsAlive);
     }
 
+    [Fact]
+    public void They_leave_the_games_chance_alone()
+    {
+        Chance.Seed(7);
+        int first = Chance.Range(0, int.MaxValue);
+        Chance.Seed(7);
+        Make(cloud => (cloud.Burst, cloud.Radius) = (50, 3));
+        Step();
+        Assert.Equal(first, Chance.Range(0, int.MaxValue));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -7,7 +7,13 @@ namespace GlassTide.Builder;
 /// <summary>Packs the sprites of each folder in sprites/ into atlases/NAME.atlas; <see cref="AtlasSprite"/> tells what it expects.</summary>
 sealed class AtlasPacker : IPacker
 {
-    const int PageWidth = 2048;
+    /// <summary>
+    /// Pixels round every sprite that repeat its own edge, so that no neighbour and no emptiness shines in: not even when it is drawn
+    /// at a quarter of its size, from a copy of the page whose pixels are each made of 4 x 4.
+    /// </summary>
+    internal const int Gap = 8;
+
+    const int PageWidth = 2048 + Gap * 2;
 
     public Stage Stage => Stage.Pack;
 
@@ -51,15 +57,14 @@ sealed class AtlasPacker : IPacker
         int x = 0, y = 0, shelf = 0, page = 0;
         foreach (var piece in pieces.OrderByDescending(piece => piece.Picture.Height).ThenBy(piece => piece.Name, StringComparer.Ordinal))
         {
-            // One pixel more on every side: its own edge once more, so that no neighbour and no emptiness shines in.
-            int width = piece.Picture.Width + 2, height = piece.Picture.Height + 2;
+            int width = piece.Picture.Width + Gap * 2, height = piece.Picture.Height + Gap * 2;
             if (width > PageWidth || height > pageHeight)
-                throw new ContentException($"{piece.File} has {width - 2} x {height - 2} pixels, a sprite {PageWidth - 2} x {pageHeight - 2} at most: put it into a bundle");
+                throw new ContentException($"{piece.File} has {piece.Picture.Width} x {piece.Picture.Height} pixels, a sprite {PageWidth - Gap * 2} x {pageHeight - Gap * 2} at most: put it into a bundle");
             if (x + width > PageWidth)
                 (x, y, shelf) = (0, y + shelf, 0);
             if (y + height > pageHeight)
                 (x, y, shelf, page) = (0, 0, 0, page + 1);
-            (piece.X, piece.Y, piece.Page) = (x + 1, y + 1, page);
+            (piece.X, piece.Y, piece.Page) = (x + Gap, y + Gap, page);
             x += width;
             shelf = Math.Max(shelf, height);
         }
@@ -68,16 +73,15 @@ sealed class AtlasPacker : IPacker
 
     static SKBitmap Draw(List<Piece> pieces)
     {
-        int width = pieces.Max(piece => piece.X + piece.Picture.Width + 1), height = pieces.Max(piece => piece.Y + piece.Picture.Height + 1);
+        int width = pieces.Max(piece => piece.X + piece.Picture.Width + Gap), height = pieces.Max(piece => piece.Y + piece.Picture.Height + Gap);
         var page = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(page);
         canvas.Clear();
-        using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
         foreach (var piece in pieces)
         {
-            var place = SKRect.Create(piece.X, piece.Y, piece.Picture.Width, piece.Picture.Height);
-            canvas.DrawImage(piece.Picture, SKRect.Inflate(place, 1, 1), new SKSamplingOptions(SKFilterMode.Nearest), replace);
-            canvas.DrawImage(piece.Picture, place, new SKSamplingOptions(SKFilterMode.Nearest), replace);
+            using var edged = piece.Picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Nearest), SKMatrix.CreateTranslation(piece.X, piece.Y));
+            using var paint = new SKPaint { BlendMode = SKBlendMode.Src, Shader = edged };
+            canvas.DrawRect(SKRect.Inflate(SKRect.Create(piece.X, piece.Y, piece.Picture.Width, piece.Picture.Height), Gap, Gap), paint);
         }
         return page;
     }

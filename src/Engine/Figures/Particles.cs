@@ -8,6 +8,9 @@ namespace GlassTide.Engine;
 /// </summary>
 public sealed class Particles : Drawable
 {
+    // Of their own: an effect more or less must not change how a seeded fight goes.
+    static readonly Dice Dice = new();
+
     Particle[] particles = [];
     float clock, due;
     int count;
@@ -162,10 +165,10 @@ public sealed class Particles : Drawable
         if (count == particles.Length)
             Array.Resize(ref particles, Math.Min(Most, Math.Max(16, count * 2)));
         // Evenly over the part of the ball round "up" that the spread allows.
-        float rise = Chance.Range(MathF.Cos(Spread * MathF.PI / 180), 1), flat = MathF.Sqrt(1 - rise * rise);
-        var (sin, cos) = MathF.SinCos(Chance.Range(0, MathF.Tau));
+        float rise = Dice.Range(MathF.Cos(Spread * MathF.PI / 180), 1), flat = MathF.Sqrt(1 - rise * rise);
+        var (sin, cos) = MathF.SinCos(Dice.Range(0, MathF.Tau));
         var way = new Vector3(flat * cos, rise, flat * sin);
-        var place = Radius > 0 ? Chance.InSphere(Radius) : Vector3.Zero;
+        var place = Radius > 0 ? Dice.InSphere(Radius) : Vector3.Zero;
         if (Trails)
         {
             place = Owner.ToWorld(place);
@@ -177,7 +180,7 @@ public sealed class Particles : Drawable
             Speed = way * Between(Speed),
             Life = MathF.Max(Between(Life), 0.001f),
             Size = Between(Size),
-            Turn = Spin == Vector2.Zero ? 0 : Chance.Range(0f, 360f),
+            Turn = Spin == Vector2.Zero ? 0 : Dice.Range(0f, 360f),
             Spin = Between(Spin),
         };
     }
@@ -191,5 +194,5 @@ public sealed class Particles : Drawable
         return Colour.Lerp(Colours[before], Colours[before + 1], place - before);
     }
 
-    static float Between(Vector2 pair) => Chance.Range(pair.X, pair.Y);
+    static float Between(Vector2 pair) => Dice.Range(pair.X, pair.Y);
 }

@@ -2,23 +2,41 @@ using System.Numerics;
 
 namespace GlassTide.Engine;
 
-/// <summary>The one random generator. Tests seed it, so that a fight goes the same way each time.</summary>
+/// <summary>The game's random generator. Tests seed it, so that a fight goes the same way each time.</summary>
 public static class Chance
 {
-    static Random random = new(1);
+    static readonly Dice Dice = new();
 
-    public static void Seed(int seed) => random = new Random(seed);
+    public static void Seed(int seed) => Dice.Seed(seed);
 
     /// <summary>A whole number from <paramref name="from"/> up to, but not, <paramref name="below"/>; <paramref name="from"/> for an empty range.</summary>
-    public static int Range(int from, int below) => below > from ? random.Next(from, below) : from;
+    public static int Range(int from, int below) => Dice.Range(from, below);
 
     /// <summary>A number between both ends, either of them included.</summary>
-    public static float Range(float from, float to) => from + (to - from) * Unit();
+    public static float Range(float from, float to) => Dice.Range(from, to);
 
     /// <summary>0 to 1, both included.</summary>
-    public static float Unit() => random.Next(1 << 24) / (float)((1 << 24) - 1);
+    public static float Unit() => Dice.Unit();
 
-    public static Vector3 InSphere(float radius = 1)
+    public static Vector3 InSphere(float radius = 1) => Dice.InSphere(radius);
+}
+
+/// <summary>A random generator for what is only seen: it draws nothing away from <see cref="Chance"/>, which decides what happens.</summary>
+sealed class Dice
+{
+    Random random = new(1);
+
+    public Dice() => World.Resetting += () => Seed(1);
+
+    public void Seed(int seed) => random = new Random(seed);
+
+    public int Range(int from, int below) => below > from ? random.Next(from, below) : from;
+
+    public float Range(float from, float to) => from + (to - from) * Unit();
+
+    public float Unit() => random.Next(1 << 24) / (float)((1 << 24) - 1);
+
+    public Vector3 InSphere(float radius)
     {
         while (true)
         {
@@ -27,6 +45,4 @@ public static class Chance
                 return point * radius;
         }
     }
-
-    internal static void Reset() => Seed(1);
 }

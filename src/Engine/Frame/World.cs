@@ -60,7 +60,6 @@ public static class World
         Graveyard.Reset();
         Inbox.Reset();
         Clock.Reset();
-        Chance.Reset();
         SceneFiles.Reset();
         Log.Reset();
         Resetting?.Invoke();

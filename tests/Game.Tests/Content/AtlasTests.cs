@@ -35,7 +35,7 @@ public sealed class AtlasTests : IDisposable
             Assert.Equal((40, 20, 10), (pane.Width, pane.Height, pane.Margin));
             Assert.Equal(new(4, 5, 6, 7), pane.Border);
             Assert.Equal(new SKColor(255, 0, 0), gpu.Pixel(pane, 0, 0));
-            Assert.Equal(new SKColor(255, 0, 0), gpu.Pixel(pane, -1, 80)); // its edge goes on for one pixel
+            Assert.Equal(new SKColor(255, 0, 0), gpu.Pixel(pane, -AtlasPacker.Gap, 80)); // its edge goes on
             Assert.Equal(new SKColor(0, 0, 128, 128), gpu.Pixel(Sprites.Find("plain")!, 1999, 59)); // premultiplied
             Assert.Equal(1000, Sprites.Find("plain")!.Width);
             Assert.Equal(2, gpu.Pictures.Count);
