@@ -82,7 +82,8 @@ public sealed class Backdrop : Component
             float[] rect = [.. pictures[i].GetArray("rect")!.Items.Select(number => (float)number.Number)];
             var home = new Vector2(rect[0] + rect[2] / 2 - Screen.Width / 2f, Screen.Height / 2f - rect[1] - rect[3] / 2);
             var layer = new SceneObject($"{i + 1}", whole) { LocalPosition = new Vector3(home, 0) };
-            layer.Add<TextureWidget>(widget => (widget.Width, widget.Height, widget.Depth, widget.Texture) = (rect[2], rect[3], i, textures[i]));
+            layer.Add<TextureWidget>(widget => (widget.Width, widget.Height, widget.Depth, widget.Texture) = (rect[2], rect[3], i,
+                textures[i]));
             layers.Add((layer, home, (float)pictures[i].GetNumber("drift")));
         }
     }

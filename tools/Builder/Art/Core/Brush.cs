@@ -109,7 +109,8 @@ public static class Brush
     /// <summary>Light around a point that fades to nothing.</summary>
     public static void Glow(this SKCanvas g, float x, float y, float radius, SKColor colour, float alpha = 1)
     {
-        using var paint = Fill.Around((x, y), radius, colour.Fade(alpha), colour.Fade(alpha * .36f), colour.Fade(alpha * .1f), colour.Fade(0)).Paint();
+        using var paint = Fill.Around((x, y), radius, colour.Fade(alpha), colour.Fade(alpha * .36f), colour.Fade(alpha * .1f),
+            colour.Fade(0)).Paint();
         g.DrawCircle(x, y, radius, paint);
     }
 
@@ -193,5 +194,6 @@ public static class Brush
     }
 
     static SKTypeface Face(SKFontStyle style) => SKTypeface.FromFamilyName("Noto Sans CJK JP", style)
-        is { FamilyName: "Noto Sans CJK JP" } face ? face : throw new ContentException("Install the font Noto Sans CJK JP (fonts-noto-cjk)");
+        is { FamilyName: "Noto Sans CJK JP" } face ? face
+            : throw new ContentException("Install the font Noto Sans CJK JP (fonts-noto-cjk)");
 }

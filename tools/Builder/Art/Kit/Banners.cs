@@ -17,25 +17,33 @@ public sealed class Banners : IKit
         foreach (float height in new[] { 164f, 82 })
         {
             string end = height < 100 ? "_strip" : "";
-            yield return Sign("gacha_memory" + end, "満ち潮の記憶", "special", height, ["#bff3fa", "#6fd0ee", "#3f8fe0", "#6a5ce0", "#a58bff"], "#123a86", g => Person(g, "sorane", "smile", height));
-            yield return Sign("gacha_dawn" + end, "三秒おくれの夜明け", "special", height, ["#fff3c4", "#ffc98a", "#ff9aa8", "#c98ae0", "#7f9cf5"], "#8a2460", g => Person(g, "nagi", "laugh", height));
-            yield return Sign("gacha_starglass" + end, "星ガラス縁日くじ", "event", height, ["#ffe6a0", "#ff9f6c", "#e0559a", "#7a3fb0", "#3a2f98"], "#6a1f5c", g =>
+            yield return Sign("gacha_memory" + end, "満ち潮の記憶", "special", height, ["#bff3fa", "#6fd0ee", "#3f8fe0", "#6a5ce0", "#a58bff"],
+                "#123a86", g => Person(g, "sorane", "smile", height));
+            yield return Sign("gacha_dawn" + end, "三秒おくれの夜明け", "special", height, ["#fff3c4", "#ffc98a", "#ff9aa8", "#c98ae0", "#7f9cf5"],
+                "#8a2460", g => Person(g, "nagi", "laugh", height));
+            yield return Sign("gacha_starglass" + end, "星ガラス縁日くじ", "event", height,
+                ["#ffe6a0", "#ff9f6c", "#e0559a", "#7a3fb0", "#3a2f98"], "#6a1f5c", g =>
             {
                 Person(g, "kanon", "laugh", height);
                 Item(g, "ev_starglass", 290, height * .2f, height * .32f);
             });
-            yield return Sign("gacha_moon" + end, "満月の潮だまり", "ticket", height, ["#8fc4f5", "#4f78d8", "#2f45a8", "#1f2a78", "#34389c"], "#0e1640", g =>
+            yield return Sign("gacha_moon" + end, "満月の潮だまり", "ticket", height, ["#8fc4f5", "#4f78d8", "#2f45a8", "#1f2a78", "#34389c"],
+                "#0e1640", g =>
             {
                 float x = 372, y = height * .42f, radius = height * .27f;
                 g.Glow(x, y, radius * 2.6f, Palette.Gold, .8f);
                 g.Pane(Shape.Ring(x, y, radius, 12), "#fff6d8");
-                g.Pane([(x, y), Dot.Round(x, y, radius, 90), Dot.Round(x, y, radius, 120), Dot.Round(x, y, radius, 150), Dot.Round(x, y, radius, 180)], "#ffdf98");
-                g.Pane(Shape.Box(0, height * .78f, Width, height * .3f), Fill.Along((180, 0), (300, 0), Tone.Hex("#16226a").Fade(0), Tone.Hex("#16226a").Fade(.75f)));
+                g.Pane([(x, y), Dot.Round(x, y, radius, 90), Dot.Round(x, y, radius, 120), Dot.Round(x, y, radius, 150),
+                    Dot.Round(x, y, radius, 180)], "#ffdf98");
+                g.Pane(Shape.Box(0, height * .78f, Width, height * .3f),
+                    Fill.Along((180, 0), (300, 0), Tone.Hex("#16226a").Fade(0), Tone.Hex("#16226a").Fade(.75f)));
                 for (int i = 0; i < 5; i++)
-                    g.Pane([(x - 66 + i * 9, height * (.8f + i * .045f)), (x, height * (.79f + i * .045f)), (x + 66 - i * 9, height * (.8f + i * .045f)), (x, height * (.81f + i * .045f))], "#ffe9b0", .9f);
+                    g.Pane([(x - 66 + i * 9, height * (.8f + i * .045f)), (x, height * (.79f + i * .045f)),
+                        (x + 66 - i * 9, height * (.8f + i * .045f)), (x, height * (.81f + i * .045f))], "#ffe9b0", .9f);
                 Item(g, "gacha_ticket_moon", 300, height * .78f, height * .42f);
             });
-            yield return Sign("gacha_thanks" + end, "ありがとうガチャ", "normal", height, ["#fff0f4", "#ffc3d2", "#ff9ab4", "#ffcf8a", "#8fe0c8"], "#a02c58", g =>
+            yield return Sign("gacha_thanks" + end, "ありがとうガチャ", "normal", height, ["#fff0f4", "#ffc3d2", "#ff9ab4", "#ffcf8a", "#8fe0c8"],
+                "#a02c58", g =>
             {
                 Person(g, "toma", "smile", height);
                 Item(g, "support_point", 300, height * .2f, height * .34f);

@@ -12,8 +12,10 @@ public sealed class BattleMarks : IKit
     [
         ("agl_up", "speed", Up, 1), ("agl_down", "speed", Down, -1), ("def_up", "defence", Up, 1), ("def_down", "defence", Down, -1),
         ("atk_up", "attack", Up, 1), ("atk_down", "attack", Down, -1), ("pause", "pause", Down, 0), ("sleep", "moon", Down, 0),
-        ("ref_party", "refresh", Own, 0), ("ref_enemy", "refresh", Foe, 0), ("spref_party", "skill", Own, 0), ("spref_enemy", "skill", Foe, 0),
-        ("dmgref_party", "attack", Own, 0), ("dmgref_enemy", "attack", Foe, 0), ("dra_hp", "heart", Palette.Coral, 0), ("dra_sp", "star", Palette.Gold, 0),
+        ("ref_party", "refresh", Own, 0), ("ref_enemy", "refresh", Foe, 0), ("spref_party", "skill", Own, 0),
+        ("spref_enemy", "skill", Foe, 0),
+        ("dmgref_party", "attack", Own, 0), ("dmgref_enemy", "attack", Foe, 0), ("dra_hp", "heart", Palette.Coral, 0),
+        ("dra_sp", "star", Palette.Gold, 0),
         ("sp_linkok", "chain", Palette.Gold, 0),
     ];
 
@@ -21,8 +23,10 @@ public sealed class BattleMarks : IKit
 
     static readonly (string Name, string Main, string Light, string Deep)[] Drops =
     [
-        ("cad_copper", "#c9835a", "#ffd9ba", "#9a5540"), ("cad_silver", "#9aa9d0", "#f2f6ff", "#6f80b4"), ("cad_gold", "#e0a236", "#fff3c4", "#b8741c"),
-        ("card_crystal", "#5fc4f0", "#f0fdff", "#3f7fe0"), ("card_legend", "#ff9ad0", "#ffffff", "#8d6bff"), ("cad_rainbow", "#9cf0c4", "#fff2b0", "#ff9ab4"),
+        ("cad_copper", "#c9835a", "#ffd9ba", "#9a5540"), ("cad_silver", "#9aa9d0", "#f2f6ff", "#6f80b4"),
+        ("cad_gold", "#e0a236", "#fff3c4", "#b8741c"),
+        ("card_crystal", "#5fc4f0", "#f0fdff", "#3f7fe0"), ("card_legend", "#ff9ad0", "#ffffff", "#8d6bff"),
+        ("cad_rainbow", "#9cf0c4", "#fff2b0", "#ff9ab4"),
     ];
 
     public string[] Sources => ["content/art/icons"];

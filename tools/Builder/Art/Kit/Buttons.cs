@@ -31,8 +31,10 @@ public sealed class Buttons : IKit
         var table = Shape.Cut(bevel, bevel, w - 2 * bevel, h - 2 * bevel, cut - bevel * .45f);
         // From the top edge clockwise. Pressed, the light falls on the opposite bevels.
         SKColor[] bevels = pressed
-            ? [colour.Deep(.42f), colour.Deep(.3f), colour, colour, colour.Light(.4f), colour.Light(.2f), colour.Deep(.2f), colour.Deep(.3f)]
-            : [colour.Light(.62f), colour, colour.Deep(.24f), colour.Deep(.4f), colour.Deep(.46f), colour.Deep(.3f), colour, colour.Light(.4f)];
+            ? [colour.Deep(.42f), colour.Deep(.3f), colour, colour, colour.Light(.4f), colour.Light(.2f), colour.Deep(.2f),
+                colour.Deep(.3f)]
+            : [colour.Light(.62f), colour, colour.Deep(.24f), colour.Deep(.4f), colour.Deep(.46f), colour.Deep(.3f), colour,
+                colour.Light(.4f)];
         if (!pressed)
             g.Shadow(Shape.Cut(2, 0, w - 4, h, cut), shadow);
         g.Pane(edge, colour);

@@ -103,7 +103,8 @@ public sealed class Controls : IKit
     {
         var edge = Shape.Ring(x, y, radius);
         g.Shadow(edge, .45f, 2, 2.5f);
-        g.Stone(edge, colour, 3.4f, 1.8f, () => g.Pane([(x - radius, y - radius), (x + 2, y - radius), (x - 6, y + radius), (x - radius, y + radius)], White, .22f));
+        g.Stone(edge, colour, 3.4f, 1.8f, () => g.Pane([(x - radius, y - radius), (x + 2, y - radius), (x - 6, y + radius),
+            (x - radius, y + radius)], White, .22f));
         g.Seam(Shape.Ring(x, y, radius + 1.3f), rim, .9f);
     }
 

@@ -28,7 +28,8 @@ public sealed class HomeWindow : IKit
     {
         foreach (var (name, colour, corners, icon, size) in Panes)
         {
-            float left = corners.Min(c => c.X), up = corners.Min(c => c.Y), w = corners.Max(c => c.X) - left, h = corners.Max(c => c.Y) - up;
+            float left = corners.Min(c => c.X), up = corners.Min(c => c.Y), w = corners.Max(c => c.X) - left,
+                h = corners.Max(c => c.Y) - up;
             yield return new($"home_{name}", w, h, g => g.At(-left, -up, () =>
             {
                 Pane(g, corners, Tone.Hex(colour), left, up, w, h);
@@ -47,7 +48,8 @@ public sealed class HomeWindow : IKit
         }) { Margin = 4 };
     }
 
-    static void Pane(SKCanvas g, Dot[] corners, SKColor colour, float x, float y, float w, float h) => g.Stone(corners, colour, planes: () =>
+    static void Pane(SKCanvas g, Dot[] corners, SKColor colour, float x, float y, float w, float h) =>
+        g.Stone(corners, colour, planes: () =>
     {
         g.Pane([(x, y), (x + w * .62f, y), (x + w * .3f, y + h * .55f), (x, y + h * .72f)], White, .16f);
         g.Pane([(x + w * .62f, y), (x + w, y), (x + w, y + h * .4f), (x + w * .3f, y + h * .55f)], White, .05f);

@@ -3,7 +3,10 @@ using static SkiaSharp.SKColors;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>A picture for every item, named like the item. Each is drawn around (0, 0), 28 units to every side, and gets a white contour.</summary>
+/// <summary>
+/// A picture for every item, named like the item. Each is drawn around (0, 0), 28 units to every side, and gets a white
+/// contour.
+/// </summary>
 public sealed partial class Items : IKit
 {
     public IEnumerable<KitSprite> Sprites(string top)
@@ -16,7 +19,8 @@ public sealed partial class Items : IKit
     [
         ("gold", Dust), ("jewel", g => Jewel(g, Palette.Azure)), ("jewel_free", FreeJewel), ("jewelfrag", JewelShards),
         ("support_point", Thanks), ("pack", Pack), ("present", Gift), ("icon_fltmedal", SupportMedal),
-        ("bp", g => Energy(g, "BP", Palette.Coral)), ("cp", g => Energy(g, "CP", Tone.Hex("#f0b040"))), ("ep", g => Energy(g, "EP", Tone.Hex("#2fbf97"))),
+        ("bp", g => Energy(g, "BP", Palette.Coral)), ("cp", g => Energy(g, "CP", Tone.Hex("#f0b040"))),
+        ("ep", g => Energy(g, "EP", Tone.Hex("#2fbf97"))),
         ("bp_capsule", Capsule), ("pack_gachaticket", GachaTicket), ("gacha_initial_ticket", HalfTicket), ("gacha_ticket_moon", MoonTicket),
         ("tokusei_reric01", g => Relic(g, 0)), ("tokusei_reric02", g => Relic(g, 1)), ("tokusei_reric03", g => Relic(g, 2)),
         ("submedal_zero", g => SubMedal(g, Tone.Hex("#c9d4ee"), _ => { })),
@@ -82,7 +86,8 @@ public sealed partial class Items : IKit
     /// <summary>Support points are spoken thanks.</summary>
     static void Thanks(SKCanvas g)
     {
-        g.Pane([(-26, -20), (-20, -26), (20, -26), (26, -20), (26, 8), (20, 14), (2, 14), (-10, 26), (-10, 14), (-20, 14), (-26, 8)], "#ff9ab4");
+        g.Pane([(-26, -20), (-20, -26), (20, -26), (26, -20), (26, 8), (20, 14), (2, 14), (-10, 26), (-10, 14), (-20, 14), (-26, 8)],
+            "#ff9ab4");
         g.Pane([(-26, -20), (-20, -26), (4, -26), (-12, 14), (-20, 14), (-26, 8)], "#ffc3d2");
         g.Pane([(26, -4), (26, 8), (20, 14), (2, 14)], "#e0668c");
         g.Pane("M0 10L-14 -5L-14 -12L-9 -17L-4 -17L0 -12L4 -17L9 -17L14 -12L14 -5Z", White);

@@ -17,7 +17,8 @@ sealed class Kits : IMaker
                 {
                     foreach (var sprite in sprites)
                     {
-                        using var picture = Picture.Draw(sprite.Width + 2 * sprite.Margin, sprite.Height + 2 * sprite.Margin, sprite.DrawAll);
+                        using var picture = Picture.Draw(sprite.Width + 2 * sprite.Margin, sprite.Height + 2 * sprite.Margin,
+                            sprite.DrawAll);
                         AtlasSprite.Save(folder, kit.Atlas, sprite.Name, picture, sprite.Margin, sprite.Border);
                     }
                 });

@@ -6,7 +6,7 @@ namespace GlassTide.Builder.Art;
 /// <summary>Rarity letters, the card marks of rewards, and the digits that fly up in a fight.</summary>
 public sealed class Letters : IKit
 {
-    /// <summary>Main, light and deep tone of a rarity's metal, and its colours in words of light for the highest.</summary>
+    /// <summary>Main, light and deep tone of each rarity's metal.</summary>
     public static readonly (string Name, SKColor Main, SKColor Light, SKColor Deep)[] Rarities =
     [
         ("n", Tone.Hex("#8c9ac4"), Tone.Hex("#dfe6fa"), Tone.Hex("#6673a6")),
@@ -42,7 +42,8 @@ public sealed class Letters : IKit
         yield return Digit("word_miss", "はずれ", 26, Tone.Hex("#8fa0cc"));
     }
 
-    static string Spoken(char digit) => digit switch { '+' => "plus", '-' => "minus", '×' => "times", '%' => "percent", _ => digit.ToString() };
+    static string Spoken(char digit) => digit switch { '+' => "plus", '-' => "minus", '×' => "times", '%' => "percent",
+        _ => digit.ToString() };
 
     public static void Rarity(SKCanvas g, string rarity, float x, float y, float size)
     {
@@ -57,7 +58,8 @@ public sealed class Letters : IKit
     /// <summary>A reward that is a card: its frame tells the rarity.</summary>
     static void Card(SKCanvas g, string? rarity)
     {
-        var metal = Rarities.FirstOrDefault(r => r.Name == rarity, (Name: "", Main: Tone.Hex("#5f78c8"), Light: Tone.Hex("#dfe6fa"), Deep: Palette.Tide));
+        var metal = Rarities.FirstOrDefault(r => r.Name == rarity, (Name: "", Main: Tone.Hex("#5f78c8"), Light: Tone.Hex("#dfe6fa"),
+            Deep: Palette.Tide));
         g.Contour(2, c => c.At(32, 32, () =>
         {
             var edge = Shape.Cut(-20, -28, 40, 56, 6);
@@ -66,7 +68,8 @@ public sealed class Letters : IKit
             c.Pane(window, Palette.Sea);
             c.Inside(window, () =>
             {
-                SKColor[] ramp = [metal.Light, metal.Main, metal.Deep, metal.Main.Deep(.4f), metal.Light.Mix(metal.Main, .5f), metal.Deep.Deep(.3f)];
+                SKColor[] ramp = [metal.Light, metal.Main, metal.Deep, metal.Main.Deep(.4f), metal.Light.Mix(metal.Main, .5f),
+                    metal.Deep.Deep(.3f)];
                 var rim = Shape.Ring(0, -6, 46, 12, 10);
                 for (int i = 0; i < 12; i++)
                     c.Pane([(0, -6), rim[i], rim[(i + 1) % 12]], ramp[i * 5 % 6]);

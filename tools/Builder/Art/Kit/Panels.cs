@@ -21,9 +21,11 @@ public sealed class Panels : IKit
         yield return new("waterline", 240, 6, g => Waterline(g, 240, White)) { Border = (100, 0, 100, 0) };
         yield return new("field", 80, 46, g => Field(g, 80, 46, false)) { Margin = 2, Border = (16, 16, 16, 16) };
         yield return new("field_focus", 80, 46, g => Field(g, 80, 46, true)) { Margin = 6, Border = (16, 16, 16, 16) };
-        yield return new("name_plate", 120, 32, g => Pointed(g, 120, 32, White.Mix(Palette.Mist, .4f))) { Margin = 8, Border = (24, 12, 24, 12) };
+        yield return new("name_plate", 120, 32, g => Pointed(g, 120, 32, White.Mix(Palette.Mist, .4f))) { Margin = 8,
+            Border = (24, 12, 24, 12) };
         yield return new("answer_gold", 160, 62, g => Answer(g, 160, 62, Palette.Gold, true)) { Margin = 12, Border = (44, 18, 30, 18) };
-        yield return new("answer_night", 160, 62, g => Answer(g, 160, 62, Tone.Hex("#32489e"), false)) { Margin = 12, Border = (44, 18, 30, 18) };
+        yield return new("answer_night", 160, 62, g => Answer(g, 160, 62, Tone.Hex("#32489e"), false)) { Margin = 12,
+            Border = (44, 18, 30, 18) };
     }
 
     /// <summary>Milk glass: what long texts are read on.</summary>

@@ -3,7 +3,9 @@ using static SkiaSharp.SKColors;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>Pictures that the screens choose by name while they run: titles, buttons with a word, marks on cards and cells, ranks.</summary>
+/// <summary>
+/// Pictures that the screens choose by name while they run: titles, buttons with a word, marks on cards and cells, ranks.
+/// </summary>
 public sealed class ScreenMarks : IKit
 {
     static readonly (string Name, string Text)[] Titles =
@@ -16,13 +18,15 @@ public sealed class ScreenMarks : IKit
     static readonly (string Name, string Text, SKColor Colour)[] Words =
     [
         ("button_sally", "出撃", Palette.Gold), ("button_nosally", "出撃", Palette.Off), ("button_start", "はじめる", Palette.Gold),
-        ("button_nostart", "はじめる", Palette.Off), ("button_ok", "決定", Palette.Gold), ("button_in", "しまう", Palette.Azure), ("button_out", "取り出す", Palette.Azure),
+        ("button_nostart", "はじめる", Palette.Off), ("button_ok", "決定", Palette.Gold), ("button_in", "しまう", Palette.Azure),
+        ("button_out", "取り出す", Palette.Azure),
         ("button_gacha", "ガチャ", Tone.Hex("#e0559a")), ("button_gacha2", "今だけ！", Palette.Coral),
     ];
 
     static readonly (string Name, string Text, SKColor Colour, float Size)[] Ribbons =
     [
-        ("new", "新着", Palette.New, 15), ("new_thumb", "新", Palette.New, 11), ("compo", "合成", Tone.Hex("#1fa98c"), 15), ("compo_thumb", "合", Tone.Hex("#1fa98c"), 11),
+        ("new", "新着", Palette.New, 15), ("new_thumb", "新", Palette.New, 11), ("compo", "合成", Tone.Hex("#1fa98c"), 15),
+        ("compo_thumb", "合", Tone.Hex("#1fa98c"), 11),
         ("autobuy", "売却", Tone.Hex("#d8862c"), 15), ("exchange", "交換", Palette.Violet, 15),
         ("trainingnow", "修行中", Palette.Azure, 15), ("notuot", "出られません", Tone.Hex("#7d88ad"), 13),
     ];
@@ -32,7 +36,8 @@ public sealed class ScreenMarks : IKit
     public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, text) in Titles)
-            yield return new(name, Brush.TextWidth(text, 32) + 8, 40, g => g.Text(text, 4, 32, 32, White, SKTextAlign.Left, Palette.Night, 6)) { Margin = 2 };
+            yield return new(name, Brush.TextWidth(text, 32) + 8, 40, g =>
+                g.Text(text, 4, 32, 32, White, SKTextAlign.Left, Palette.Night, 6)) { Margin = 2 };
         foreach (var (name, text, colour) in Words)
             yield return new(name, 160, 60, g => Button(g, text, colour)) { Margin = 12 };
         foreach (var (name, text, colour, size) in Ribbons)
@@ -84,13 +89,15 @@ public sealed class ScreenMarks : IKit
     static void Letter(SKCanvas g, string letter, string metal)
     {
         var (_, main, light, _) = Letters.Rarities.First(r => r.Name == metal);
-        g.Text(letter, 1, 32, 38, Fill.Along((0, 4), (0, 32), (0, White), (.48f, light), (.52f, main), (1, light)), SKTextAlign.Left, Palette.Night, 7.5f);
+        g.Text(letter, 1, 32, 38, Fill.Along((0, 4), (0, 32), (0, White), (.48f, light), (.52f, main), (1, light)), SKTextAlign.Left,
+            Palette.Night, 7.5f);
     }
 
     static void Sign(SKCanvas g, string sign, string metal)
     {
         var main = Letters.Rarities.First(r => r.Name == metal).Main;
-        Dot[] plus = [(7, 2), (13, 2), (13, 7), (18, 7), (18, 13), (13, 13), (13, 18), (7, 18), (7, 13), (2, 13), (2, 7), (7, 7)], minus = [(2, 7), (18, 7), (18, 13), (2, 13)];
+        Dot[] plus = [(7, 2), (13, 2), (13, 7), (18, 7), (18, 13), (13, 13), (13, 18), (7, 18), (7, 13), (2, 13), (2, 7), (7, 7)],
+            minus = [(2, 7), (18, 7), (18, 13), (2, 13)];
         Dot[] edge = sign == "＋" ? plus : minus;
         g.Seam(edge, Palette.Night, 5);
         g.Pane(edge, Fill.Down(2, 18, White, main));

@@ -33,7 +33,8 @@ public sealed class Stones : IKit
         g.Shadow(edge, .45f, 3, 2.6f);
         g.Stone(edge, colour, radius * .16f, 2, () =>
         {
-            g.Pane([(x - radius, y - radius), (x + radius * .3f, y - radius), (x - radius * .5f, y + radius), (x - radius, y + radius)], White, .14f);
+            g.Pane([(x - radius, y - radius), (x + radius * .3f, y - radius), (x - radius * .5f, y + radius), (x - radius, y + radius)],
+                White, .14f);
             g.Pane([(x + radius, y + radius * .1f), (x + radius, y + radius), (x - radius * .2f, y + radius)], colour.Deep(.6f), .2f);
         });
     }

@@ -77,7 +77,8 @@ public sealed class Academy(Hour hour)
             {
                 float wy = y - (h - glass) + w * .2f + i * w * .5f, q = column == 0 ? .14f : .36f;
                 bool dark = (i * 3 + column) % 4 == 1;
-                g.Pane([(X(q), wy), (X(q + .12f), wy - w * .03f), (X(q + .12f), wy + w * .22f), (X(q), wy + w * .22f)], window, dark ? .35f : 1);
+                g.Pane([(X(q), wy), (X(q + .12f), wy - w * .03f), (X(q + .12f), wy + w * .22f), (X(q), wy + w * .22f)], window,
+                    dark ? .35f : 1);
             }
         g.Seam([(X(0), y), (X(0), eaves), (X(Edge), top), (X(1), far), (X(1), y)], White, .6f, .55f);
         g.Seam([(X(Edge), top), (X(Edge), y)], White, .6f, .5f);
@@ -93,14 +94,16 @@ public sealed class Academy(Hour hour)
             g.Pane([(x, y), (x, y - h * .42f), (x + 6, y - h * .62f), (x + 12, y - h * .42f), (x + 12, y)], greenDim, .8f);
         if (hour.Lamps > 0)
             for (float x = left + 28; x + 16 < middle; x += 78)
-                g.Pane([(x + 2, y), (x + 2, y - h * .38f), (x + 6, y - h * .54f), (x + 10, y - h * .38f), (x + 10, y)], window, .8f * hour.Lamps);
+                g.Pane([(x + 2, y), (x + 2, y - h * .38f), (x + 6, y - h * .54f), (x + 10, y - h * .38f), (x + 10, y)], window,
+                    .8f * hour.Lamps);
     }
 
     void Stairs(SKCanvas g, float x, float y, float w, float h)
     {
         g.Pane([(x, y), (x + w, y), (x + w + 4, y + h), (x - 4, y + h)], wall);
         for (float step = 2; step < h; step += 4)
-            g.Pane([(x - step * .18f, y + step), (x + w + step * .18f, y + step), (x + w + step * .18f + .3f, y + step + 1.5f), (x - step * .18f - .3f, y + step + 1.5f)], wallDim, .8f);
+            g.Pane([(x - step * .18f, y + step), (x + w + step * .18f, y + step), (x + w + step * .18f + .3f, y + step + 1.5f),
+                (x - step * .18f - .3f, y + step + 1.5f)], wallDim, .8f);
     }
 
     void Trees(SKCanvas g, float x, float y, int count, float size)

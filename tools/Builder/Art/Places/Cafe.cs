@@ -23,7 +23,8 @@ public sealed class Cafe : Place
 
     static void Room(SKCanvas g, Hour hour)
     {
-        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 480), hour.Room("#fff8ea"), hour.RoomAt("#ffe2bc", .9f), 12, 190, .06f, .4f);
+        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 480), hour.Room("#fff8ea"), hour.RoomAt("#ffe2bc", .9f), 12, 190, .06f,
+            .4f);
         // Wainscot below, shelves of cups left: every cup has its lid, nearly.
         g.Pane(Shape.Box(Left, 336, Width + 2 * Over, 120), hour.RoomAt("#c98a64", .7f));
         for (int i = 0; i < 26; i++)
@@ -36,7 +37,8 @@ public sealed class Cafe : Place
         {
             float y = 118 + row * 74;
             for (int i = 0; i < 5; i++)
-                Cup(g, hour, 26 + i * 52 + row % 2 * 14, y, new[] { "#ffffff", "#8fd6d0", "#ffb8a8", "#b4c8f5", "#ffd98a" }[(i * 2 + row) % 5], (i + row * 2) % 7 != 3);
+                Cup(g, hour, 26 + i * 52 + row % 2 * 14, y, new[] { "#ffffff", "#8fd6d0", "#ffb8a8", "#b4c8f5",
+                    "#ffd98a" }[(i * 2 + row) % 5], (i + row * 2) % 7 != 3);
             g.Pane(Shape.Box(Left, y, 326, 9), hour.Room("#c98a64"));
             g.Pane(Shape.Box(Left, y, 326, 2), White, .7f);
             g.Pane([(250, y + 9), (262, y + 9), (250, y + 26)], hour.RoomDim("#a06a50"));
@@ -50,9 +52,11 @@ public sealed class Cafe : Place
             for (int i = 0; i < 70; i++)
             {
                 float x = 360 + chance.NextSingle() * 480, y = 96 + chance.NextSingle() * 210, size = 1.6f + chance.NextSingle() * 3.4f;
-                g.Pane([(x, y - size * 2), (x + size, y), (x + size * .6f, y + size), (x - size * .6f, y + size), (x - size, y)], White, .62f);
+                g.Pane([(x, y - size * 2), (x + size, y), (x + size * .6f, y + size), (x - size * .6f, y + size), (x - size, y)], White,
+                    .62f);
                 if (i % 4 == 0)
-                    g.Pane([(x - size * .3f, y - 30 - chance.NextSingle() * 40), (x + size * .3f, y - size), (x - size * .3f, y - size)], White, .4f);
+                    g.Pane([(x - size * .3f, y - 30 - chance.NextSingle() * 40), (x + size * .3f, y - size), (x - size * .3f, y - size)],
+                        White, .4f);
             }
             g.Pane([(360, 96), (500, 96), (360, 250)], White, .16f);
             g.Pane([(620, 96), (700, 96), (520, 306), (440, 306)], White, .12f);
@@ -71,7 +75,8 @@ public sealed class Cafe : Place
             for (int j = 0; j < menu[i].Length; j++)
                 g.Text(menu[i][j].ToString(), 297, 97 + i * 78 + j * 20, 18, hour.RoomDim("#c04858"));
         }
-        Glasswork.Floor(g, Shape.Box(Left, 452, Width + 2 * Over, 220), (640, 280), hour.RoomAt("#c8a4cc", .85f), hour.RoomAt("#8a70b4", .6f), 4);
+        Glasswork.Floor(g, Shape.Box(Left, 452, Width + 2 * Over, 220), (640, 280), hour.RoomAt("#c8a4cc", .85f),
+            hour.RoomAt("#8a70b4", .6f), 4);
     }
 
     static void Cup(SKCanvas g, Hour hour, float x, float y, string colour, bool lid)

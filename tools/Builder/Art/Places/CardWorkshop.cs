@@ -23,7 +23,8 @@ public sealed class CardWorkshop : Place
 
     static void Wall(SKCanvas g, Hour hour)
     {
-        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 500), hour.RoomAt("#9fdcd0", .9f), hour.RoomAt("#63a8b4", .6f), 8, 170, .1f, .3f);
+        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 500), hour.RoomAt("#9fdcd0", .9f), hour.RoomAt("#63a8b4", .6f), 8, 170,
+            .1f, .3f);
         // Drawers, hundreds of them; some stand open, each has a label.
         const float W = 62, H = 44;
         string[] wood = ["#f5c592", "#eab080", "#ffd3a4", "#f0a888", "#f2bc88", "#8fd0c4", "#e9b488"];
@@ -36,7 +37,8 @@ public sealed class CardWorkshop : Place
                 if (open)
                 {
                     g.Pane(Shape.Box(x + 3, y + 3, W - 6, H - 6), hour.RoomDim("#4a2c48"));
-                    g.Pane([(x + 12, y + 12), (x + 24, y + 3), (x + 34, y + 10), (x + 32, y + 18), (x + 14, y + 18)], hour.Room(column % 2 == 0 ? "#8fe9f5" : "#ffd0dc"));
+                    g.Pane([(x + 12, y + 12), (x + 24, y + 3), (x + 34, y + 10), (x + 32, y + 18), (x + 14, y + 18)],
+                        hour.Room(column % 2 == 0 ? "#8fe9f5" : "#ffd0dc"));
                 }
                 var colour = wood[(row * 3 + column * 8 + row * column) % 7];
                 float top = y + 3 + push;
@@ -44,7 +46,8 @@ public sealed class CardWorkshop : Place
                 g.Pane([(x + W - 3, top), (x + W - 3, y + H - 3), (x + 3 + W * .3f, y + H - 3)], hour.RoomDim(colour), .45f);
                 g.Pane(Shape.Box(x + 3, top, W - 6, 2), White, .5f);
                 g.Pane(Shape.Box(x + W / 2 - 11, top + 7, 22, 10), hour.Room("#fff3dc"));
-                g.Pane([(x + W / 2 - 7, top + 22), (x + W / 2 + 7, top + 22), (x + W / 2 + 4, top + 27), (x + W / 2 - 4, top + 27)], hour.Room("#ffd27a"));
+                g.Pane([(x + W / 2 - 7, top + 22), (x + W / 2 + 7, top + 22), (x + W / 2 + 4, top + 27), (x + W / 2 - 4, top + 27)],
+                    hour.Room("#ffd27a"));
             }
         g.Pane(Shape.Box(588, Top, 14, 456), hour.RoomDim("#8a5a48"));
         g.Pane(Shape.Box(588, Top, 5, 460), hour.Room("#f2cba0"));
@@ -57,7 +60,8 @@ public sealed class CardWorkshop : Place
         g.Seam(window, hour.Room("#ffe0b8"), 8);
         g.Seam(window, White, 1.5f, .7f);
         Beam(g, hour, (660, 60), (860, 60), (470, 470), (180, 470), .34f);
-        Glasswork.Floor(g, Shape.Box(Left, 424, Width + 2 * Over, 250), (568, 250), hour.RoomAt("#bfb2ea", .9f), hour.RoomAt("#8480cc", .6f), 4);
+        Glasswork.Floor(g, Shape.Box(Left, 424, Width + 2 * Over, 250), (568, 250), hour.RoomAt("#bfb2ea", .9f),
+            hour.RoomAt("#8480cc", .6f), 4);
         g.Pane(Shape.Box(Left, 422, Width + 2 * Over, 3), White, .5f);
     }
 
@@ -74,7 +78,8 @@ public sealed class CardWorkshop : Place
                 for (int i = -1; i < 8; i++)
                 {
                     float x = 880 + i * 38 + row % 2 * 19, y = 178 + row * 34;
-                    g.Pane(Shape.Box(x + 1.5f, y + 1.5f, 35, 31), hour.RoomAt((i * 3 + row) % 4 == 0 ? "#c084a4" : "#a86e96", .75f - i * .08f));
+                    g.Pane(Shape.Box(x + 1.5f, y + 1.5f, 35, 31), hour.RoomAt((i * 3 + row) % 4 == 0 ? "#c084a4" : "#a86e96",
+                        .75f - i * .08f));
                     g.Pane(Shape.Box(x + 1.5f, y + 1.5f, 35, 2), White, .3f);
                 }
         });
@@ -95,7 +100,8 @@ public sealed class CardWorkshop : Place
         g.Seam(mouth, Tone.Hex("#ffd9a0"), 2);
 
         void Flame(float x, float y, float w, float h, string colour) =>
-            g.Pane([(x - w, y), (x - w * .7f, y - h * .45f), (x - w * .3f, y - h * .3f), (x, y - h), (x + w * .36f, y - h * .4f), (x + w * .74f, y - h * .56f), (x + w, y)], colour);
+            g.Pane([(x - w, y), (x - w * .7f, y - h * .45f), (x - w * .3f, y - h * .3f), (x, y - h), (x + w * .36f, y - h * .4f),
+                (x + w * .74f, y - h * .56f), (x + w, y)], colour);
     }
 
     static void Bench(SKCanvas g, Hour hour)
@@ -115,7 +121,8 @@ public sealed class CardWorkshop : Place
         Card(684, 412, -2, "#fff8ea", "#fff8ea");
         g.Pane(Shape.Star(744, 396, 25, 19, 10), hour.Room("#ffcf7a"));
         g.Pane(Shape.Ring(744, 396, 9, 8), hour.RoomDim("#8a5a48"));
-        g.Pane([(792, 372), (872, 372), (890, 380), (860, 390), (846, 404), (856, 420), (806, 420), (816, 404), (804, 390)], hour.Room("#9fb0dc"));
+        g.Pane([(792, 372), (872, 372), (890, 380), (860, 390), (846, 404), (856, 420), (806, 420), (816, 404), (804, 390)],
+            hour.Room("#9fb0dc"));
         g.Pane([(840, 372), (872, 372), (890, 380), (860, 390), (846, 404), (856, 420), (836, 420)], hour.RoomDim("#7f90c4"));
         g.Pane([(792, 372), (872, 372), (868, 376), (796, 376)], White, .8f);
         g.At(838, 352, () =>
@@ -150,7 +157,8 @@ public sealed class CardWorkshop : Place
         {
             var at = Dot.Round(x, y, 50 + chance.NextSingle() * 170, -62 + chance.NextSingle() * 110);
             float size = 2 + chance.NextSingle() * 4;
-            g.Pane(Shape.Star(at.X, at.Y, size * 1.8f, size * .5f, 4, chance.NextSingle() * 45), i % 3 == 0 ? White : Tone.Hex(i % 2 == 0 ? "#ffc24c" : "#ff8a4c"), .9f);
+            g.Pane(Shape.Star(at.X, at.Y, size * 1.8f, size * .5f, 4, chance.NextSingle() * 45),
+                i % 3 == 0 ? White : Tone.Hex(i % 2 == 0 ? "#ffc24c" : "#ff8a4c"), .9f);
         }
     }
 }

@@ -25,7 +25,8 @@ public sealed class Dormitory : Place
 
     static void Room(SKCanvas g, Hour hour)
     {
-        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 460), hour.RoomAt("#c4d0f8", .9f), hour.RoomAt("#9a9ce0", .7f), 23, 180, .08f, .3f);
+        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 460), hour.RoomAt("#c4d0f8", .9f), hour.RoomAt("#9a9ce0", .7f), 23, 180,
+            .08f, .3f);
         g.Pane(Shape.Box(Left, 380, Width + 2 * Over, 42), hour.Room("#f2d4b8"));
         g.Pane(Shape.Box(Left, 380, Width + 2 * Over, 3), White, .8f);
         // Window, curtains, and the cat on the sill.
@@ -41,13 +42,15 @@ public sealed class Dormitory : Place
             for (int i = 0; i < 3; i++)
             {
                 float x = 635 + way * (122 + i * 17);
-                g.Pane([(x, 56), (x + way * 18, 56), (x + way * (22 - i * 2), 330), (x + way * 4, 330)], hour.RoomAt(i % 2 == 0 ? "#7f9cf0" : "#6a84dc", way < 0 ? .95f : .6f));
+                g.Pane([(x, 56), (x + way * 18, 56), (x + way * (22 - i * 2), 330), (x + way * 4, 330)],
+                    hour.RoomAt(i % 2 == 0 ? "#7f9cf0" : "#6a84dc", way < 0 ? .95f : .6f));
             }
         g.Pane(Shape.Box(464, 48, 342, 10), hour.Room("#e8b488"));
         Cat(g, 700, 319);
         // A star chart, and the hooks for keys.
         g.Pane([(846, 96), (990, 92), (994, 214), (850, 218)], hour.Room("#3f4fb0"));
-        Dot[] whale = [(866, 150), (888, 128), (922, 122), (950, 136), (964, 158), (980, 142), (974, 166), (946, 176), (908, 182), (880, 172)];
+        Dot[] whale = [(866, 150), (888, 128), (922, 122), (950, 136), (964, 158), (980, 142), (974, 166), (946, 176), (908, 182),
+            (880, 172)];
         for (int i = 0; i < whale.Length; i++)
         {
             g.Seam([whale[i], whale[(i + 1) % whale.Length]], White, 1.2f, .6f);
@@ -61,7 +64,8 @@ public sealed class Dormitory : Place
         {
             string[] boards = ["#f2c49c", "#e4ae88", "#ecba92", "#dca480"];
             for (int i = -12; i < 13; i++)
-                g.Pane([(568 + i * 56, 420), (568 + (i + 1) * 56, 420), (568 + (i + 1) * 118, 700), (568 + i * 118, 700)], hour.RoomAt(boards[(i + 12) * 3 % 4], .95f - Math.Abs(i) * .03f));
+                g.Pane([(568 + i * 56, 420), (568 + (i + 1) * 56, 420), (568 + (i + 1) * 118, 700), (568 + i * 118, 700)],
+                    hour.RoomAt(boards[(i + 12) * 3 % 4], .95f - Math.Abs(i) * .03f));
             for (int i = -12; i < 13; i++)
                 g.Seam([(568 + i * 56, 420), (568 + i * 118, 700)], White, 1.2f, .4f);
         });

@@ -74,7 +74,8 @@ public static class Glasswork
 
         void Pane(Dot[] pane)
         {
-            float y = (pane[0].Y + pane[1].Y + pane[2].Y) / 3, way = Math.Clamp((y - box.Top) / box.Height, 0, 1), tone = chance.NextSingle() - .5f;
+            float y = (pane[0].Y + pane[1].Y + pane[2].Y) / 3, way = Math.Clamp((y - box.Top) / box.Height, 0, 1),
+                tone = chance.NextSingle() - .5f;
             var colour = top.Mix(bottom, way);
             colour = tone > 0 ? colour.Light(tone * contrast * 2) : colour.Deep(-tone * contrast * 2);
             g.Pane(pane, colour);
@@ -84,7 +85,8 @@ public static class Glasswork
     });
 
     /// <summary>A floor of glass tiles that runs towards a vanishing point: calm ground to stand on.</summary>
-    public static void Floor(SKCanvas g, Shape surface, Dot vanish, SKColor far, SKColor near, int seed, float tile = 190, float contrast = .07f,
+    public static void Floor(SKCanvas g, Shape surface, Dot vanish, SKColor far, SKColor near, int seed, float tile = 190,
+        float contrast = .07f,
         float seamAlpha = .42f) => g.Inside(surface, () =>
     {
         var box = surface.Path.TightBounds;
@@ -99,7 +101,8 @@ public static class Glasswork
             int columns = (int)MathF.Ceiling(MathF.Max(box.Right - vanish.X, vanish.X - box.Left) * next / tile) + 1;
             for (int column = -columns; column < columns; column++)
             {
-                Dot a = (X(column, next), Y(next)), b = (X(column + 1, next), Y(next)), c = (X(column + 1, depth), Y(depth)), d = (X(column, depth), Y(depth));
+                Dot a = (X(column, next), Y(next)), b = (X(column + 1, next), Y(next)), c = (X(column + 1, depth), Y(depth)),
+                    d = (X(column, depth), Y(depth));
                 var colour = far.Mix(near, way);
                 float tone = chance.NextSingle() - .5f;
                 colour = tone > 0 ? colour.Light(tone * contrast * 2) : colour.Deep(-tone * contrast * 2);
@@ -113,7 +116,8 @@ public static class Glasswork
     });
 
     /// <summary>A long flat cloud: faceted, lit from above.</summary>
-    public static void Cloud(SKCanvas g, float x, float y, float width, SKColor lit, SKColor shade, int seed, float alpha = 1) => g.Faded(alpha, () =>
+    public static void Cloud(SKCanvas g, float x, float y, float width, SKColor lit, SKColor shade, int seed, float alpha = 1) =>
+        g.Faded(alpha, () =>
     {
         var chance = new Random(seed);
         int n = 5 + chance.Next(3);

@@ -17,7 +17,8 @@ public sealed class Hall : Place
             Beam(g, hour, (40, 120), (110, 120), (640, 470), (430, 470), .36f);
             Beam(g, hour, (1026, 120), (1096, 120), (720, 470), (500, 470), .3f);
             if (hour.Lamps > 0)
-                g.Pane([(560, Top), (590, Top), (742, 402), (420, 402)], Fill.Down(Top, 402, hour.Lamp.Fade(.1f), hour.Lamp.Fade(.5f * hour.Lamps)));
+                g.Pane([(560, Top), (590, Top), (742, 402), (420, 402)],
+                    Fill.Down(Top, 402, hour.Lamp.Fade(.1f), hour.Lamp.Fade(.5f * hour.Lamps)));
             Motes(g, hour, 9, 20, 300, 90, 860, 400);
         });
         yield return new(.9f, g => Seats(g, hour));
@@ -25,7 +26,8 @@ public sealed class Hall : Place
 
     static void Room(SKCanvas g, Hour hour)
     {
-        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 560), hour.RoomAt("#a9a4e4", .8f), hour.RoomAt("#7a6fc0", .5f), 19, 180, .09f, .28f);
+        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 560), hour.RoomAt("#a9a4e4", .8f), hour.RoomAt("#7a6fc0", .5f), 19, 180,
+            .09f, .28f);
         foreach (float x in new[] { -6f, 74, 1000, 1080 })
             StainedWindow(g, hour, x, 60);
         // Behind the stage: the painted sea, older than the school.
@@ -66,7 +68,8 @@ public sealed class Hall : Place
         // The stage floor.
         g.Pane([(230, 340), (906, 340), (990, 404), (146, 404)], hour.Room("#f2bc88"));
         for (int i = 0; i < 12; i++)
-            g.Pane([(230 + i * 56.3f, 340), (256 + i * 56.3f, 340), (178 + i * 70.3f, 404), (146 + i * 70.3f, 404)], hour.Room("#ffd4a4"), .7f);
+            g.Pane([(230 + i * 56.3f, 340), (256 + i * 56.3f, 340), (178 + i * 70.3f, 404), (146 + i * 70.3f, 404)], hour.Room("#ffd4a4"),
+                .7f);
         g.Pane([(146, 404), (990, 404), (990, 452), (146, 452)], hour.RoomAt("#b8766c", .7f));
         for (int i = 0; i < 13; i++)
             g.Pane([(146 + i * 65, 404), (176 + i * 65, 404), (176 + i * 65, 452), (146 + i * 65, 452)], hour.RoomAt("#a0605f", .55f), .7f);
@@ -104,9 +107,11 @@ public sealed class Hall : Place
             for (int i = 0; i < 7; i++)
             {
                 float top = 168 + i * 30, foot = 150 + i * 17;
-                Dot[] cloth = [(X(top), 50), (X(top + 30), 50), (X(foot + 34 - i * 2), 250), (X(foot + 22), 400), (X(foot), 400), (X(foot + 2), 250)];
+                Dot[] cloth = [(X(top), 50), (X(top + 30), 50), (X(foot + 34 - i * 2), 250), (X(foot + 22), 400), (X(foot), 400),
+                    (X(foot + 2), 250)];
                 g.Pane(cloth, hour.RoomAt(fold[i % 5], right ? .6f : .95f));
-                g.Pane([(X(top + 20), 50), (X(top + 30), 50), (X(foot + 34 - i * 2), 250), (X(foot + 22), 400), (X(foot + 14), 400)], hour.RoomDim("#a02850"), .5f);
+                g.Pane([(X(top + 20), 50), (X(top + 30), 50), (X(foot + 34 - i * 2), 250), (X(foot + 22), 400), (X(foot + 14), 400)],
+                    hour.RoomDim("#a02850"), .5f);
             }
             g.Pane([(X(146), 246), (X(280), 236), (X(276), 252), (X(146), 264)], hour.Room("#ffd27a"));
             g.Pane([(X(206), 258), (X(220), 258), (X(224), 300), (X(202), 300)], hour.Room("#f2b85c"));
@@ -121,10 +126,13 @@ public sealed class Hall : Place
             float size = 66 + row * 30, y = 470 + row * 54, gap = size * 1.12f, shift = row % 2 * gap / 2;
             for (float x = Left - size - shift; x < Right; x += gap)
             {
-                Dot[] back = [(x + size * .14f, y), (x + size * .86f, y), (x + size, y + size * .16f), (x + size, y + size), (x, y + size), (x, y + size * .16f)];
+                Dot[] back = [(x + size * .14f, y), (x + size * .86f, y), (x + size, y + size * .16f), (x + size, y + size), (x, y + size),
+                    (x, y + size * .16f)];
                 g.Pane(back, hour.RoomAt("#d8506c", .85f - row * .16f));
-                g.Pane([(x + size * .5f, y), (x + size * .86f, y), (x + size, y + size * .16f), (x + size, y + size), (x + size * .4f, y + size)], hour.RoomDim("#b03458"), .55f);
-                g.Pane([(x + size * .14f, y), (x + size * .86f, y), (x + size * .8f, y + size * .07f), (x + size * .2f, y + size * .07f)], White, .42f);
+                g.Pane([(x + size * .5f, y), (x + size * .86f, y), (x + size, y + size * .16f), (x + size, y + size),
+                    (x + size * .4f, y + size)], hour.RoomDim("#b03458"), .55f);
+                g.Pane([(x + size * .14f, y), (x + size * .86f, y), (x + size * .8f, y + size * .07f), (x + size * .2f, y + size * .07f)],
+                    White, .42f);
                 g.Seam(back, hour.Room("#ffd27a"), 2 + row * .5f);
             }
             g.Pane(Shape.Box(Left, y + size * .82f, Width + 2 * Over, 70), hour.RoomDim("#3a2f78"), .55f);

@@ -31,7 +31,8 @@ public sealed class HomeView : Place
         });
         yield return new(.8f, g =>
         {
-            foreach (var (x, y, size) in new[] { (522f, 190f, 6f), (590f, 268f, 5f), (478f, 408f, 8f), (86f, 148f, 5f), (118f, 420f, 7f), (620f, 112f, 4f), (556f, 552f, 8f), (30f, 560f, 9f) })
+            foreach (var (x, y, size) in new[] { (522f, 190f, 6f), (590f, 268f, 5f), (478f, 408f, 8f), (86f, 148f, 5f), (118f, 420f, 7f),
+                (620f, 112f, 4f), (556f, 552f, 8f), (30f, 560f, 9f) })
                 Lights.Mote(g, x, y, size, hour.Lamps > 0 ? Palette.Gold : hour.Sky[3]);
         });
     }

@@ -7,7 +7,8 @@ namespace GlassTide.Builder.Art;
 public sealed class Library : Place
 {
     const float Floor = 420;
-    static readonly string[] Spines = ["#e0566c", "#f2a65c", "#5fb0a8", "#4f78c8", "#8a6ad0", "#ffd98a", "#f7efe0", "#3f8fb0", "#d87aa8", "#6fa86c"];
+    static readonly string[] Spines = ["#e0566c", "#f2a65c", "#5fb0a8", "#4f78c8", "#8a6ad0", "#ffd98a", "#f7efe0", "#3f8fb0", "#d87aa8",
+        "#6fa86c"];
 
     public override string Id => "area_library";
 
@@ -29,7 +30,8 @@ public sealed class Library : Place
 
     static void Hall(SKCanvas g, Hour hour)
     {
-        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, Floor - Top), hour.RoomAt("#b8c4f0", .9f), hour.RoomAt("#8f8cd0", .6f), 15, 170, .08f, .28f);
+        Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, Floor - Top), hour.RoomAt("#b8c4f0", .9f), hour.RoomAt("#8f8cd0", .6f),
+            15, 170, .08f, .28f);
         // The tall window at the end.
         Dot[] window = [(528, 110), (612, 26), (696, 110), (696, 330), (528, 330)];
         g.Glow(612, 170, 280, hour.Lamps == 1 ? Tone.Hex("#9fd8ff") : hour.Glow, .8f);
@@ -55,14 +57,16 @@ public sealed class Library : Place
     }
 
     /// <summary>A shelf wall from a far edge (x, top, bottom) to a near one.</summary>
-    static void Shelves(SKCanvas g, Hour hour, float farX, float farTop, float farBottom, float nearX, float nearTop, float nearBottom, int books, int seed)
+    static void Shelves(SKCanvas g, Hour hour, float farX, float farTop, float farBottom, float nearX, float nearTop, float nearBottom,
+        int books, int seed)
     {
         var chance = new Random(seed);
         bool left = nearX < farX;
         const int Rows = 5;
         Dot At(float along, float up)
         {
-            float x = farX + (nearX - farX) * along, top = farTop + (nearTop - farTop) * along, bottom = farBottom + (nearBottom - farBottom) * along;
+            float x = farX + (nearX - farX) * along, top = farTop + (nearTop - farTop) * along,
+                bottom = farBottom + (nearBottom - farBottom) * along;
             return (x, bottom + (top - bottom) * up);
         }
         g.Pane([At(0, 0), At(0, 1), At(1, 1), At(1, 0)], hour.RoomDim("#5a4688"));
@@ -78,7 +82,8 @@ public sealed class Library : Place
                     float end = Math.Min(.98f, at + wide * .92f);
                     float light = (left ? .95f : .62f) - row * .03f;
                     g.Pane([At(at, low), At(at, low + high), At(end, low + high), At(end, low)], hour.RoomAt(colour, light));
-                    g.Pane([At(at, low + high * .72f), At(at, low + high * .8f), At(end, low + high * .8f), At(end, low + high * .72f)], White, .45f);
+                    g.Pane([At(at, low + high * .72f), At(at, low + high * .8f), At(end, low + high * .8f), At(end, low + high * .72f)],
+                        White, .45f);
                     if (i % 3 == 0)
                         g.Pane([At(end, low), At(end, low + high), At((at + end) / 2, low)], hour.RoomDim(colour), .5f);
                 }
@@ -99,7 +104,8 @@ public sealed class Library : Place
         g.Inside(water, () =>
         {
             Glasswork.Mirrored(g, 372, () => Hall(g, hour));
-            g.Pane(Shape.Box(Left, 320, Width + 2 * Over, 400), Fill.Down(330, Bottom, hour.RoomAt("#8fd0f0", .8f).Fade(.4f), hour.RoomAt("#4f78c8", .6f).Fade(.72f), hour.RoomDim("#3a4aa0").Fade(.92f)));
+            g.Pane(Shape.Box(Left, 320, Width + 2 * Over, 400), Fill.Down(330, Bottom, hour.RoomAt("#8fd0f0", .8f).Fade(.4f),
+                hour.RoomAt("#4f78c8", .6f).Fade(.72f), hour.RoomDim("#3a4aa0").Fade(.92f)));
             Glasswork.Slivers(g, 336, Bottom, Width, 612, 7, hour.Lamps == 1 ? Tone.Hex("#9fe6fa") : White, 40);
         });
         g.Seam(water, White, 1.6f, .7f);
@@ -132,7 +138,8 @@ public sealed class Library : Place
         g.Pane([(840, 526), (960, 540), (900, 546)], White, .7f);
         // Returned books, waiting on the lowest step that is still dry.
         float y = 520;
-        foreach (var (colour, wide, shift) in new[] { ("#4f78c8", 130f, 0f), ("#e0566c", 112f, 9f), ("#ffd98a", 122f, -4f), ("#5fb0a8", 96f, 12f) })
+        foreach (var (colour, wide, shift) in new[] { ("#4f78c8", 130f, 0f), ("#e0566c", 112f, 9f), ("#ffd98a", 122f, -4f),
+            ("#5fb0a8", 96f, 12f) })
         {
             g.Pane(Shape.Box(40 + shift, y - 22, wide, 20), hour.Room(colour));
             g.Pane([(40 + shift + wide, y - 22), (40 + shift + wide, y - 2), (40 + shift + wide * .4f, y - 2)], hour.RoomDim(colour), .5f);

@@ -30,8 +30,10 @@ public sealed class LightRoom : Place
         // Roof ribs meet above the lamp.
         g.Pane([(Left, Top), (Right, Top), (Right, -6), (1010, 44), (590, 60), (140, 44), (Left, 4)], hour.RoomDim("#5a6fb0"));
         for (int i = 0; i + 1 < heads.Length; i++)
-            g.Pane([(heads[i], 44 + Sag(i)), (heads[i + 1], 44 + Sag(i + 1)), (590, -120)], i % 2 == 0 ? hour.Room("#7f93d0") : hour.RoomDim("#8fa3dc"), .9f);
-        g.Seam([.. heads.Select((x, i) => new Dot(x, 44 + Sag(i))), .. heads.Reverse().Select((x, i) => new Dot(x, 44 + Sag(heads.Length - 1 - i)))], White, 3, .8f);
+            g.Pane([(heads[i], 44 + Sag(i)), (heads[i + 1], 44 + Sag(i + 1)), (590, -120)],
+                i % 2 == 0 ? hour.Room("#7f93d0") : hour.RoomDim("#8fa3dc"), .9f);
+        g.Seam([.. heads.Select((x, i) => new Dot(x, 44 + Sag(i))), .. heads.Reverse().Select((x, i) =>
+            new Dot(x, 44 + Sag(heads.Length - 1 - i)))], White, 3, .8f);
         for (int i = 0; i < feet.Length; i++)
         {
             float top = 44 + Sag(i), foot = 470 + 16 * MathF.Sin((feet[i] + 60) / 1260 * MathF.PI);
@@ -43,7 +45,8 @@ public sealed class LightRoom : Place
         // The parapet and the floor of iron and glass.
         Dot[] floor = [(Left, 452), (300, 482), (590, 490), (900, 480), (Right, 446), (Right, Bottom), (Left, Bottom)];
         Glasswork.Floor(g, floor, (590, 330), hour.Room("#a4b2e4"), hour.RoomAt("#6f7cc4", .4f), 5, 200, .09f);
-        g.Pane([(Left, 428), (300, 458), (590, 466), (900, 456), (Right, 422), (Right, 450), (900, 484), (590, 494), (300, 486), (Left, 456)], hour.Room("#d8a45c"));
+        g.Pane([(Left, 428), (300, 458), (590, 466), (900, 456), (Right, 422), (Right, 450), (900, 484), (590, 494), (300, 486),
+            (Left, 456)], hour.Room("#d8a45c"));
         g.Pane([(590, 466), (900, 456), (Right, 422), (Right, 450), (900, 484), (590, 494)], hour.RoomDim("#c08a4c"), .8f);
         g.Seam(Shape.Smooth([(Left, 428), (300, 458), (590, 466), (900, 456), (Right, 422)], false), White, 2, .9f);
 
@@ -56,8 +59,10 @@ public sealed class LightRoom : Place
         float burn = MathF.Max(.45f, hour.Lamps);
         if (hour.Lamps > 0)
         {
-            g.Pane([(x, y - 10), (Left, y - 150), (Left, y - 40), (x, y + 16)], Fill.Along((x, y), (Left, y - 90), hour.Lamp.Fade(.62f * hour.Lamps), hour.Lamp.Fade(0)));
-            g.Pane([(x, y - 16), (Right, y + 10), (Right, y + 120), (x, y + 16)], Fill.Along((x, y), (Right, y + 60), hour.Lamp.Fade(.6f * hour.Lamps), hour.Lamp.Fade(0)));
+            g.Pane([(x, y - 10), (Left, y - 150), (Left, y - 40), (x, y + 16)],
+                Fill.Along((x, y), (Left, y - 90), hour.Lamp.Fade(.62f * hour.Lamps), hour.Lamp.Fade(0)));
+            g.Pane([(x, y - 16), (Right, y + 10), (Right, y + 120), (x, y + 16)],
+                Fill.Along((x, y), (Right, y + 60), hour.Lamp.Fade(.6f * hour.Lamps), hour.Lamp.Fade(0)));
         }
         g.Glow(x, y, 300, hour.Lamp, burn);
         // Pedestal with the clockwork that turns the lens once in twelve seconds.
@@ -68,7 +73,8 @@ public sealed class LightRoom : Place
         g.Pane(Shape.Ring(x, 484, 18, 12), hour.RoomDim("#a8743a"));
         g.Pane(Shape.Ring(x, 484, 7), White, .9f);
         // Prisms above and below, narrowing like a hive.
-        SKColor[] glass = [Tone.Hex("#fffdf2"), Tone.Hex("#ffefc0"), Tone.Hex("#d6f6fa"), Tone.Hex("#ffdc8c"), Tone.Hex("#a8e6f2"), Tone.Hex("#fff6d8"), Tone.Hex("#f7c468")];
+        SKColor[] glass = [Tone.Hex("#fffdf2"), Tone.Hex("#ffefc0"), Tone.Hex("#d6f6fa"), Tone.Hex("#ffdc8c"), Tone.Hex("#a8e6f2"),
+            Tone.Hex("#fff6d8"), Tone.Hex("#f7c468")];
         for (int i = 0; i < 5; i++)
             foreach (int way in new[] { -1, 1 })
             {
@@ -76,7 +82,8 @@ public sealed class LightRoom : Place
                 for (int j = 0; j < 6; j++)
                 {
                     float a = -1 + j / 3f, b = a + 1 / 3f;
-                    g.Pane([(x + a * wide, near), (x + b * wide, near), (x + b * narrow, far), (x + a * narrow, far)], glass[(i * 2 + j * 3 + (way > 0 ? 1 : 0)) % 7], .96f);
+                    g.Pane([(x + a * wide, near), (x + b * wide, near), (x + b * narrow, far), (x + a * narrow, far)],
+                        glass[(i * 2 + j * 3 + (way > 0 ? 1 : 0)) % 7], .96f);
                 }
                 g.Seam([(x - wide, near), (x + wide, near), (x + narrow, far), (x - narrow, far)], White, 1.4f, .9f);
             }
@@ -86,7 +93,8 @@ public sealed class LightRoom : Place
         for (int r = 0; r + 1 < rings.Length; r++)
             for (int i = 0; i < 16; i++)
             {
-                Dot a = Dot.Round(x, y, rings[r], i * 22.5f), b = Dot.Round(x, y, rings[r], i * 22.5f + 22.5f), c = Dot.Round(x, y, rings[r + 1], i * 22.5f + 22.5f), d = Dot.Round(x, y, rings[r + 1], i * 22.5f);
+                Dot a = Dot.Round(x, y, rings[r], i * 22.5f), b = Dot.Round(x, y, rings[r], i * 22.5f + 22.5f),
+                    c = Dot.Round(x, y, rings[r + 1], i * 22.5f + 22.5f), d = Dot.Round(x, y, rings[r + 1], i * 22.5f);
                 g.Pane([a, b, c, d], glass[(i * 3 + r * 2) % 7]);
             }
         foreach (float radius in rings)
@@ -94,7 +102,8 @@ public sealed class LightRoom : Place
         g.Glow(x, y, 70, White, .9f);
         g.Pane(Shape.Ring(x, y, 22, 8), White);
         // Its bronze frame.
-        Dot[] frame = [(x - 112, y - 90), (x - 36, y - 186), (x + 36, y - 186), (x + 112, y - 90), (x + 112, y + 90), (x + 40, y + 178), (x - 40, y + 178), (x - 112, y + 90)];
+        Dot[] frame = [(x - 112, y - 90), (x - 36, y - 186), (x + 36, y - 186), (x + 112, y - 90), (x + 112, y + 90), (x + 40, y + 178),
+            (x - 40, y + 178), (x - 112, y + 90)];
         g.Seam(frame, hour.RoomDim("#a8743a"), 9);
         g.Seam(frame, hour.Room("#f2c078"), 5);
         g.Pane([(x - 40, y - 186), (x, y - 222), (x + 40, y - 186)], hour.Room("#e6b05e"));

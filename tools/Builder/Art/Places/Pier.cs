@@ -22,7 +22,8 @@ public sealed class Pier : Place
         yield return new(.2f, g =>
         {
             Ferry(g, hour, 500, 384);
-            foreach (var (x, y, size) in new[] { (606f, 112f, 22f), (548f, 150f, 15f), (760f, 96f, 13f), (182f, 120f, 17f), (1052f, 150f, 18f) })
+            foreach (var (x, y, size) in new[] { (606f, 112f, 22f), (548f, 150f, 15f), (760f, 96f, 13f), (182f, 120f, 17f),
+                (1052f, 150f, 18f) })
                 Gull(g, hour, x, y, size);
         });
         yield return new(.5f, g => Deck(g, hour));
@@ -129,13 +130,12 @@ public sealed class Pier : Place
         g.Pane([(4, -250), (48, -250), (40, -262), (0, -262)], dim);
         // The glass body with the flame.
         Dot[] body = [(-38, -262), (-50, -318), (-30, -364), (30, -364), (50, -318), (38, -262)];
-        SKColor[] glass = [Tone.Hex("#ffe9b4"), Tone.Hex("#ffd27a"), Tone.Hex("#fff4d4"), Tone.Hex("#ffc05c"), Tone.Hex("#f7a64a"), Tone.Hex("#ffdd94")];
+        SKColor[] glass = [Tone.Hex("#ffe9b4"), Tone.Hex("#ffd27a"), Tone.Hex("#fff4d4"), Tone.Hex("#ffc05c"), Tone.Hex("#f7a64a"),
+            Tone.Hex("#ffdd94")];
         for (int i = 0; i < 6; i++)
             g.Pane([(0, -312), body[i], body[(i + 1) % 6]], hour.Lamps > 0 ? glass[i] : glass[i].Mix(hour.Sky[2], .42f));
         g.Pane("M0 -346L15 -312C18 -298 9 -288 0 -288C-9 -288 -18 -298 -15 -312Z", "#fffdf0");
         g.Pane("M0 -322L7 -304C8 -297 4 -293 0 -293C-4 -293 -8 -297 -7 -304Z", "#ff9a4c", .8f);
-        foreach (var corner in body)
-            g.Seam([(0, corner.Y < -340 ? -364 : -262), corner], dim, 0, 0);
         g.Seam(body, bright, 4);
         g.Seam([(-14, -262), (-18, -318), (-11, -364)], bronze, 3);
         g.Seam([(14, -262), (18, -318), (11, -364)], bronze, 3);

@@ -29,13 +29,16 @@ public abstract class Place
             Glasswork.Mirrored(g, horizon, Above);
             // The deeper water takes light away; a veil over it would turn the bright panes grey.
             SKColor high = hour.Sky[3].Light(.2f), deep = hour.Sky[6], abyss = hour.Sky[7].Deep(.12f);
-            g.Faded(1, () => g.Pane(Shape.Box(Left, horizon, Right - Left, Bottom - horizon), Fill.Down(horizon, Bottom, high, high.Mix(deep, .6f), deep)), SKBlendMode.Multiply);
-            g.Pane(Shape.Box(Left, horizon, Right - Left, Bottom - horizon), Fill.Down(horizon, Bottom, abyss.Fade(.06f), abyss.Fade(.3f), abyss.Fade(.72f)));
+            g.Faded(1, () => g.Pane(Shape.Box(Left, horizon, Right - Left, Bottom - horizon),
+                Fill.Down(horizon, Bottom, high, high.Mix(deep, .6f), deep)), SKBlendMode.Multiply);
+            g.Pane(Shape.Box(Left, horizon, Right - Left, Bottom - horizon),
+                Fill.Down(horizon, Bottom, abyss.Fade(.06f), abyss.Fade(.3f), abyss.Fade(.72f)));
             Glasswork.Slivers(g, horizon, Bottom, Width, light.X, seed + 1, hour.Sky[1], 44);
             var chance = new Random(seed);
             for (int i = 0; i < 26; i++)
             {
-                float near = i / 26f, y = horizon + 4 + near * near * 210, w = 18 + near * 70 * (.5f + chance.NextSingle()), x = light.X + (chance.NextSingle() - .5f) * (36 + near * 110);
+                float near = i / 26f, y = horizon + 4 + near * near * 210, w = 18 + near * 70 * (.5f + chance.NextSingle()),
+                    x = light.X + (chance.NextSingle() - .5f) * (36 + near * 110);
                 g.Pane([(x - w, y), (x, y - 1 - near * 1.6f), (x + w, y), (x, y + 1 + near * 1.6f)], hour.Glow, .66f - near * .34f);
             }
         });
@@ -122,7 +125,8 @@ public abstract class Place
         for (int i = 0; i < 3; i++)
         {
             float at = x + (i - 1) * height * .16f, h = height * (i == 1 ? 1 : .74f), w = height * .07f;
-            g.Pane(Shape.Smooth([(at - w * .5f, y, true), (at - w * 1.9f, y - h * .34f), (at + w * .9f, y - h * .66f), (at - w * .2f, y - h, true),
+            g.Pane(Shape.Smooth([(at - w * .5f, y, true), (at - w * 1.9f, y - h * .34f), (at + w * .9f, y - h * .66f),
+                (at - w * .2f, y - h, true),
                 (at + w * 2.3f, y - h * .62f), (at - w * .3f, y - h * .34f), (at + w * .7f, y, true)]),
                 Fill.Down(y - h, y, White.Fade(0), White.Fade(alpha), White.Fade(alpha * .4f)));
         }
@@ -133,7 +137,8 @@ public abstract class Place
     {
         var chance = new Random(seed);
         for (int i = 0; i < count; i++)
-            Lights.Mote(g, left + chance.NextSingle() * (right - left), top + chance.NextSingle() * (bottom - top), 1.5f + chance.NextSingle() * 3.4f,
+            Lights.Mote(g, left + chance.NextSingle() * (right - left), top + chance.NextSingle() * (bottom - top),
+                1.5f + chance.NextSingle() * 3.4f,
                 hour.Glow, .35f + chance.NextSingle() * .5f);
     }
 }

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>Makes a bundle of every place in every hour: the layers as pictures, and a list that tells where each lies and how it drifts.</summary>
+/// <summary>
+/// Makes a bundle of every place in every hour: the layers as pictures, and a list that tells where each lies and how it
+/// drifts.
+/// </summary>
 sealed class PlaceMaker : IMaker
 {
     /// <summary>Pixels a unit: large soft panes need no more.</summary>
@@ -19,8 +22,10 @@ sealed class PlaceMaker : IMaker
             {
                 string name = $"bg_{place.Id}_{hour.Name}";
                 int count = place.Layers(hour).Count();
-                string[] results = [$"bundles/{name}/{name}.json", .. Enumerable.Range(1, count).Select(i => $"bundles/{name}/{name}_{i}.webp")];
-                yield return new Job($"places/{name}", results, ["tools/Builder/Art/Core", "tools/Builder/Art/Places"], folder => Draw(place, hour, folder, results));
+                string[] results = [$"bundles/{name}/{name}.json", .. Enumerable.Range(1,
+                    count).Select(i => $"bundles/{name}/{name}_{i}.webp")];
+                yield return new Job($"places/{name}", results, ["tools/Builder/Art/Core", "tools/Builder/Art/Places"],
+                    folder => Draw(place, hour, folder, results));
             }
     }
 
@@ -41,7 +46,8 @@ sealed class PlaceMaker : IMaker
             list.Add(new Json
             {
                 ["picture"] = Path.GetFileNameWithoutExtension(results[i]),
-                ["rect"] = Json.Array(used.Left / Scale - Place.Over, used.Top / Scale - Place.Over, used.Width / Scale, used.Height / Scale),
+                ["rect"] = Json.Array(used.Left / Scale - Place.Over, used.Top / Scale - Place.Over, used.Width / Scale,
+                    used.Height / Scale),
                 ["drift"] = layer.Drift,
             });
         }

@@ -93,8 +93,10 @@ public sealed class RadioRoom : Place
         g.Seam([(170, 456), (Right, 456)], White, 2, .8f);
         g.Pane([(190, 484), (Right, 484), (Right, Bottom), (210, Bottom)], hour.RoomAt("#9a78c8", .6f));
         for (int i = 0; i < 8; i++)
-            g.Pane([(200 + i * 130, 500), (316 + i * 130, 500), (316 + i * 130, Bottom), (206 + i * 130, Bottom)], hour.RoomAt(i % 2 == 0 ? "#b492e0" : "#a886d8", .7f));
-        Glasswork.Floor(g, [(Left, 456), (184, 456), (206, Bottom), (Left, Bottom)], (568, 300), hour.RoomAt("#b4a8ec", .8f), hour.RoomAt("#8078cc", .6f), 6);
+            g.Pane([(200 + i * 130, 500), (316 + i * 130, 500), (316 + i * 130, Bottom), (206 + i * 130, Bottom)],
+                hour.RoomAt(i % 2 == 0 ? "#b492e0" : "#a886d8", .7f));
+        Glasswork.Floor(g, [(Left, 456), (184, 456), (206, Bottom), (Left, Bottom)], (568, 300), hour.RoomAt("#b4a8ec", .8f),
+            hour.RoomAt("#8078cc", .6f), 6);
         // The mixing desk.
         Dot[] panel = [(392, 388), (690, 388), (716, 440), (366, 440)];
         g.Pane(panel, hour.Room("#5a6ab8"));
@@ -109,7 +111,8 @@ public sealed class RadioRoom : Place
             g.Pane(Shape.Ring(x + 2, 394, 2.6f, 6), lights[i % 4]);
         }
         // Headphones, a cup, and the notebook of small wonders.
-        g.Seam(Shape.Smooth([(960, 436, true), (956, 396), (1000, 380), (1044, 396), (1040, 436, true)], false), hour.RoomDim("#3a3f8c"), 9);
+        g.Seam(Shape.Smooth([(960, 436, true), (956, 396), (1000, 380), (1044, 396), (1040, 436, true)], false), hour.RoomDim("#3a3f8c"),
+            9);
         g.Seam(Shape.Smooth([(960, 434, true), (957, 396), (1000, 381), (1043, 396), (1040, 434, true)], false), hour.Room("#b49cff"), 5);
         g.Pane(Shape.Cut(946, 420, 24, 34, 7), hour.Room("#8d7bf0"));
         g.Pane(Shape.Cut(1030, 420, 24, 34, 7), hour.RoomDim("#8d7bf0"));

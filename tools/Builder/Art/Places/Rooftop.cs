@@ -55,7 +55,8 @@ public sealed class Rooftop : Place
                 g.Pane([(x, y), (x + size, y), (x + size, y + 90), (x, y + 90)], hour["#f7fbff"]);
                 g.Pane([(x + size * .58f, y), (x + size, y), (x + size, y + 90), (x + size * .58f, y + 90)], hour.Dim("#f2f6ff"));
                 g.Pane([(x - 8, y + 4), (x + size * .3f, y - size * .42f), (x + size * .58f, y + 4)], hour[tile]);
-                g.Pane([(x + size * .58f, y + 4), (x + size * .3f, y - size * .42f), (x + size * .9f, y - size * .36f), (x + size + 8, y + 2)], hour.Dim(tile));
+                g.Pane([(x + size * .58f, y + 4), (x + size * .3f, y - size * .42f), (x + size * .9f, y - size * .36f),
+                    (x + size + 8, y + 2)], hour.Dim(tile));
                 g.Seam([(x - 8, y + 4), (x + size * .3f, y - size * .42f), (x + size * .58f, y + 4)], White, 1.3f, .7f);
                 g.Pane(Shape.Box(x + size * .16f, y + 12, 9, 13), hour.Lamps > 0 ? hour.Lamp : hour.Dim("#7fb4ea"));
                 g.Pane(Shape.Box(x + size * .36f, y + 12, 9, 13), hour.Lamps > 0 && i % 3 > 0 ? hour.Lamp : hour.Dim("#7fb4ea"));
@@ -71,7 +72,8 @@ public sealed class Rooftop : Place
         {
             foreach (var (x, y, w) in new[] { (300f, 570f, 180f), (690f, 608f, 230f), (520f, 530f, 120f) })
             {
-                Dot[] puddle = [(x - w / 2, y), (x - w * .2f, y - w * .06f), (x + w * .26f, y - w * .05f), (x + w / 2, y + 2), (x + w * .2f, y + w * .08f), (x - w * .28f, y + w * .06f)];
+                Dot[] puddle = [(x - w / 2, y), (x - w * .2f, y - w * .06f), (x + w * .26f, y - w * .05f), (x + w / 2, y + 2),
+                    (x + w * .2f, y + w * .08f), (x - w * .28f, y + w * .06f)];
                 g.Pane(puddle, hour.Sky[2], .8f);
                 g.Seam(puddle, White, 1.6f, .9f);
             }

@@ -44,13 +44,16 @@ public sealed class StoneSteps : Place
                 float x = right ? 600 + gap : 600 - gap - size;
                 g.Pane(Shape.Box(x, y - size * .7f, size, size + 160), hour["#f7fbff"]);
                 g.Pane(Shape.Box(right ? x : x + size * .62f, y - size * .7f, size * .38f, size + 160), hour.Dim("#f2f6ff"));
-                g.Pane([(x - 8, y - size * .68f), (x + size * .5f, y - size * 1.2f), (x + size * .5f, y - size * .68f)], hour[tiles[(i + side) % 4]]);
-                g.Pane([(x + size * .5f, y - size * .68f), (x + size * .5f, y - size * 1.2f), (x + size + 8, y - size * .68f)], hour.Dim(tiles[(i + side) % 4]));
+                g.Pane([(x - 8, y - size * .68f), (x + size * .5f, y - size * 1.2f), (x + size * .5f, y - size * .68f)],
+                    hour[tiles[(i + side) % 4]]);
+                g.Pane([(x + size * .5f, y - size * .68f), (x + size * .5f, y - size * 1.2f), (x + size + 8, y - size * .68f)],
+                    hour.Dim(tiles[(i + side) % 4]));
                 g.Seam([(x - 8, y - size * .68f), (x + size * .5f, y - size * 1.2f), (x + size + 8, y - size * .68f)], White, 1.6f, .7f);
                 for (int window = 0; window < 4; window++)
                 {
                     float wx = x + size * (.18f + window % 2 * .42f), wy = y - size * .5f + window / 2 * size * .42f;
-                    Dot[] pane = [(wx, wy + 6), (wx + size * .11f, wy), (wx + size * .22f, wy + 6), (wx + size * .22f, wy + size * .26f), (wx, wy + size * .26f)];
+                    Dot[] pane = [(wx, wy + 6), (wx + size * .11f, wy), (wx + size * .22f, wy + 6), (wx + size * .22f, wy + size * .26f),
+                        (wx, wy + size * .26f)];
                     g.Pane(pane, hour.Lamps > 0 && (window + i) % 3 > 0 ? hour.Lamp : hour.Dim("#7fb4ea"));
                     g.Seam(pane, White, 1.2f, .7f);
                 }

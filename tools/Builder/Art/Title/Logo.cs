@@ -38,9 +38,11 @@ public static class Logo
     }
 
     /// <summary>Panes of glass in the shape of letters: bright above, deep below, bevelled against the light.</summary>
-    static void Cut(SKCanvas g, SKPath letters, Dot light, float top, float bottom, int seed, float bevel) => g.Inside(new Shape(letters), () =>
+    static void Cut(SKCanvas g, SKPath letters, Dot light, float top, float bottom, int seed, float bevel) =>
+        g.Inside(new Shape(letters), () =>
     {
-        SKColor[] ramp = [White, Tone.Hex("#dffaff"), Tone.Hex("#9eeaf8"), Tone.Hex("#58c4f0"), Tone.Hex("#3a8fe2"), Tone.Hex("#4a63d4"), Tone.Hex("#6a4fd0")];
+        SKColor[] ramp = [White, Tone.Hex("#dffaff"), Tone.Hex("#9eeaf8"), Tone.Hex("#58c4f0"), Tone.Hex("#3a8fe2"), Tone.Hex("#4a63d4"),
+            Tone.Hex("#6a4fd0")];
         Glasswork.Window(g, light, [0, 40, 80, 130, 190, 260, 360, 480], 14, seed, (_, chance, middle) =>
             ramp[Math.Clamp((int)((middle.Y - top) / (bottom - top) * ramp.Length + (chance - .5f) * 2.2f), 0, ramp.Length - 1)], .8f, .5f);
         // Bevels: what faces the light is white, what turns away is deep.
@@ -63,7 +65,8 @@ public static class Logo
         foreach (char letter in Name)
         {
             string text = letter.ToString();
-            g.Text(text, x, Base - 11, Size, Fill.Along((0, Base - 38), (0, Base - 10), (0, White), (.5f, Tone.Hex("#ffe9b0")), (.5f, Palette.Gold), (1, Tone.Hex("#fff0c0"))), SKTextAlign.Left);
+            g.Text(text, x, Base - 11, Size, Fill.Along((0, Base - 38), (0, Base - 10), (0, White), (.5f, Tone.Hex("#ffe9b0")),
+                (.5f, Palette.Gold), (1, Tone.Hex("#fff0c0"))), SKTextAlign.Left);
             x += Brush.TextWidth(text, Size) + (letter == ' ' ? gap * .4f : gap);
         }
     }

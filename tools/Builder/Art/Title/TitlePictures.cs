@@ -20,7 +20,8 @@ public sealed class TitlePictures : IKit
         yield return new("title_sky", 1020, 360, Sky);
         yield return new("title_rays", 480, 480, Rays);
         yield return new("title_sun", 132, 132, Sun) { Margin = 4 };
-        yield return new("title_mirror", 210, 210, g => g.At(105, 105, () => new Academy(Hour).Mirror(g, 0, 0, Academy.MirrorRadius), Scale)) { Margin = 14 };
+        yield return new("title_mirror", 210, 210, g => g.At(105, 105, () => new Academy(Hour).Mirror(g, 0, 0, Academy.MirrorRadius),
+            Scale)) { Margin = 14 };
         yield return new("title_cloud1", 300, 60, g => Cloud(g, 300, 3));
         yield return new("title_cloud2", 240, 50, g => Cloud(g, 240, 5));
         yield return new("title_cloud3", 360, 70, g => Cloud(g, 360, 8));
@@ -85,13 +86,15 @@ public sealed class TitlePictures : IKit
     static void Water(SKCanvas g)
     {
         g.Scale(1020 / 1136f);
-        g.Pane(Shape.Box(0, 0, 1136, 270), Fill.Down(0, 240, Tone.Hex("#5a6fd0").Fade(.52f), Tone.Hex("#3450a8").Fade(.74f), Tone.Hex("#17235f").Fade(.95f)));
+        g.Pane(Shape.Box(0, 0, 1136, 270), Fill.Down(0, 240, Tone.Hex("#5a6fd0").Fade(.52f), Tone.Hex("#3450a8").Fade(.74f),
+            Tone.Hex("#17235f").Fade(.95f)));
         Glasswork.Slivers(g, 0, 240, 1136, 568, 4, Palette.Glass, 40);
         // The sun's road on the water.
         var chance = new Random(9);
         for (int i = 0; i < 34; i++)
         {
-            float near = i / 34f, y = 5 + near * near * 230, w = 26 + near * 90 * (.5f + chance.NextSingle()), x = 568 + (chance.NextSingle() - .5f) * (50 + near * 130);
+            float near = i / 34f, y = 5 + near * near * 230, w = 26 + near * 90 * (.5f + chance.NextSingle()),
+                x = 568 + (chance.NextSingle() - .5f) * (50 + near * 130);
             g.Pane([(x - w, y), (x, y - 1 - near * 2), (x + w, y), (x, y + 1 + near * 2)], Tone.Hex("#ffe6b4"), .62f - near * .3f);
         }
     }
@@ -129,7 +132,8 @@ public sealed class TitlePictures : IKit
             g.Pane([b, peak, c], colour.Light(.3f), .96f);
             g.Pane([a, b, (ridge - wide * .06f, 250), (left, 250)], Fill.Down(top, 250, colour.Light(.42f), colour.Deep(.1f)), .94f);
             g.Pane([b, c, (right, 250), (ridge - wide * .06f, 250)], Fill.Down(top, 250, colour.Deep(.12f), colour.Deep(.5f)), .94f);
-            g.Pane([(ridge - wide * .3f, 250), (left + wide * .1f, shoulder + wide * .5f), (left + wide * .2f, shoulder + wide * .5f), (ridge - wide * .14f, 250)], White, .35f);
+            g.Pane([(ridge - wide * .3f, 250), (left + wide * .1f, shoulder + wide * .5f), (left + wide * .2f, shoulder + wide * .5f),
+                (ridge - wide * .14f, 250)], White, .35f);
             g.Seam([a, peak, c, (right, 252), (left, 252)], White, 1.8f);
             g.Seam([b, peak], White, 1, .8f);
             g.Seam([b, (ridge - wide * .06f, 250)], White, 1, .6f);

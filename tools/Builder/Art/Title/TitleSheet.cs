@@ -54,7 +54,8 @@ sealed class TitleSheet : ISheet
                 if (width > 0)
                     g.Scale(width / sprite.Width, (height > 0 ? height : sprite.Height) / sprite.Height);
                 g.Translate(-sprite.Width / 2 - sprite.Margin, -sprite.Height / 2 - sprite.Margin);
-                g.Faded(alpha, () => g.Inside(Shape.Box(0, 0, sprite.Width + 2 * sprite.Margin, sprite.Height + 2 * sprite.Margin), () => sprite.DrawAll(g)));
+                g.Faded(alpha, () => g.Inside(Shape.Box(0, 0, sprite.Width + 2 * sprite.Margin, sprite.Height + 2 * sprite.Margin),
+                    () => sprite.DrawAll(g)));
                 g.Restore();
             }
         });
