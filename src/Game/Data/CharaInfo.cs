@@ -31,7 +31,7 @@ public partial class CharaInfo
 
     public bool m_isHalt;
 
-    /// <summary>Players' characters only. Enemies are found by <c>ParamWatcher.GetMstChara</c>.</summary>
+    /// <summary>Players' characters only. Enemies are found by <see cref="ParamWatcher.GetMstChara"/>.</summary>
     public static CharaInfo? Find(string? id) => ParamWatcher.mst_chara_array[id] is { } row ? ReadMaster(row) : null;
 
     public static CharaInfo? Find(string? id, int lv) => Find(id) is { } info ? ApplyLevel(info, lv, "") : null;

@@ -119,7 +119,7 @@ public partial class PersonalityInfo
     public static string SelectMagicPowerText(MagicData.typeID type, float percent, float attack) =>
         Number(type == MagicData.typeID.attack ? percent : percent * attack / 100);
 
-    static string CharaName(string id) => (ParamWatcher.mst_chara_array[id] ?? ParamWatcher.mst_enemy_array[id]) is not { } chara ? ""
+    static string CharaName(string id) => ParamWatcher.GetMstChara(id) is not { } chara ? ""
         : chara.shortName != "" ? chara.shortName : chara.name;
 
     /// <summary>All scopes in a row. Elements share one word: 「魔」「光」属性.</summary>
