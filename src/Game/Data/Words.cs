@@ -23,9 +23,10 @@ sealed class Words<T> where T : struct, Enum
     public string Word(T value) => words.GetValueOrDefault(value, "");
 }
 
+/// <summary>Comma-separated texts of the tables, which are typed by hand: blanks of all kinds may stand anywhere.</summary>
 static class WordList
 {
-    /// <summary>The pieces of a comma-separated text. Tables are typed by hand, so blanks of all kinds may stand anywhere.</summary>
-    public static string[] Split(string? text) =>
-        (text ?? "").Replace("\t", "").Replace("\u3000", "").Replace(" ", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+    public static string[] Split(string? text) => Clean(text).Split(',', StringSplitOptions.RemoveEmptyEntries);
+
+    public static string Clean(string? text) => (text ?? "").Replace("\t", "").Replace("\u3000", "").Replace(" ", "");
 }

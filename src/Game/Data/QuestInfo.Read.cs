@@ -1,0 +1,62 @@
+namespace GlassTide;
+
+public partial class QuestInfo
+{
+    public static QuestInfo? ReadJson(string? replyText) => ReadJson(Json.Parse(replyText));
+
+    /// <summary>Null for a reply that names no battle. Whatever else is missing has its default.</summary>
+    public static QuestInfo? ReadJson(Json? reply)
+    {
+        string id = JsonUtil.GetString(reply, "battle_id", "");
+        if (id == "")
+            return null;
+        var deck = reply!.GetObject("deck");
+        var vsdeck = reply.GetObject("vs_deck");
+        var quest = new QuestInfo
+        {
+            battle_id = id,
+            wave = JsonUtil.GetInt(reply, "relay_current_waves"),
+            waves = JsonUtil.GetInt(reply, "relay_waves"),
+            stageTokusei = ReadTokusei(reply["enemy_tokusei"], true),
+            user = PlayerInfo.Find(reply),
+            charas = ReadCharas(reply),
+            deck = deck == null ? null : ReadDeck(deck),
+            decks = Filled(reply.GetArray("decks")?.Items.Select(ReadDeck).Where(deck => deck.m_charas != null)),
+            vsdeck = vsdeck == null ? null : ReadDeck(vsdeck),
+            pvpTacticsP = deck == null ? null : JsonUtil.GetString(deck, "tactics", ""),
+            pvpTacticsE = vsdeck == null ? null : JsonUtil.GetString(vsdeck, "tactics", ""),
+            support = SupportInfo.Find(reply),
+            vsuser = SupportInfo.ReadJson(reply.GetObject("vs_player")),
+            rewards = Filled(reply.GetArray("rewards")?.Items.Select(RewardInfo.ReadJson)),
+            medals = Filled(MedalInfo.GetList(reply)),
+        };
+        if (reply.GetObject("stage") is { } stage)
+        {
+            quest.ReadStage(stage);
+            quest.stages = ReadWaves(stage, JsonUtil.GetString(reply, "mst_wave_id", "")) ?? MatchWaves(quest.vsdeck);
+        }
+        quest.initialized = true;
+        return quest;
+    }
+
+    void ReadStage(Json stage)
+    {
+        (bgId, questName, location, enemy_icon) = (Text("bgid"), Text("name"), Int("location"), Text("enemy_icon"));
+        (talk1, talk2, type) = (Text("talk1"), Text("talk2"), Text("type"));
+        timelimit = JsonUtil.GetFloat(stage, "limittime");
+        (eventBasePointName, eventSubTotalName, eventOtherTotalName) = (Text("basepoint_name"), Text("subtotal_name"), Text("othertotal_name"));
+        (bgm, bgmBoss) = (Text("bgm"), Text("bgm_boss"));
+        (moveTypePlayer, moveTypeEnemy, clearTelop) = (Int("move_type_player", -1), Int("move_type_enemy", -1), Int("clear_telop", -1));
+        (elementUp, elementDown, hpRate, hpRateScope) = (Int("element_up"), Int("element_down"), Int("hp_rate"), Text("hp_scope"));
+        (raidMaxHP, raidHP, raidKillCount, hiscore) = (Int("raid_hp_max"), Int("raid_hp"), Int("raid_killcount"), Int("hiscore"));
+        int percent = Int("timescale", -1);
+        timescale = percent < 1 ? percent : percent / 100f;
+        (deckType, useDecksCount, hpRateP, hpRateE) = (Text("deck_type"), Int("use_decks_count"), Int("my_hp_rate"), Int("enemy_hp_rate"));
+
+        string Text(string key) => JsonUtil.GetString(stage, key, "");
+        int Int(string key, int fallback = 0) => JsonUtil.GetInt(stage, key, fallback);
+    }
+
+    /// <summary>Empty lists count as none.</summary>
+    static T[]? Filled<T>(IEnumerable<T>? items) => items?.ToArray() is { Length: > 0 } array ? array : null;
+}
