@@ -61,15 +61,15 @@ public static partial class BoosterDeck
 
         public int GetBoostHP() => CalcBoostHP(m_personas);
 
-        public static int CalcBoostHP(List<Persona>? personas) => (personas ?? []).Where(persona => persona.m_position.StartsWith("hp", StringComparison.Ordinal))
+        public static int CalcBoostHP(List<Persona>? personas) => (personas ?? [])
+            .Where(persona => persona.m_position.StartsWith("hp", StringComparison.Ordinal))
             .Sum(persona => ParamWatcher.GetPersonaBoostHpInExp(persona.m_mst_persona_id, persona.m_exp));
 
         public string CheckEquipedPosition(string persona_id) => GetPersonaByInstanceId(persona_id)?.m_position ?? "";
 
         /// <summary>Null, never empty, when nothing is worn.</summary>
-        public EndPoints.decksave_arg.BoostCard[]? ToArgClassesForDeckSave() =>
-            Worn?.Select(persona => new EndPoints.decksave_arg.BoostCard { persona_id = persona.m_persona_id, position = persona.m_position })
-                .ToArray() is { Length: > 0 } cards ? cards : null;
+        public EndPoints.decksave_arg.BoostCard[]? ToArgClassesForDeckSave() => Worn?.Any() != true ? null
+            : [.. Worn.Select(persona => new EndPoints.decksave_arg.BoostCard { persona_id = persona.m_persona_id, position = persona.m_position })];
 
         public Json? ToJson() => Worn is { } worn ? Json.Array(worn.Select(persona => persona.ToJson())) : null;
 

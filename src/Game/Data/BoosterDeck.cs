@@ -77,17 +77,21 @@ public static partial class BoosterDeck
     public static int GetBoostHP(string? mst_chara_id) => GetChara(mst_chara_id)?.GetBoostHP() ?? 0;
 
     /// <summary>Who wears that card of the player's, the support character included.</summary>
-    public static Chara? CheckEquiped(string persona_id) => s_dic?.Values.FirstOrDefault(chara => chara.GetPersonaByInstanceId(persona_id) != null);
+    public static Chara? CheckEquiped(string persona_id) =>
+        s_dic?.Values.FirstOrDefault(chara => chara.GetPersonaByInstanceId(persona_id) != null);
 
     /// <summary>The slot in which the character wears the card: "" for none, null for a character without an entry.</summary>
-    public static string? CheckEquipedPosition(string? mst_chara_id, string persona_id) => GetChara(mst_chara_id)?.CheckEquipedPosition(persona_id);
+    public static string? CheckEquipedPosition(string? mst_chara_id, string persona_id) =>
+        GetChara(mst_chara_id)?.CheckEquipedPosition(persona_id);
 
-    public static EndPoints.decksave_arg.BoostCard[]? GetDeckSaveArgs(string? mst_chara_id) => GetChara(mst_chara_id)?.ToArgClassesForDeckSave();
+    public static EndPoints.decksave_arg.BoostCard[]? GetDeckSaveArgs(string? mst_chara_id) =>
+        GetChara(mst_chara_id)?.ToArgClassesForDeckSave();
 
     public static Json? GetBoostersJson(string? mst_chara_id) => GetChara(mst_chara_id)?.ToJson();
 
     /// <summary>
-    /// The card that a character of a deck or a wave shows: the costume it wears, if that is one of its own, or else the card it fights with.
+    /// The card that a character of a deck or a wave shows: the costume it wears, if that is one of its own, or else the card it
+    /// fights with.
     /// </summary>
     public static string? GetCostumePersonaIDFromCharaData(Json? d)
     {

@@ -13,7 +13,8 @@ public partial class ParamWatcher
     public static int GetPersonaBoost(string? persona_id, int persona_lv) => mst_persona_array[persona_id] is not { } card ? 0
         : (int)((int)card.boost * ((int)card.grow_boost * (persona_lv - 1) / 100f + 1));
 
-    public static int GetPersonaBoostInExp(string? persona_id, int persona_exp) => GetPersonaBoost(persona_id, GetPersonaLvInExp(persona_exp, 1));
+    public static int GetPersonaBoostInExp(string? persona_id, int persona_exp) =>
+        GetPersonaBoost(persona_id, GetPersonaLvInExp(persona_exp, 1));
 
     public static int GetPersonaBoostHp(string? persona_id, int persona_lv) => GetPersonaBoost(persona_id, persona_lv) / 10;
 
@@ -43,11 +44,13 @@ public partial class ParamWatcher
 
     public static float CulcFillAmountPlayer(ref int lv, double exp) => CulcFillAmountPlayer(ref lv, exp, out _);
 
-    public static float CulcFillAmountPlayer(ref int lv, double exp, out double rest) => mst_lvup_player_array.CulcFillAmount(ref lv, exp, out rest);
+    public static float CulcFillAmountPlayer(ref int lv, double exp, out double rest) =>
+        mst_lvup_player_array.CulcFillAmount(ref lv, exp, out rest);
 
     public static float CulcFillAmountChar(ref int lv, double exp) => CulcFillAmountChar(ref lv, exp, out _);
 
-    public static float CulcFillAmountChar(ref int lv, double exp, out double rest) => mst_lvup_chara_array.CulcFillAmount(ref lv, exp, out rest);
+    public static float CulcFillAmountChar(ref int lv, double exp, out double rest) =>
+        mst_lvup_chara_array.CulcFillAmount(ref lv, exp, out rest);
 
     static string? SpecialId(string? id) =>
         mst_persona_array[id]?.special_id ?? mst_subpersona_array[id]?.special_id ?? mst_enemy_persona_array[id]?.special_id;

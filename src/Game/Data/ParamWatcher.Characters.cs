@@ -63,7 +63,8 @@ public partial class ParamWatcher
     static string? WornCard(string? cid) => Filled(BoosterDeck.GetCostumePersonaId(cid));
 
     static string? DeckCard(string? cid) => player?.GetObject("deck")?.GetArray("charas")?.Items
-        .Where(chara => chara.GetText("mst_chara_id") == cid).Select(chara => Filled(chara.GetText("mst_persona_id"))).FirstOrDefault(card => card != null);
+        .Where(chara => chara.GetText("mst_chara_id") == cid)
+        .Select(chara => Filled(chara.GetText("mst_persona_id"))).FirstOrDefault(card => card != null);
 
     static string? OwnCard(string? cid) => cid == null ? null : Filled(charas?[cid]?.GetText("mst_persona_id"));
 

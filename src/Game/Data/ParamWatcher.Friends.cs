@@ -31,7 +31,8 @@ public partial class ParamWatcher
         foreach (var friend in d.Items)
             if (friend.Kind != JsonKind.Object || !friends.TryAdd(friend.GetText("user_code"), friend))
             {
-                Log.Warn($"A list of friends is refused, the old one stays: \"{friend.GetText("user_code")}\" is no \"user_code\" of one friend alone");
+                string code = friend.GetText("user_code");
+                Log.Warn($"A list of friends is refused, the old one stays: \"{code}\" is no \"user_code\" of one friend alone");
                 return;
             }
         foreach (var (code, friend) in friends)
@@ -44,7 +45,8 @@ public partial class ParamWatcher
     }
 
     /// <summary>Whoever has a greeting of more than one line can be asked.</summary>
-    public static bool IsFriendValid(Json? jo) => jo?.GetText("salutation") is { } text && text.IndexOf('\n') is >= 0 and int end && end + 1 < text.Length;
+    public static bool IsFriendValid(Json? jo) =>
+        jo?.GetText("salutation") is { } text && text.IndexOf('\n') is >= 0 and int end && end + 1 < text.Length;
 
     public static Json? GetFriend() => GetFriend(new HashSet<string>());
 

@@ -16,7 +16,8 @@ public partial class ParamWatcher
     public static bool IsItemHave(string target) => FindOwned(target) != null;
 
     /// <summary>Bought and earned jewels are two entries.</summary>
-    public static int GetJewelCount() => Owned.Where(item => item.GetText("mst_item_id") == "jewel").Sum(item => JsonUtil.GetInt(item, "count"));
+    public static int GetJewelCount() =>
+        Owned.Where(item => item.GetText("mst_item_id") == "jewel").Sum(item => JsonUtil.GetInt(item, "count"));
 
     /// <summary>Null for what the player does not own.</summary>
     public static string? GetItemType(string target) => IsItemHave(target) ? mst_item_array[target]?.type : null;
@@ -33,16 +34,17 @@ public partial class ParamWatcher
 
     public static string GetItemAssetName(string? id) => id is "cp" or "bp" ? id : mst_item_array[id]?.assetname ?? "";
 
-    /// <summary>The gifts that the player can make to a character, the highest number first. Those from rank 20 on please everyone.</summary>
+    /// <summary>The gifts that the player can make to a character, the highest number first. From rank 20 on they please everyone.</summary>
     public static Json GetPresent(string? cid, bool special)
     {
         bool isMet = cid != null && charas?.Has(cid) == true;
         var gifts = new List<jo_order>();
         foreach (var item in Owned)
         {
-            if (JsonUtil.GetInt(item, "count") is not 0 and var count && mst_item_array[item.GetText("mst_item_id")] is { type: "present" } row
-                && ((int)row.present_rank >= 20
-                    || (isMet && !special && (row.mst_chara_id == "" || string.IsNullOrEmpty(cid) || row.mst_chara_id == cid))))
+            int count = JsonUtil.GetInt(item, "count");
+            if (count == 0 || mst_item_array[item.GetText("mst_item_id")] is not { type: "present" } row)
+                continue;
+            if ((int)row.present_rank >= 20 || (isMet && !special && (row.mst_chara_id == "" || cid == "" || row.mst_chara_id == cid)))
                 gifts.Add(new((int)row.number, With(row, count)));
         }
         return Json.Array(gifts.OrderByDescending(gift => gift.key).Select(gift => gift.jo));
@@ -86,7 +88,8 @@ public partial class ParamWatcher
 
     public static bool IsUseItemSuffice(string str) => IsUseItemSuffice(GetUseItemJO(str));
 
-    public static bool IsUseItemSuffice(Json? jo) => jo != null && GetUseItemCountOwn(jo.GetText("mst_item_id")) >= JsonUtil.GetInt(jo, "count");
+    public static bool IsUseItemSuffice(Json? jo) =>
+        jo != null && GetUseItemCountOwn(jo.GetText("mst_item_id")) >= JsonUtil.GetInt(jo, "count");
 
     static Json? FindOwned(string target) => Owned.FirstOrDefault(item => item.GetText("mst_item_id") == target);
 

@@ -19,7 +19,7 @@ public partial class ParamWatcher
         "level", "chara_exp", "persona_level", "persona_exp", "persona_spd_level", "persona_spd_exp", "persona_skill_level",
         "persona_skill_exp", "hp", "atk", "def", "spd", "dp", "max_dp");
 
-    /// <summary>Takes over the player object <paramref name="d"/>; <paramref name="rd"/> are wins in rankings that came beside it.</summary>
+    /// <summary>Takes over a player object. <paramref name="rd"/> are wins in rankings that came beside it.</summary>
     public static void UpdatePlayer(Json? d, Json? rd)
     {
         if (d is not { Kind: JsonKind.Object })
@@ -123,5 +123,6 @@ public partial class ParamWatcher
             now[change] = JsonUtil.GetInt(now, key) - JsonUtil.GetInt(old, key);
     }
 
-    static (string, string)[] Changes(params string[] keys) => [.. keys.Select(key => (key, $"d{char.ToUpperInvariant(key[0])}{key[1..]}"))];
+    static (string, string)[] Changes(params string[] keys) =>
+        [.. keys.Select(key => (key, $"d{char.ToUpperInvariant(key[0])}{key[1..]}"))];
 }

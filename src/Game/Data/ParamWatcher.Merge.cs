@@ -5,7 +5,10 @@ namespace GlassTide;
 public partial class ParamWatcher
 {
     static readonly string[] Merged =
-        ["player", "ranking_winning", "charas", "support", "rewards", "deck", "friend_status", "friends", "settings", "next_midnight", "story"];
+    [
+        "player", "ranking_winning", "charas", "support", "rewards", "deck", "friend_status", "friends", "settings", "next_midnight",
+        "story",
+    ];
 
     public static void SetData(string? str) => SetDataCore(Json.Parse(str));
 

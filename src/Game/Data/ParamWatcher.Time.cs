@@ -83,7 +83,8 @@ public partial class ParamWatcher
     // 64 bits, or tickets without an end would end in 2038.
     static long UnixNow => (Clock.UtcNow.Ticks - unix_epoch.Ticks) / TimeSpan.TicksPerSecond;
 
-    static int RecoverySeconds => JsonUtil.GetInt(settings, "bp_recovery_time", UsualRecovery) is > 0 and int seconds ? seconds : UsualRecovery;
+    static int RecoverySeconds =>
+        JsonUtil.GetInt(settings, "bp_recovery_time", UsualRecovery) is > 0 and int seconds ? seconds : UsualRecovery;
 
     static void RecoverBP()
     {

@@ -83,10 +83,12 @@ public partial class QuestInfo
         return new()
         {
             m_exe_id = owner == "" ? null : owner, m_tokusei_id = id, m_tokusei_lv = JsonUtil.GetInt(value, "tokusei_lv"),
-            tokusei_available = [isEnemy || JsonUtil.GetInt(value, "tokusei1_available", 1) != 0, isEnemy || JsonUtil.GetInt(value, "tokusei2_available", 1) != 0],
+            tokusei_available = [IsAvailable("tokusei1_available"), IsAvailable("tokusei2_available")],
             tokusei_count = [JsonUtil.GetInt(value, "tokusei1_count"), JsonUtil.GetInt(value, "tokusei2_count")],
             m_tokusei_info = TokuseiInfo.Find(id),
         };
+
+        bool IsAvailable(string key) => isEnemy || JsonUtil.GetInt(value, key, 1) != 0;
     }
 
     public static Json ConvDeckJson(DeckChara chara)
@@ -115,7 +117,8 @@ public partial class QuestInfo
             m_skillExp = Int("persona_skill_exp"), m_isTokusei = Int("is_tokusei"), m_tokuseiLv = Int("tokusei_lv"),
             m_cardMaxLv = Int("persona_max_level"),
             m_boosterCards = Filled(BoosterDeck.ReadBoosters(chara)), m_assistCards = Filled(SubDeck.ReadSubs(chara)),
-            m_cosCardId = BoosterDeck.GetCostumePersonaIDFromCharaData(chara), m_subCardId = SubDeck.GetSubCostumePersonaIDFromCharaData(chara),
+            m_cosCardId = BoosterDeck.GetCostumePersonaIDFromCharaData(chara),
+            m_subCardId = SubDeck.GetSubCostumePersonaIDFromCharaData(chara),
             m_initialized = true,
         };
 

@@ -44,7 +44,8 @@ public partial class QuestInfo
         (bgId, questName, location, enemy_icon) = (Text("bgid"), Text("name"), Int("location"), Text("enemy_icon"));
         (talk1, talk2, type) = (Text("talk1"), Text("talk2"), Text("type"));
         timelimit = JsonUtil.GetFloat(stage, "limittime");
-        (eventBasePointName, eventSubTotalName, eventOtherTotalName) = (Text("basepoint_name"), Text("subtotal_name"), Text("othertotal_name"));
+        (eventBasePointName, eventSubTotalName) = (Text("basepoint_name"), Text("subtotal_name"));
+        eventOtherTotalName = Text("othertotal_name");
         (bgm, bgmBoss) = (Text("bgm"), Text("bgm_boss"));
         (moveTypePlayer, moveTypeEnemy, clearTelop) = (Int("move_type_player", -1), Int("move_type_enemy", -1), Int("clear_telop", -1));
         (elementUp, elementDown, hpRate, hpRateScope) = (Int("element_up"), Int("element_down"), Int("hp_rate"), Text("hp_scope"));

@@ -4,14 +4,15 @@ public partial class StageInfo
 {
     public partial class Enemy
     {
-        /// <summary>What an <see cref="Action"/> looks at: the enemy's own HP in percent, who still stands on either side, or its shape.</summary>
+        /// <summary>What an <see cref="Action"/> looks at: its own HP in percent, how many stand on either side, or its shape.</summary>
         public enum Func { NONE, HP, PLAYER, ENEMY, METAMOR }
 
         public enum Type { UNDER, OVER, EQUAL }
 
         /// <summary>One step of an enemy's script: how eager it is for its special, by how the fight goes.</summary>
         public class Action(
-            int step, string? func, string? type, int param, int value, int sp_rate_true, int sp_rate_false, string escape, int stepback, string? target)
+            int step, string? func, string? type, int param, int value, int sp_rate_true, int sp_rate_false, string escape, int stepback,
+            string? target)
         {
             static readonly Words<Func> Funcs = new(Func.NONE,
                 ("none", Func.NONE), ("hp", Func.HP), ("player", Func.PLAYER), ("enemy", Func.ENEMY), ("metamor", Func.METAMOR));

@@ -59,8 +59,8 @@ public static class SubDeck
 
     /// <summary>The same as the model that it puts on.</summary>
     public static string? GetSubCostumeIDFromCharaData(Json? d) =>
-        Costumed(d).Select(sub => PersonalityInfo.Find(JsonUtil.GetString(sub, "mst_subpersona_id", ""))).FirstOrDefault(info => info != null)
-            ?.m_sdmodel_id;
+        Costumed(d).Select(sub => PersonalityInfo.Find(JsonUtil.GetString(sub, "mst_subpersona_id", "")))
+            .FirstOrDefault(info => info != null)?.m_sdmodel_id;
 
     /// <summary>Replies write a list of one as the object alone.</summary>
     internal static List<T>? ReadList<T>(Json? value, Func<Json, T> read) => value?.Kind switch

@@ -46,7 +46,8 @@ public class SupportInfo
     {
         var json = new Json
         {
-            ["user_id"] = info.m_user_id, ["nickname"] = info.m_nickname, ["user_exp"] = info.m_user_exp, ["last_login"] = info.m_last_login,
+            ["user_id"] = info.m_user_id, ["nickname"] = info.m_nickname, ["user_exp"] = info.m_user_exp,
+            ["last_login"] = info.m_last_login,
             ["mst_chara_id"] = info.m_mst_chara_id, ["chara_exp"] = info.m_chara_exp, ["persona_id"] = info.m_persona_id,
             ["persona_exp"] = info.m_persona_exp, ["persona_skill_exp"] = info.m_persona_skill_exp,
             ["persona_spd_exp"] = info.m_persona_spd_exp, ["mst_persona_id"] = info.m_mst_persona_id, ["is_friend"] = info.m_is_friend,

@@ -14,7 +14,8 @@ public static class Encryption
     static string PASS = "";
 
     /// <summary>Makes the password; nothing can be read or written before.</summary>
-    public static void Init() => PASS = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(NetworkConfig.AppCode + Device.Model)));
+    public static void Init() =>
+        PASS = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(NetworkConfig.AppCode + Device.Model)));
 
     public static void GenerateKeyFromPassword(int keySize, out byte[] key, int blockSize, out byte[] iv)
     {

@@ -15,10 +15,12 @@ public class BoosterTests : StateTest
     public void Every_reply_renews_the_registry()
     {
         BoosterDeck.SetData(Reply);
-        Assert.Equal((22, "cs_mio_02", "mio2"), (BoosterDeck.GetBoostHP("mio"), BoosterDeck.GetCostumeId("mio"), BoosterDeck.GetCostumePersonaId("mio")));
+        Assert.Equal((22, "cs_mio_02", "mio2"), 
+            (BoosterDeck.GetBoostHP("mio"), BoosterDeck.GetCostumeId("mio"), BoosterDeck.GetCostumePersonaId("mio")));
         Assert.Equal(("ren", "hp2", ""), (BoosterDeck.CheckEquiped("8")!.m_mst_chara_id, BoosterDeck.CheckEquipedPosition("support", "8"),
             BoosterDeck.GetPersona("ren", "hp1")!.m_persona_id));
-        Assert.Equal((null, 0, ""), (BoosterDeck.GetChara("yui")!.m_personas, BoosterDeck.GetBoostHP("yui"), BoosterDeck.CheckEquipedPosition("yui", "1")));
+        Assert.Equal((null, 0, ""),
+            (BoosterDeck.GetChara("yui")!.m_personas, BoosterDeck.GetBoostHP("yui"), BoosterDeck.CheckEquipedPosition("yui", "1")));
         BoosterDeck.SetData("");
         BoosterDeck.SetData("""{"charas":[{"mst_chara_id":"yui"},{"mst_chara_id":"yui"}]}""");
         Assert.Equal((1, null), (BoosterDeck.GetCharas()!.Length, BoosterDeck.GetSupportChara()));
@@ -61,7 +63,10 @@ public class BoosterTests : StateTest
     [Fact]
     public void Sub_cards_keep_long_ids_and_the_costumed_one_shows()
     {
-        var card = Parse("""{"subpersona_infos":[{"mst_subpersona_id":"gone","costumed":true,"user_subpersona_id":9007199254740993},{"mst_subpersona_id":"sub1","costumed":true}]}""");
+        var card = Parse("""
+            {"subpersona_infos":[{"mst_subpersona_id":"gone","costumed":true,"user_subpersona_id":9007199254740993},
+              {"mst_subpersona_id":"sub1","costumed":true}]}
+            """);
         var sub = SubDeck.ReadSubs(card)![0];
         Assert.Equal(9007199254740993, SubDeck.ReadPersona(sub.ToJson()).m_user_subpersona_id);
         Assert.Equal(("gone", "sd1"), (SubDeck.GetSubCostumePersonaIDFromCharaData(card), SubDeck.GetSubCostumeIDFromCharaData(card)));

@@ -29,7 +29,8 @@ public class FriendTests : StateTest
         GetFriend();
         GetFriend();
         Friends(("a", long.MaxValue), ("b", 2));
-        Assert.Equal((0, true), (GetFriendWithCode("a")!.GetNumber("selected_time"), GetFriendWithCode("b")!.GetNumber("selected_time") > 0));
+        Assert.Equal((0, true),
+            (GetFriendWithCode("a")!.GetNumber("selected_time"), GetFriendWithCode("b")!.GetNumber("selected_time") > 0));
         ParamWatcher.SetData(Parse("""{"friends":[{"user_code":"x"},{"user_code":"x"}],"story":{"chapter":3}}"""));
         ExpectLog("\"x\" is no");
         Assert.Equal((2, 3), (friendList!.Count, story!.GetLong("chapter")));
@@ -49,7 +50,8 @@ public class FriendTests : StateTest
     public void Praise_counts_until_midnight(int hours, bool isSent)
     {
         next_midnight = Clock.UtcNow.AddHours(1).AddDays(-400);
-        UpdateFriends(Json.Array(new Json { ["user_code"] = "a", ["sendlike_date"] = (Clock.UtcNow.AddHours(hours) - unix_epoch).TotalMilliseconds }));
+        double sent = (Clock.UtcNow.AddHours(hours) - unix_epoch).TotalMilliseconds;
+        UpdateFriends(Json.Array(new Json { ["user_code"] = "a", ["sendlike_date"] = sent }));
         Assert.Equal((isSent, false), (IsSendGoodYet("a"), IsSendGoodYet("nobody")));
         Assert.Equal(Clock.UtcNow.AddHours(1), next_midnight);
     }

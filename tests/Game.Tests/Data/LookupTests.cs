@@ -13,7 +13,8 @@ public class LookupTests : StateTest
     [Fact]
     public void Boosters_grow_with_the_level()
     {
-        Assert.Equal([200, 220, 300, 0], [GetPersonaBoost("mio1", 1), GetPersonaBoost("mio1", 3), GetPersonaBoost("mio1", 11), GetPersonaBoost("?", 1)]);
+        Assert.Equal([200, 220, 300], ((int[])[1, 3, 11]).Select(level => GetPersonaBoost("mio1", level)));
+        Assert.Equal(0, GetPersonaBoost("?", 1));
         Assert.Equal(30, GetPersonaBoostHp("mio1", 11));
         Assert.Equal([0, 1, 2, 0], ((int[])[50, 60, 79, 40]).Select(level => GetPersonaLimitbreakCount("mio1", level)));
     }
@@ -21,7 +22,8 @@ public class LookupTests : StateTest
     [Fact]
     public void Characters_sub_characters_and_enemies_have_names_and_places()
     {
-        Assert.Equal(("澪", "ミオ", "蟹", "", ""), (GetName("mio"), GetShortName("mio"), GetName("crab"), GetShortName("?"), GetShortName(null)));
+        Assert.Equal(("澪", "ミオ", "蟹", "", ""),
+            (GetName("mio"), GetShortName("mio"), GetName("crab"), GetShortName("?"), GetShortName(null)));
         Assert.Equal((1, int.MinValue, -1), (GetCharaNumber("mio"), GetCharaNumber("crab"), GetCharaNumber("?")));
         Assert.Equal(110, CulcCharaParam("mio", 2, "")!.m_hp);
     }
@@ -30,7 +32,9 @@ public class LookupTests : StateTest
     public void A_character_shows_its_costume_then_its_card_in_the_deck_then_its_own()
     {
         Assert.Equal(("m1", "m3", null, null), (Model("mio"), Model("crab"), Model("yui"), Model(null)));
-        Merge("""{"charas":[{"mst_chara_id":"mio","mst_persona_id":"mio2"}],"deck":{"charas":[{"mst_chara_id":"mio","mst_persona_id":""}]}}""");
+        Merge("""
+            {"charas":[{"mst_chara_id":"mio","mst_persona_id":"mio2"}],"deck":{"charas":[{"mst_chara_id":"mio","mst_persona_id":""}]}}
+            """);
         Assert.Equal("m2", Model("mio"));
         Merge("""{"deck":{"charas":[{"mst_chara_id":"ren"},{"mst_chara_id":"mio","mst_persona_id":"mio1"}]}}""");
         Assert.Equal(("m1", "m2"), (Model("mio"), GetCostumeSet("mio")!.model_id));

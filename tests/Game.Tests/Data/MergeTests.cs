@@ -34,10 +34,11 @@ public class MergeTests : StateTest
 
         var mio = ParamWatcher.charas!["mio"]!;
         Assert.Equal("""[3,3,120,20,2,1,true]""",
-            Json.Array(mio["level"], mio["dLevel"], mio["hp"], mio["dHp"], mio["persona_level"], mio["dPersona_level"], mio["isDere"]).ToText());
+            Json.Array(((string[])["level", "dLevel", "hp", "dHp", "persona_level", "dPersona_level", "isDere"]).Select(key => mio[key])).ToText());
         Assert.Equal(["mio", "ren", "yui"], PlayerNow.GetObject("member")!.Keys);
         Assert.Equal(20, BoosterDeck.GetBoostHP("mio"));
-        Assert.Equal((1, 2, new DateTime(2026, 4, 1, 15, 0, 0)), (ParamWatcher.player2.ep, ParamWatcher.player2.max_ep, ParamWatcher.next_midnight));
+        Assert.Equal((1, 2, new DateTime(2026, 4, 1, 15, 0, 0)),
+            (ParamWatcher.player2.ep, ParamWatcher.player2.max_ep, ParamWatcher.next_midnight));
     }
 
     [Fact]
@@ -98,12 +99,12 @@ public class MergeTests : StateTest
             ExpectLog("A list of friends is refused");
 
         static string Had() => Json.Array(
-            Json.Array(((string[])["exp", "level", "bp", "cp", "max_bp", "nickname", "user_id", "user_code", "salutation", "last_login", "rank_point",
-                "max_personas", "items", "deck"]).Select(key => PlayerNow[key])),
+            Json.Array(((string[])["exp", "level", "bp", "cp", "max_bp", "nickname", "user_id", "user_code", "salutation", "last_login",
+                "rank_point", "max_personas", "items", "deck"]).Select(key => PlayerNow[key])),
             Json.Array(ParamWatcher.charas!.Items.Select(chara => Json.Array(((string[])["mst_chara_id", "chara_exp", "level", "mst_persona_id",
                 "persona_exp", "persona_level", "dp", "max_dp", "tokusei_lv", "hp"]).Select(key => chara[key])))),
             ParamWatcher.friendList, ParamWatcher.friendStatus, ParamWatcher.settings, ParamWatcher.story, ParamWatcher.rewards,
-            $"{ParamWatcher.next_midnight:s} {ParamWatcher.player2.bp} {ParamWatcher.player2.bp0} {ParamWatcher.player2.bp_time:s}").ToText();
+            $"{ParamWatcher.next_midnight:s}", $"{ParamWatcher.player2.bp} {ParamWatcher.player2.bp0} {ParamWatcher.player2.bp_time:s}").ToText();
     }
 
     [Fact]
@@ -114,7 +115,8 @@ public class MergeTests : StateTest
         {
             ["persona_id"] = $"{i}", ["mst_persona_id"] = "mio1", ["mst_chara_id"] = "mio", ["persona_exp"] = i, ["persona_spd_exp"] = i,
             ["persona_skill_exp"] = i, ["persona_max_level"] = 50, ["tokusei_lv"] = 1, ["is_tokusei"] = 1, ["is_lock"] = 0,
-            ["created_at"] = 1775001600000 + i, ["subpersona_infos"] = Json.Array(new Json { ["mst_subpersona_id"] = "sub1", ["level"] = 3 }),
+            ["created_at"] = 1775001600000 + i,
+            ["subpersona_infos"] = Json.Array(new Json { ["mst_subpersona_id"] = "sub1", ["level"] = 3 }),
         }));
         string text = reply.ToText();
         double best = double.MaxValue;
@@ -127,7 +129,7 @@ public class MergeTests : StateTest
         Assert.True(best < 5, $"Reading and merging takes {best:0.00} ms");
     }
 
-    /// <summary>One member after the other, at all depths. Lists and decks are taken as they come, the rest is merged member by member.</summary>
+    /// <summary>One member after the other, at all depths. Lists and decks are taken as they come, the rest is merged by members.</summary>
     static (Json Parent, string Key, bool IsMerged)? Place(Json reply, int place)
     {
         return Walk(reply, true, true).Select(found => ((Json, string, bool)?)found).ElementAtOrDefault(place);

@@ -7,7 +7,8 @@ public class OwnedItemTests : StateTest
     static void Own(params (string Id, int Count)[] items) => PlayerNow["items"] = Json.Array(
         items.Select(item => new Json { ["mst_item_id"] = item.Id, ["count"] = item.Count }));
 
-    static IEnumerable<string> Presents(string cid, bool special) => GetPresent(cid, special).Items.Select(gift => gift.GetText("mst_item_id"));
+    static IEnumerable<string> Presents(string cid, bool special) =>
+        GetPresent(cid, special).Items.Select(gift => gift.GetText("mst_item_id"));
 
     [Fact]
     public void Jewels_are_summed_and_costs_compared()
@@ -16,7 +17,8 @@ public class OwnedItemTests : StateTest
         Own(("jewel", 10), ("jewel", 5));
         Assert.Equal((10, 15, 15, "jewel"), (GetItemCount("jewel"), GetJewelCount(), GetUseItemCountOwn("jewel"), GetItemType("jewel")));
         settings = Parse("""{"use_item":{"continue":{"mst_item_id":"jewel","count":15},"ep_recover":{"mst_item_id":"cp","count":1}}}""");
-        Assert.Equal((true, false, false), (IsUseItemSuffice("continue"), IsUseItemSuffice("ep_recover"), IsUseItemSuffice("depot_extension")));
+        Assert.Equal((true, false, false),
+            (IsUseItemSuffice("continue"), IsUseItemSuffice("ep_recover"), IsUseItemSuffice("depot_extension")));
         Assert.Equal(("鏡石", "CP", ""), (GetUseItemNameStr("continue"), GetUseItemNameStr("ep_recover"), GetUseItemNameStr("?")));
     }
 

@@ -2,7 +2,10 @@ namespace GlassTide.Tests;
 
 public class QuestTests : StateTest
 {
-    const string Mio = """{"mst_chara_id":"mio","mst_persona_id":"mio1","chara_exp":100,"persona_exp":250,"persona_max_level":50,"position":2,"boosters":[{"persona_id":"4","persona_exp":100}]}""";
+    const string Mio = """
+        {"mst_chara_id":"mio","mst_persona_id":"mio1","chara_exp":100,"persona_exp":250,"persona_max_level":50,"position":2,
+          "boosters":[{"persona_id":"4","persona_exp":100}]}
+        """;
 
     static QuestInfo Read(string stage, string more = "") =>
         QuestInfo.ReadJson($$"""{"battle_id":"b1","mst_wave_id":"w","deck":{"charas":[{{Mio}}]},"stage":{{stage}}{{more}}}""")!;
@@ -17,15 +20,19 @@ public class QuestTests : StateTest
         Assert.True(quest.IsAvailable());
         Assert.Equal([(1, 1), (7, 0), (3, 0)], quest.stages!.Select(wave => (wave.m_id, wave.m_enemy.Length)));
         var enemy = quest.stages![0].m_enemy[0];
-        Assert.Equal(("w", -1, 1, null, null), (quest.stages[0].m_mst_wave_id, enemy.m_pos, enemy.m_cardLv, enemy.m_reward, enemy.m_shield_id));
+        Assert.Equal(("w", -1, 1, null, null),
+            (quest.stages[0].m_mst_wave_id, enemy.m_pos, enemy.m_cardLv, enemy.m_reward, enemy.m_shield_id));
     }
 
     [Fact]
     public void A_match_is_one_wave_of_the_other_players_deck()
     {
-        var quest = Read("""{"bgid":"bg"}""", $$""","vs_deck":{"tactics":"t","charas":[{{Mio}},{"mst_chara_id":"ren"}]},"vs_player":{"nickname":"蓮"}""");
+        var quest = Read("""{"bgid":"bg"}""", $$"""
+            ,"vs_deck":{"tactics":"t","charas":[{{Mio}},{"mst_chara_id":"ren"}]},"vs_player":{"nickname":"蓮"}
+            """);
         var enemy = Assert.Single(Assert.Single(quest.stages!).m_enemy);
-        Assert.Equal(("mio", 2, 3, 10, "normal", "g", 2), (enemy.m_id, enemy.m_lv, enemy.m_cardLv, enemy.m_spUse, enemy.m_charaTypeStr, enemy.m_growType, enemy.m_pos));
+        Assert.Equal(("mio", 2, 3, 10, "normal", "g", 2),
+            (enemy.m_id, enemy.m_lv, enemy.m_cardLv, enemy.m_spUse, enemy.m_charaTypeStr, enemy.m_growType, enemy.m_pos));
         Assert.Equal(("4", 2), (enemy.m_boosterCards![0].m_persona_id, enemy.m_boosterCards[0].m_lv));
         Assert.Equal(("t", "", "蓮"), (quest.pvpTacticsE, quest.pvpTacticsP, quest.vsuser!.m_nickname));
     }
@@ -34,22 +41,27 @@ public class QuestTests : StateTest
     [InlineData("""{"battle_id":"b"}""", false)]
     [InlineData("""{"battle_id":""}""", null)]
     [InlineData("""{"battle_id":"b","stage":{"bgid":"bg"},"deck":{"charas":[{"mst_chara_id":"mio"}]}}""", false)]
-    [InlineData("""{"battle_id":"b","stage":[],"deck":5,"decks":[1,{}],"charas":{},"rewards":"x","medals":1,"vs_deck":[],"enemy_tokusei":3,"support":[]}""", false)]
+    [InlineData("""
+        {"battle_id":"b","stage":[],"deck":5,"decks":[1,{}],"charas":{},"rewards":"x","medals":1,"vs_deck":[],"enemy_tokusei":3,"support":[]}
+        """, false)]
     [InlineData("[1]", null)]
-    public void What_cannot_be_fought_is_not_available(string reply, bool? isAvailable) => Assert.Equal(isAvailable, QuestInfo.ReadJson(reply)?.IsAvailable());
+    public void What_cannot_be_fought_is_not_available(string reply, bool? isAvailable) =>
+        Assert.Equal(isAvailable, QuestInfo.ReadJson(reply)?.IsAvailable());
 
     [Theory]
     [InlineData("150", 1.5)]
     [InlineData("1", 0.01)]
     [InlineData("0", 0)]
     [InlineData("null", -1)]
-    public void Speed_is_in_percent(string timescale, float speed) => Assert.Equal(speed, Read($$"""{"timescale":{{timescale}}}""").timescale);
+    public void Speed_is_in_percent(string timescale, float speed) =>
+        Assert.Equal(speed, Read($$"""{"timescale":{{timescale}}}""").timescale);
 
     [Fact]
     public void Lists_keep_their_places_and_empty_decks_are_left_out()
     {
         var quest = Read("{}", $$"""
-            ,"rewards":[{"reward_type":"item"},{},{"reward_type":"cp"}],"medals":[{"mst_chara_id":"mio","win":2},{}],"decks":[{},{"deck_num":4,"charas":[{{Mio}}]}],
+            ,"rewards":[{"reward_type":"item"},{},{"reward_type":"cp"}],"medals":[{"mst_chara_id":"mio","win":2},{}],
+            "decks":[{},{"deck_num":4,"charas":[{{Mio}}]}],
             "enemy_tokusei":{"mst_chara_id":"a","mst_wave_enemy_id":"e","tokusei1_available":0}
             """);
         Assert.Null(quest.rewards![1]);

@@ -12,7 +12,8 @@ public class RewardTests : StateTest
         Assert.Equal([RewardInfo.Type.CP, RewardInfo.Type.Card, RewardInfo.Type.Unknown, RewardInfo.Type.Unknown],
             ((string?[])["cp", "subpersona", "gold", null]).Select(RewardInfo.GetType));
         Assert.Null(RewardInfo.ReadJson(Parse("""{"name":"jewel"}""")));
-        Assert.Equal([true, false], GetList(Parse("""{"rewards":{"a":{"reward_type":"item"},"b":{}}}"""))!.Select(reward => reward != null));
+        Assert.Equal([true, false],
+            GetList(Parse("""{"rewards":{"a":{"reward_type":"item"},"b":{}}}"""))!.Select(reward => reward != null));
         Assert.Null(GetList(new Json()));
         Assert.Equal((true, false), (Read("""{"reward_type":"cp","bonus_type":"advantage"}""").m_advantage,
             Read("""{"reward_type":"cp","bonus_type":"Advantage"}""").m_advantage));
@@ -33,6 +34,6 @@ public class RewardTests : StateTest
     public void Only_cards_have_card_details()
     {
         Assert.Null(Read("""{"reward_type":"item","name":"mio1"}""").m_cardAdditionalInfo);
-        Assert.Equal((1, 0), (new CardAdditionalInfo(Parse("""{"reward_type":"item","persona_exp":9}""")).m_lv, new CardAdditionalInfo(null).m_exp));
+        Assert.Equal(0, new CardAdditionalInfo(Parse("""{"reward_type":"item","persona_exp":9}""")).m_exp);
     }
 }

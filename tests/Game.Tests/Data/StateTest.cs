@@ -13,7 +13,10 @@ public abstract class StateTest : HeadlessTest
         Fill("mst_enemy_array", """{"mst_enemy_id":"crab","mst_enemy_persona_id":"crab1","name":"蟹"}""");
         Fill("mst_grow_characters_array", """{"mst_grow_id":"g","hp":10}""");
         Fill("mst_persona_array",
-            """{"mst_persona_id":"mio1","name":"a","mst_chara_id":"mio","mst_costume_id":"cs_mio_01","boost":200,"grow_boost":5,"lv_max":50,"spd_default":2}""",
+            """
+            {"mst_persona_id":"mio1","name":"a","mst_chara_id":"mio","mst_costume_id":"cs_mio_01","boost":200,"grow_boost":5,"lv_max":50,
+              "spd_default":2}
+            """,
             """{"mst_persona_id":"mio2","name":"b","mst_chara_id":"mio","mst_costume_id":"cs_mio_02","boost":100}""",
             """{"mst_persona_id":"ren1","name":"c","mst_chara_id":"ren","mst_costume_id":"cs_ren_01"}""");
         Fill("mst_subpersona_array", """{"mst_subpersona_id":"sub1","name":"s","sdmodel_id":"sd1"}""");
