@@ -7,6 +7,5 @@ return GameWindow.Run(new WindowOptions { Title = "天鏡アカデミア GLASS T
     Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
     Background.UsesThreads = true;
     Beginning.Prepare();
-    Scenes.First = "Title";
     Scenes.Load(0);
 });

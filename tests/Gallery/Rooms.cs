@@ -35,7 +35,18 @@ public static class Rooms
             foreach (string atlas in Directory.EnumerateFiles(Path.Combine(Folders.Program, "atlases"), "*.atlas"))
                 Atlas.Load(atlas);
         }
+        Serve(name);
         Show(name);
+    }
+
+    /// <summary>Screens count on what the first scene brings: here it is there without having passed through that.</summary>
+    static void Serve(string scene)
+    {
+        var there = SceneObject.Find("DontDestroyOnLoadObjects");
+        if (scene == Engine.Scenes.First)
+            there?.DestroyNow();
+        else if (!there)
+            SceneFiles.Template("services")!.Copy().Survive();
     }
 
     /// <summary>Makes the gallery's pages known beside the game's own scenes.</summary>

@@ -43,6 +43,17 @@ public class Button : TouchArea
 
     public float PressedScale { get; set; } = 0.96f;
 
+    /// <summary>Looks disabled, though it may not be.</summary>
+    public bool LooksDisabled
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
     [NotAuthored] public ButtonState State { get; private set; }
 
     /// <summary>Does what a tap does; nothing if the button is switched off.</summary>
@@ -77,7 +88,7 @@ public class Button : TouchArea
     {
         if (!IsCreated)
             return;
-        var state = !Enabled ? ButtonState.Disabled : IsPressed ? ButtonState.Pressed : IsHovered ? ButtonState.Hover : ButtonState.Normal;
+        var state = !Enabled || LooksDisabled ? ButtonState.Disabled : IsPressed ? ButtonState.Pressed : IsHovered ? ButtonState.Hover : ButtonState.Normal;
         bool released = State == ButtonState.Pressed;
         (State, fromTint, fromSqueeze, passed) = (state, tint, squeeze, 0);
         length = state == ButtonState.Pressed ? 0.08f : released ? 0.14f : 0.1f;

@@ -204,7 +204,7 @@ public sealed class Pointer
         var ray = camera.ScreenToRay(point);
         TouchArea? best = null;
         foreach (var area in TouchArea.All)
-            if (camera.Sees(area.Layer) && (best is null || IsAbove(area, best)) && Meet(ray, area.Owner) is { } local && area.Contains(local)
+            if (!area.Untouchable && camera.Sees(area.Layer) && (best is null || IsAbove(area, best)) && Meet(ray, area.Owner) is { } local && area.Contains(local)
                 && (!area.Panel || area.Panel.IsRunning && area.Panel.TotalAlpha > 0.001f && area.Panel.Shows(area.Owner.ToWorld(new Vector3(local, 0)))))
                 best = area;
         return best;

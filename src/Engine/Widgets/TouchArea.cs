@@ -23,6 +23,9 @@ public class TouchArea : Component
     /// <summary>Counts only without a widget on the same object, whose depth it has otherwise.</summary>
     public int Depth { get; set; }
 
+    /// <summary>The pointer passes through it, though it is enabled and looks so.</summary>
+    public bool Untouchable { get; set; }
+
     /// <summary>The pointer came or left. Only a mouse hovers.</summary>
     public Action<bool>? Hovered { get; set; }
 

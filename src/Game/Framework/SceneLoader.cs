@@ -20,8 +20,8 @@ public partial class SceneLoader : Component
     public static SceneLoader? s_inst;
 
     // What the last load left behind: the next step of its caller takes it from here.
-    internal Bundle? m_loadedAssetBundle;
-    internal object? m_loadedAsset;
+    Bundle? m_loadedAssetBundle;
+    object? m_loadedAsset;
 
     // A download that failed tells why and waits until the player's answer in the error dialog sets the other one.
     internal string m_ErrorMessage = "";
@@ -31,5 +31,13 @@ public partial class SceneLoader : Component
     {
         if (s_inst == null)
             s_inst = this;
+        if (wizWipe)
+            wizWipe.Owner.Active = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        StepDownloadScreen();
+        StepFade();
     }
 }

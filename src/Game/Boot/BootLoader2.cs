@@ -1,0 +1,13 @@
+namespace GlassTide;
+
+/// <summary>Leads from the first scene to the title.</summary>
+public class BootLoader2 : Component
+{
+    protected override void OnStarted()
+    {
+        var loader = SceneLoader.s_inst!;
+        loader.KickoffBuiltinScene = "Title";
+        loader.Go();
+        loader.FadeIn(.4f);
+    }
+}

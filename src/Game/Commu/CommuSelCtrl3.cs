@@ -1,0 +1,17 @@
+namespace GlassTide;
+
+/// <summary>Chooses whom to talk to. Whoever opens it says here what the talk is for.</summary>
+public partial class CommuSelCtrl3 : Component
+{
+    public static Mode mode;
+
+    /// <summary>A chance time has just begun.</summary>
+    public static bool chanceTime1st;
+
+    /// <summary>Of the event, for its talks.</summary>
+    public static Json? eventInfo, eventInfo2;
+
+    static CommuSelCtrl3() => World.Resetting += static () => (mode, chanceTime1st, eventInfo, eventInfo2) = (default, false, null, null);
+
+    public enum Mode { Commu, Training, Event, Comment }
+}

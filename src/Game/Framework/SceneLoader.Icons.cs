@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace GlassTide;
+
+// Two small signs. Loading goes before connecting: the second never shows over the first or over a loading screen.
+public partial class SceneLoader
+{
+    /// <summary>Seconds that an exchange may take before the player is told.</summary>
+    const double Patience = 10;
+
+    public SceneObject? m_LoadingIcon, m_ConnectingIcon;
+
+    /// <summary>Shown with the connecting icon when asked for.</summary>
+    public SceneObject? m_ConnectingBg;
+
+    bool m_LoadingIconOn, m_ConnectingIconOn;
+    bool m_connectingIconTerm;
+    int exchanges;
+
+    public void LoadingIconOn()
+    {
+        if (!m_LoadingIcon)
+            return;
+        if (IsConnectingIconOn())
+            ConnectingIconOff(false);
+        m_LoadingIcon.Active = true;
+        BUtil.PlayTween2(m_LoadingIcon, Open);
+        m_LoadingIconOn = true;
+    }
+
+    public void LoadingIconOff()
+    {
+        if (m_LoadingIcon)
+            HideIcon(m_LoadingIcon);
+        m_LoadingIconOn = false;
+    }
+
+    public bool IsLoadingIconOn() => IsIconOn(m_LoadingIcon, m_LoadingIconOn);
+
+    public void ConnectingIconOn(bool isBg)
+    {
+        if (!m_ConnectingIcon || IsLoadingIconOn() || IsLoadingGUIOn())
+            return;
+        if (m_ConnectingBg)
+            m_ConnectingBg.Active = isBg;
+        m_ConnectingIcon.Active = true;
+        BUtil.PlayTween2(m_ConnectingIcon, Open);
+        m_ConnectingIconOn = true;
+    }
+
+    public void ConnectingIconOff(bool isBg)
+    {
+        if (!m_ConnectingIcon)
+            return;
+        if (m_ConnectingBg)
+            m_ConnectingBg.Active = isBg;
+        if (!HideIcon(m_ConnectingIcon) && m_ConnectingBg)
+            m_ConnectingBg.Active = false;
+        m_ConnectingIconOn = false;
+    }
+
+    public bool IsConnectingIconOn() => IsIconOn(m_ConnectingIcon, m_ConnectingIconOn);
+
+    /// <summary>The exchange that <see cref="ConnectingIconDispCor"/> watches is over.</summary>
+    public void ConnectingIconSetTerm(bool flg) => m_connectingIconTerm = flg;
+
+    /// <summary>
+    /// A task to run beside an exchange: shows the icon when that takes long, and then long enough to be seen.
+    /// <paramref name="endCB"/> comes when the exchange is over and the icon gone.
+    /// </summary>
+    public IEnumerator ConnectingIconDispCor(Action? endCB)
+    {
+        // Exchanges may overlap and share the sign that they are over: a new one must not take it from one that waits for it.
+        if (exchanges++ == 0)
+            m_connectingIconTerm = false;
+        try
+        {
+            double start = Clock.RealNow;
+            while (!m_connectingIconTerm && Clock.RealNow - start < Patience)
+                yield return null;
+            if (!m_connectingIconTerm)
+            {
+                ConnectingIconOn(false);
+                start = Clock.RealNow;
+                float hold = LoadingTC.s_inst ? LoadingTC.s_inst.holdTime : LoadingTC.UsualHold;
+                while (!m_connectingIconTerm || Clock.RealNow - start < hold)
+                    yield return null;
+                if (IsConnectingIconOn())
+                    ConnectingIconOff(false);
+            }
+        }
+        finally
+        {
+            exchanges--;
+        }
+        endCB?.Invoke();
+    }
+
+    static bool IsIconOn(SceneObject? icon, bool flag) => icon && icon.Active && (flag || icon.Get<TweenCtrl2>()?.IsExec(false) == true);
+
+    /// <summary>Answers whether it goes with a motion.</summary>
+    static bool HideIcon(SceneObject icon)
+    {
+        if (icon.Get<TweenCtrl2>() is { } tweens)
+        {
+            tweens.Play(Close);
+            return true;
+        }
+        return icon.Active = false;
+    }
+}

@@ -1,0 +1,65 @@
+namespace GlassTide;
+
+// The ways to the screens that others ask for by name.
+public partial class SceneLoader
+{
+    public void GoBattleLoad()
+    {
+        SwitchBattleTips();
+        GoTo("BattleLoad");
+    }
+
+    public void GoMyPageKicker() => GoTo("MyPageV2Kicker");
+    public void GoMyPage() => GoTo("MyPageV2", ScriptScene);
+    public void GoLoginBonus() => GoTo("LoginBonus", ScriptScene);
+    public void GoGachaTop() => GoTo("GachaTop3");
+
+    public void GoCharacter_TopMain(string scenefrom) => GoTeam(scenefrom, Character_Top.selectTabNo.Main);
+    public void GoCharacter_TopSub(string scenefrom) => GoTeam(scenefrom, Character_Top.selectTabNo.Sub);
+
+    /// <summary>The tab stays the one that was open last.</summary>
+    public void GoCharacterDepot_Top(string scenefrom)
+    {
+        (Character_Top.s_returnSceneName, Character_Top.s_CharacterTopMode) = (scenefrom, Character_Top.CharacterTopMode.CTM_DEPOT);
+        GoTo("Character_Top");
+    }
+
+    public void GoMission_Top() => GoMissions(Mission_Top2.ListMode.LM_STORY);
+    public void GoEvent_Top() => GoMissions(Mission_Top2.ListMode.LM_EVENT);
+    public void GoTour_Top() => GoMissions(Mission_Top2.ListMode.LM_TOUR);
+
+    public void GoCommuSelect() => GoTalks(CommuSelCtrl3.Mode.Commu);
+    public void GoTrainingSelect() => GoTalks(CommuSelCtrl3.Mode.Training);
+    public void GoCommentInpSelect() => GoTalks(CommuSelCtrl3.Mode.Comment);
+
+    public void GoCommuEventSelect(Json? eventInfo, Json? eventInfo2, bool chancetime_fl)
+    {
+        (CommuSelCtrl3.eventInfo, CommuSelCtrl3.eventInfo2, CommuSelCtrl3.chanceTime1st) = (eventInfo, eventInfo2, chancetime_fl);
+        GoTalks(CommuSelCtrl3.Mode.Event);
+    }
+
+    void GoTeam(string from, Character_Top.selectTabNo tab)
+    {
+        (Character_Top.s_returnSceneName, Character_Top.s_selectTabNo) = (from, tab);
+        Character_Top.s_CharacterTopMode = Character_Top.CharacterTopMode.CTM_DECK;
+        GoTo("Character_Top");
+    }
+
+    void GoMissions(Mission_Top2.ListMode mode)
+    {
+        (Mission_Top2.s_ListMode, Mission_FinalCheck_Add.s_eventjsontext) = (mode, null);
+        GoTo("Mission_Top3");
+    }
+
+    void GoTalks(CommuSelCtrl3.Mode mode)
+    {
+        CommuSelCtrl3.mode = mode;
+        GoTo("CommuSelect3", ScriptScene);
+    }
+
+    void GoTo(string scene, string? before = null)
+    {
+        (SceneName, AssetBundleNames, AdditionBuiltinScene, KickoffBuiltinScene) = (null, null, before, scene);
+        Go();
+    }
+}

@@ -1,0 +1,17 @@
+namespace GlassTide;
+
+/// <summary>An empty scene to come back to: runs what was left for it, once, in its first frame.</summary>
+public class SceneRelay : Component
+{
+    public static Action? act;
+
+    static SceneRelay() => World.Resetting += static () => act = null;
+
+    protected override void OnUpdate()
+    {
+        var left = act;
+        act = null;
+        left?.Invoke();
+        Enabled = false;
+    }
+}

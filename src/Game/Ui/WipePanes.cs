@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace GlassTide;
+
+/// <summary>
+/// The screen change: panes of a window grow from the touched point outwards until they cover everything, and shrink in the same
+/// order. Fill says how far: 0 is open, 1 covered, 2 open again.
+/// </summary>
+public class WipePanes : Sprite
+{
+    const int Columns = 10, Rows = 6;
+
+    /// <summary>How much of the way one pane takes; the rest is the wave that runs over the screen.</summary>
+    const float Own = .45f;
+
+    /// <summary>Wide enough for the outermost corners.</summary>
+    static readonly Vector2 Size = new(1220, 720);
+
+    static readonly Vector2[] Corners = MakeCorners();
+
+    Vector2 touched;
+    float shown;
+
+    public override void Draw(QuadList quads)
+    {
+        // A new wave begins where the player touched last.
+        if (shown is 0 or 1 or 2 && Fill != shown)
+            touched = Input.Touches.Count > 0 ? Input.Touches[0].Point - new Vector2(Screen.Width, Screen.Height) / 2 : Vector2.Zero;
+        shown = Fill;
+        if (Fill is <= 0 or >= 2)
+            return;
+        float farthest = 1;
+        for (int i = 0; i < Columns * Rows; i++)
+            farthest = MathF.Max(farthest, Vector2.Distance(Middle(i), touched));
+        for (int i = 0; i < Columns * Rows; i++)
+        {
+            float late = Vector2.Distance(Middle(i), touched) / farthest * (1 - Own);
+            float size = Fill <= 1 ? Grown(Fill, late) : 1 - Grown(Fill - 1, late);
+            if (size > 0)
+                Pane(quads, i, size);
+        }
+    }
+
+    static float Grown(float part, float late) => Curves.At(Curve.Out, Math.Clamp((part - late) / Own, 0, 1));
+
+    void Pane(QuadList quads, int index, float size)
+    {
+        int first = index / Columns * (Columns + 1) + index % Columns;
+        var middle = Middle(index);
+        Span<Vector2> corners = [Corners[first], Corners[first + 1], Corners[first + Columns + 2], Corners[first + Columns + 1]];
+        for (int i = 0; i < 4; i++)
+            corners[i] = middle + (corners[i] - middle) * size;
+        Span<Vector2> nowhere = [default, default, default, default];
+        // Light runs along the edge while it moves; then the panes close without a gap.
+        float seam = MathF.Min(1, (1 - size) * 4);
+        if (seam > 0)
+            quads.Corners(null, corners, nowhere, Colour.Lerp(Colour, Styles.Colour("glass"), .7f * seam).WithAlpha(Colour.A));
+        for (int i = 0; i < 4; i++)
+            corners[i] -= Vector2.Normalize(corners[i] - middle + new Vector2(.001f)) * 2.5f * seam;
+        quads.Corners(null, corners, nowhere, Tone(index));
+    }
+
+    /// <summary>Glass has no two panes alike: each adds a little of the sea to the wipe's colour.</summary>
+    Colour Tone(int index) => Colour.Lerp(Colour, Styles.Colour("sea"), .12f + .1f * (index * 7 % 5)).WithAlpha(Colour.A);
+
+    static Vector2 Middle(int index)
+    {
+        int first = index / Columns * (Columns + 1) + index % Columns;
+        return (Corners[first] + Corners[first + 1] + Corners[first + Columns + 2] + Corners[first + Columns + 1]) / 4;
+    }
+
+    static Vector2[] MakeCorners()
+    {
+        var all = new Vector2[(Columns + 1) * (Rows + 1)];
+        for (int i = 0; i < all.Length; i++)
+        {
+            var place = new Vector2(i % (Columns + 1) / (float)Columns - .5f, i / (Columns + 1) / (float)Rows - .5f) * Size;
+            all[i] = place + new Vector2(MathF.Sin(i * 12.9f), MathF.Sin(i * 78.2f)) * 34;
+        }
+        return all;
+    }
+}

@@ -1,0 +1,17 @@
+namespace GlassTide.Tests;
+
+/// <summary>A test with the long-lived services and an empty screen below them.</summary>
+public abstract class ServicesTest : HeadlessTest
+{
+    protected ServicesTest()
+    {
+        Beginning.Prepare();
+        Services = SceneFiles.Template("services")!.Copy();
+        Services.Survive();
+        Step();
+    }
+
+    protected SceneObject Services { get; }
+
+    protected static T Service<T>() where T : Component => SceneObject.All<T>()[0];
+}
