@@ -14,7 +14,7 @@ public sealed class RadioRoom : Place
         yield return new(.45f, g => Desk(g, hour));
         yield return new(.85f, g =>
         {
-            Microphone(g, hour, 800, 436);
+            Microphone(g, hour.ByFire, 800, 436);
             Motes(g, hour, 12, 14, 300, 80, 760, 360);
         });
     }
