@@ -33,7 +33,8 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
         card.charaname = book.All<MstChara>().First(chara => chara.mst_chara_id == who).name;
         card.mst_costume_id = $"cs_{who}_01";
         (card.normal_id, card.special_id) = (normal.mst_magic_id, special.mst_magic_id);
-        (card.n_atk_rate, card.n_grow_rate, card.s_atk_rate, card.s_grow_rate) = (rarity.Power, 2, rarity.Power, 1);
+        (card.n_atk_rate, card.n_grow_rate) = (rarity.Power, 3);
+        (card.s_atk_rate, card.s_grow_rate) = SpecialRate(special, rarity);
         card.mst_skill_id = skills.AddSkill(book, row, id + "_k");
         card.mst_tokusei_id = row.Get("trait") != "" ? skills.AddTrait(book, row, "tk_" + id) : rarity.HasTrait ? "tk_" + who : "";
         (card.boost, card.grow_boost) = (rarity.Power * 5, 3);
@@ -41,6 +42,10 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
         (card.is_sell, card.is_composite, card.is_exchange) = (1, 1, 1);
         return card;
     }
+
+    /// <summary>Hits follow the card's rarity and level. Aid is as strong as it was written: the player reads the same numbers.</summary>
+    static (float Rate, float Grow) SpecialRate(MstMagic special, Rarity rarity) =>
+        special.type == "attack" ? (rarity.Power, 3) : (100, 0);
 
     static MstPersona Points(Row row, Row picture, Rarity rarity, int number)
     {
@@ -65,13 +70,15 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
             throw row.Fault($"{id} belongs to nobody: characters.xml has no helper {who}");
         var special = Effects.Magic(row, "special", id + "_s", curves);
         book.Add(special);
+        var (rate, grow) = SpecialRate(special, rarity);
         return new MstSubpersona
         {
-            mst_subpersona_id = id, name = picture["title"], mst_chara_id = who, rare = rarity.Rare, element = Elements.Word(picture, picture["element"]),
+            mst_subpersona_id = id, name = picture["title"], mst_chara_id = who, rare = rarity.Rare,
+            element = Elements.Word(picture, picture["element"]),
             mst_element_reinforce_id = rarity.ReinforceId, subpersona_grow_id = rarity.HelperGrowId,
             hp = rarity.Helper[0], atk = rarity.Helper[1], def = rarity.Helper[2],
-            hp_grow = rarity.Helper[0] / 10, atk_grow = rarity.Helper[1] / 10, def_grow = rarity.Helper[2] / 10,
-            s_atk_rate = rarity.Power, s_grow_rate = 2, special_id = special.mst_magic_id,
+            hp_grow = 10, atk_grow = 10, def_grow = 10, // percent for each level
+            s_atk_rate = rate, s_grow_rate = grow, special_id = special.mst_magic_id,
         };
     }
 }

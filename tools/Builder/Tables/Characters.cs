@@ -9,7 +9,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
     const string File = TableMaker.Folder + "characters.xml";
 
     /// <summary>The reflections' magics grow with the chapters, the reflections themselves with their level.</summary>
-    static readonly float[] Tides = [100, 150];
+    static readonly float[] Tides = [100, 170];
 
     readonly Dictionary<string, string> names = Row.All(top, Cast.PeopleFile).ToDictionary(row => row["id"], row => row["name"]);
     Row root = null!;
@@ -40,7 +40,8 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
     void AddEnemy(Book book, Row row, int number)
     {
         string id = row["id"], card = id.Replace("en_", "ep_", StringComparison.Ordinal);
-        var enemy = Basics(new MstEnemy { mst_chara_id = id, mst_enemy_id = id, mst_enemy_persona_id = card + "1", action_step = 1 }, row, Foes.NameOf(id), number);
+        var enemy = new MstEnemy { mst_chara_id = id, mst_enemy_id = id, mst_enemy_persona_id = card + "1", action_step = 1 };
+        Basics(enemy, row, Foes.NameOf(id), number);
         book.Add(enemy);
         book.Add(curves.Growth(id, row.Numbers("stats")));
         book.Add(Costume(id, id[3..]));
@@ -52,9 +53,10 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
         for (int tide = 0; tide < Tides.Length; tide++)
             book.Add(new MstEnemyPersona
             {
-                mst_enemy_persona_id = $"{card}{tide + 1}", name = enemy.name, reading = enemy.reading, mst_chara_id = id, mst_costume_id = $"cs_{id}_01",
+                mst_enemy_persona_id = $"{card}{tide + 1}", name = enemy.name, reading = enemy.reading, mst_chara_id = id,
+                mst_costume_id = $"cs_{id}_01",
                 element = Elements.Word(row, elements[Math.Min(tide, elements.Length - 1)]), rare = 1 + tide * 4,
-                n_atk_rate = Tides[tide], n_grow_rate = 2, s_atk_rate = Tides[tide], s_grow_rate = 2, spd_default = 1, spd_max = 10,
+                n_atk_rate = Tides[tide], n_grow_rate = 1, s_atk_rate = Tides[tide] * .6f, s_grow_rate = 1, spd_default = 1, spd_max = 10,
                 normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = row.Get("passive"),
                 mst_element_reinforce_id = curves.Rarities["N"].ReinforceId,
             });
@@ -62,14 +64,19 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
 
     void AddHelper(Book book, Row row, int number)
     {
-        string id = row["id"], short_id = id[3..], medal = "submedal_" + short_id;
+        string id = row["id"], medal = id.Replace("sc_", "submedal_", StringComparison.Ordinal);
         // Animals and drops of water stand on no stage: their cards know their names.
-        string name = names.GetValueOrDefault(id) ?? pictures[$"sp_{short_id}01"]["name"];
-        book.Add(new MstSubchara { mst_subchara_id = id, name = name, shortname = name, reading = row["reading"], number = number, text = row["text"], mst_item_id = medal });
+        string name = names.GetValueOrDefault(id) ?? pictures[id.Replace("sc_", "sp_", StringComparison.Ordinal) + "01"]["name"];
+        book.Add(new MstSubchara
+        {
+            mst_subchara_id = id, name = name, shortname = name, reading = row["reading"], number = number, text = row["text"],
+            mst_item_id = medal,
+        });
         book.Add(new MstItem
         {
-            mst_item_id = medal, assetname = medal, name = name + "のメダル", type = "submedal_chara", type_name = "メダル", unit = "枚", max_num = 9999, number = 100 + number,
-            text = $"{row["medal"]}の絵。{name}の助っ人カードを育てる。", enddate = int.MaxValue, view_enddate = int.MaxValue,
+            mst_item_id = medal, assetname = medal, name = name + "のメダル", text = $"{row["medal"]}の絵。{name}の助っ人カードを育てる。",
+            type = "submedal_chara", type_name = "メダル", unit = "枚", max_num = 9999, number = 100 + number,
+            enddate = int.MaxValue, view_enddate = int.MaxValue,
         });
     }
 

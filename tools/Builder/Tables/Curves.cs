@@ -59,14 +59,20 @@ sealed class Curves
             int exp = 10 * (int)Math.Round(first * Math.Pow(lv - 1, bend) / 10);
             // Every level brings a little breath, every tenth a cup of tea.
             book.Add(table, table == "mst_lvup_player_array"
-                ? new MstLvupPlayer { lv = lv, exp = exp, bp = 20 + lv / 2, cp = 3 + lv / 10, max_friend = 20 + lv / 2, max_deck = Math.Min(5 + lv / 10, 10) }
+                ? new MstLvupPlayer
+                {
+                    lv = lv, exp = exp, bp = 20 + lv / 2, cp = 3 + lv / 10, max_friend = 20 + lv / 2, max_deck = Math.Min(5 + lv / 10, 10),
+                }
                 : new MstLvup { lv = lv, exp = exp });
         }
     }
 
     static void FillRarity(Book book, Rarity rarity)
     {
-        book.Add(new MstElementReinforce { mst_element_reinforce_id = rarity.ReinforceId, advantage_atk = rarity.Edge, disadvantage_def = rarity.Edge });
+        book.Add(new MstElementReinforce
+        {
+            mst_element_reinforce_id = rarity.ReinforceId, advantage_atk = rarity.Edge, disadvantage_def = rarity.Edge,
+        });
         for (int level = 1; level <= HelperLevels; level++)
         {
             float medals = rarity.Medals * (level + 1) / 2;
@@ -83,14 +89,19 @@ sealed class Curves
     /// <summary>Every level names all three kinds of relic, also with none: a kind that is missing would read as not payable.</summary>
     void FillTraitLevels(Book book)
     {
-        book.Add(new MstTokuseiGrow { mst_tokusei_grow_id = TraitGrowId + "_01", tokusei_grow_id = TraitGrowId, level = 1, sel_item_set_id = Relics(book, "back_01", [1, 0, 0]) });
+        book.Add(new MstTokuseiGrow
+        {
+            mst_tokusei_grow_id = TraitGrowId + "_01", tokusei_grow_id = TraitGrowId, level = 1,
+            sel_item_set_id = Relics(book, "back_01", [1, 0, 0]),
+        });
         foreach (var row in Of("trait"))
         {
             int level = (int)row.Numbers("level")[0];
             float[] relics = row.Numbers("relics");
             book.Add(new MstTokuseiGrow
             {
-                mst_tokusei_grow_id = $"{TraitGrowId}_{level:00}", tokusei_grow_id = TraitGrowId, level = level, is_release = row.Get("opens") == "" ? 0 : 1,
+                mst_tokusei_grow_id = $"{TraitGrowId}_{level:00}", tokusei_grow_id = TraitGrowId, level = level,
+                is_release = row.Get("opens") == "" ? 0 : 1,
                 com_item_set_id = Relics(book, $"cost_{level:00}", relics),
                 sel_item_set_id = Relics(book, $"back_{level:00}", [.. relics.Select(count => MathF.Ceiling(count / 2))]),
             });
@@ -100,7 +111,10 @@ sealed class Curves
     static string Relics(Book book, string set, float[] counts)
     {
         for (int i = 0; i < 3; i++)
-            book.Add(new MstItemSet { mst_item_set_id = $"{set}_{i + 1}", item_set_id = set, mst_item_id = $"tokusei_reric0{i + 1}", item_count = (int)counts[i] });
+            book.Add(new MstItemSet
+            {
+                mst_item_set_id = $"{set}_{i + 1}", item_set_id = set, mst_item_id = $"tokusei_reric0{i + 1}", item_count = (int)counts[i],
+            });
         return set;
     }
 

@@ -10,7 +10,8 @@ readonly record struct Named(string Name, string Reading, string[] Effects)
     {
         string[] halves = row[attribute].Split(':', 2);
         string[] words = halves[0].Split(' ', 2);
-        return new Named(words[0], words.Length > 1 ? words[1].Trim() : "", halves.Length < 2 ? [] : halves[1].Split(',', StringSplitOptions.TrimEntries));
+        string[] effects = halves.Length < 2 ? [] : halves[1].Split(',', StringSplitOptions.TrimEntries);
+        return new Named(words[0], words.Length > 1 ? words[1].Trim() : "", effects);
     }
 }
 
@@ -81,6 +82,7 @@ static class Effects
             return;
         }
         (magic.scope2, magic.state2, magic.percent2, magic.state_time2) = (scope ?? magic.scope, state, percent, time);
+        magic.text2 = row.Get("second"); // the game takes the strength from the power of the hit, which healing lacks
     }
 
     static void State(Row row, string[] words, out string state, out int percent, out float time)
@@ -93,5 +95,6 @@ static class Effects
     }
 
     static int Number(Row row, string? word) =>
-        int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : throw row.Fault($"a number is missing: \"{word}\" is none");
+        int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number
+        : throw row.Fault($"a number is missing: \"{word}\" is none");
 }

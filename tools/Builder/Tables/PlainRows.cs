@@ -16,23 +16,32 @@ static class PlainRows
         var counts = new Dictionary<Type, int>();
         foreach (var group in XElement.Load(Path.Combine(top, file), LoadOptions.SetLineInfo).Elements())
         {
-            var type = typeof(MstItem).Assembly.GetType("GlassTide." + group.Name.LocalName) ?? throw Fault(file, group, $"there is no table row {group.Name.LocalName}");
+            var type = typeof(MstItem).Assembly.GetType("GlassTide." + group.Name.LocalName)
+                ?? throw Fault(file, group, $"there is no table row {group.Name.LocalName}");
             foreach (var element in group.Elements())
-            {
-                counts[type] = counts.GetValueOrDefault(type) + 1;
-                var key = type.GetFields().First(field => field.FieldType == typeof(string) && (field.Name.EndsWith("_id", StringComparison.Ordinal) || field.Name == "reward_type"));
-                string id = element.Attribute("id")?.Value ?? element.Attribute(key.Name)?.Value ?? throw Fault(file, element, "the id is missing");
-                object row = Activator.CreateInstance(type)!;
-                key.SetValue(row, id);
-                string number = counts[type].ToString(CultureInfo.InvariantCulture);
-                foreach (var attribute in group.Attributes().Concat(element.Attributes()).Where(attribute => attribute.Name != "id"))
-                    Set(file, element, row, attribute.Name.LocalName, attribute.Value.Replace("{id}", id).Replace("{n}", number));
-                foreach (var list in element.Elements().GroupBy(child => child.Name.LocalName))
-                    SetList(file, element, row, list);
-                book.Add(row);
-            }
+                book.Add(Read(file, type, group, element, counts[type] = counts.GetValueOrDefault(type) + 1));
         }
     }
+
+    static object Read(string file, Type type, XElement group, XElement element, int number)
+    {
+        var key = Key(type);
+        string id = (element.Attribute("id") ?? element.Attribute(key.Name))?.Value ?? throw Fault(file, element, "the id is missing");
+        object row = Activator.CreateInstance(type)!;
+        key.SetValue(row, id);
+        foreach (var attribute in group.Attributes().Concat(element.Attributes()).Where(attribute => attribute.Name != "id"))
+        {
+            string value = attribute.Value.Replace("{id}", id).Replace("{n}", number.ToString(CultureInfo.InvariantCulture));
+            Set(file, element, row, attribute.Name.LocalName, value);
+        }
+        foreach (var list in element.Elements().GroupBy(child => child.Name.LocalName))
+            SetList(file, element, row, list);
+        return row;
+    }
+
+    /// <summary>The column with the row's own id is the first that holds an id.</summary>
+    static FieldInfo Key(Type type) => type.GetFields().Where(field => field.FieldType == typeof(string))
+        .First(field => field.Name.EndsWith("_id", StringComparison.Ordinal) || field.Name == "reward_type");
 
     static void SetList(string file, XElement element, object row, IGrouping<string, XElement> list)
     {
@@ -54,7 +63,8 @@ static class PlainRows
         var field = Column(file, element, row, name);
         try
         {
-            field.SetValue(row, field.FieldType == typeof(string[]) ? value.Split(' ') : Convert.ChangeType(value, field.FieldType, CultureInfo.InvariantCulture));
+            bool isList = field.FieldType == typeof(string[]);
+            field.SetValue(row, isList ? value.Split(' ') : Convert.ChangeType(value, field.FieldType, CultureInfo.InvariantCulture));
         }
         catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
         {
@@ -62,8 +72,13 @@ static class PlainRows
         }
     }
 
-    static FieldInfo Column(string file, XElement element, object row, string name) => row.GetType().GetField(name)
-        ?? throw Fault(file, element, $"{row.GetType().Name} has no column \"{name}\", only {string.Join(", ", row.GetType().GetFields().Select(field => field.Name))}");
+    static FieldInfo Column(string file, XElement element, object row, string name)
+    {
+        var type = row.GetType();
+        return type.GetField(name) ?? throw Fault(file, element,
+            $"{type.Name} has no column \"{name}\", only {string.Join(", ", type.GetFields().Select(field => field.Name))}");
+    }
 
-    static ContentException Fault(string file, XElement element, string what) => new($"{file}:{((IXmlLineInfo)element).LineNumber}: {what}");
+    static ContentException Fault(string file, XElement element, string what) =>
+        new($"{file}:{((IXmlLineInfo)element).LineNumber}: {what}");
 }

@@ -6,6 +6,9 @@ namespace GlassTide.Builder.Tables;
 /// <summary>Turns the few words of skills and traits into rows, and into the sentence that the player reads.</summary>
 sealed class Skills
 {
+    /// <summary>Percent for each level: numbers that end with .5 at most read well.</summary>
+    const float Grow = 10;
+
     readonly Dictionary<string, Row> who, what;
 
     public Skills(string top)
@@ -15,8 +18,8 @@ sealed class Skills
         what = rows["what"].ToDictionary(row => row["id"]);
     }
 
-    /// <summary>An effect on somebody. Either a fixed value or a share in percent, and how much each level adds to it.</summary>
-    readonly record struct Effect(string Type, string Scope, float Value, float Percent, float Grow, string Text);
+    /// <summary>An effect on somebody: either a fixed value or a share in percent.</summary>
+    readonly record struct Effect(string Type, string Scope, float Value, float Percent, string Text);
 
     Effect Read(Row row, string words, string use)
     {
@@ -24,8 +27,8 @@ sealed class Skills
         if (parts.Length < 2)
             throw row.Fault($"\"{words}\" should read like: friends offense 10");
         Row whom = row.Pick("whom", who, parts[0]), kind = row.Pick("effect", what, parts[1]);
-        if (!kind.Get("for", "skill").Contains(use))
-            throw row.Fault($"\"{parts[1]}\" does nothing in a {use}; there are {string.Join(", ", what.Values.Where(other => other.Get("for", "skill").Contains(use)).Select(other => other["id"]))}");
+        if (!Works(kind))
+            throw row.Fault($"\"{parts[1]}\" does nothing in a {use}; there are {string.Join(", ", what.Keys.Where(id => Works(what[id])))}");
         float amount = 0;
         if (parts.Length > 2 && !float.TryParse(parts[2], CultureInfo.InvariantCulture, out amount))
             throw row.Fault($"\"{parts[2]}\" in \"{words}\" is no number");
@@ -33,7 +36,9 @@ sealed class Skills
             throw kind.Fault($"\"{parts[1]}\" is no effect that the game knows");
         bool isFixed = kind.Get("fixed") != "";
         string text = string.Format(CultureInfo.InvariantCulture, amount < 0 ? kind["less"] : kind["text"], whom["text"]);
-        return new Effect(parts[1], whom.Get("scope", parts[0]), isFixed ? amount : 0, isFixed ? 0 : amount, kind.Numbers("grow")[0], text);
+        return new Effect(parts[1], whom.Get("scope", parts[0]), isFixed ? amount : 0, isFixed ? 0 : amount, text);
+
+        bool Works(Row other) => other.Get("for", "skill").Contains(use);
     }
 
     public string AddSkill(Book book, Row row, string id)
@@ -42,8 +47,9 @@ sealed class Skills
         var effect = Read(row, named.Effects[0], "skill");
         book.Add(new MstSkill
         {
-            mst_skill_id = id, name = named.Name, reading = named.Reading, text = effect.Text, skill_type1 = effect.Type, skill_scope1 = effect.Scope,
-            skill_value1 = effect.Value, skill_percent1 = effect.Percent, grow_rate1 = effect.Grow,
+            mst_skill_id = id, name = named.Name, reading = named.Reading, text = effect.Text,
+            skill_type1 = effect.Type, skill_scope1 = effect.Scope, skill_value1 = effect.Value, skill_percent1 = effect.Percent,
+            grow_rate1 = Grow,
         });
         return id;
     }
@@ -56,9 +62,11 @@ sealed class Skills
         Effect first = Read(row, effects[0], "trait"), second = Read(row, effects[1], "trait");
         book.Add(new MstTokusei
         {
-            mst_tokusei_id = id, tokusei_grow_id = Curves.TraitGrowId,
-            tokusei_type1 = first.Type, tokusei_scope1 = first.Scope, tokusei_value1 = first.Value, tokusei_percent1 = first.Percent, grow_rate1 = first.Grow, tokusei_text1 = first.Text,
-            tokusei_type2 = second.Type, tokusei_scope2 = second.Scope, tokusei_value2 = second.Value, tokusei_percent2 = second.Percent, grow_rate2 = second.Grow, tokusei_text2 = second.Text,
+            mst_tokusei_id = id, tokusei_grow_id = Curves.TraitGrowId, grow_rate1 = Grow, grow_rate2 = Grow,
+            tokusei_type1 = first.Type, tokusei_scope1 = first.Scope, tokusei_text1 = first.Text,
+            tokusei_value1 = first.Value, tokusei_percent1 = first.Percent,
+            tokusei_type2 = second.Type, tokusei_scope2 = second.Scope, tokusei_text2 = second.Text,
+            tokusei_value2 = second.Value, tokusei_percent2 = second.Percent,
         });
         return id;
     }
