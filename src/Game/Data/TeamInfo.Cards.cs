@@ -1,0 +1,205 @@
+using System.Collections;
+using static GlassTide.PersonalityInfo;
+
+namespace GlassTide;
+
+public partial class TeamInfo
+{
+    /// <summary>Every card of the player's in the order of the reply. One that was used up stays until the next build.</summary>
+    public readonly List<MemberCards> m_MemberCardList = [];
+
+    /// <summary>Places in that list by the cards' own ids: of all cards, and of the sub cards alone.</summary>
+    public readonly Dictionary<string, int> m_MemberCardListIndex = [], m_SubCardListIndex = [];
+
+    /// <summary>Character id to level.</summary>
+    public readonly Dictionary<string, int> charasLv = [];
+
+    /// <summary>How many cards of a kind the player has: of all kinds, and of the kinds of sub cards.</summary>
+    public readonly Dictionary<string, int> cardCounter = [], subPersonasCounter = [];
+
+    /// <summary>How many cards carry a sub card, by the sub card's own id.</summary>
+    public readonly Dictionary<string, int> subPersonasUseCounter = [];
+
+    /// <summary>The reply's lists of point cards and sub cards.</summary>
+    public Json? pointPersonasJsonVal, subPersonasJsonVal;
+
+    // A depot holds many cards of few kinds: those of one kind share its record.
+    readonly Dictionary<string, PersonalityInfo?> kinds = [];
+
+    // Point cards have no age: all of them sort behind the player's other cards.
+    static readonly DateTime PointCardDate = new(2010, 1, 1);
+
+    /// <summary>Builds the list of cards. A second run does nothing.</summary>
+    public IEnumerator _init_personas()
+    {
+        if (isInitMemberCards)
+            yield break;
+        isInitMemberCards = true;
+        var reply = Json.Parse(jsontext);
+        charasLv.Clear();
+        foreach (var (id, chara) in Characters(reply))
+            charasLv[id] = ParamWatcher.GetCharaLvInExp(JsonUtil.GetInt(chara, "chara_exp"), 1);
+        var cards = ReadCards(reply);
+        CountSubCards();
+        cardCounter.Clear();
+        foreach (var (id, entry) in cards)
+        {
+            var card = AddCardItem(id, MasterId(entry), m_MemberCardList.Count, CreateDate(entry));
+            SetCardMemberName(id, CharaId(entry));
+            card.isSUB = IsSubCard(entry);
+            if (card.isSUB)
+                m_SubCardListIndex[id] = card.No;
+            var carried = SubDeck.ReadSubs(entry);
+            foreach (var sub in card.isSUB ? [] : carried ?? [])
+                if (subPersonasUseCounter.ContainsKey(SubCardId(sub.m_user_subpersona_id)))
+                    subPersonasUseCounter[SubCardId(sub.m_user_subpersona_id)]++;
+            card.isLock = card.isLockOrg = JsonUtil.GetBoolean(entry, "locked");
+            Take(card, entry, Trait(entry), card.isSUB ? [SubDeck.ReadPersona(entry)] : carried, isRenew: false);
+            cardCounterUp(card);
+        }
+        yield return true;
+    }
+
+    /// <summary>After a composition: takes the values of the base card anew and empties the point card that was spent.</summary>
+    public IEnumerator _reinit_persona(Json jsonObj, string cid, string? pcid)
+    {
+        var cards = ReadCards(jsonObj);
+        cardCounter.Clear();
+        foreach (var (id, entry) in cards)
+        {
+            if (GetCardItem(id) is not { } card)
+                continue; // new cards wait for the next build
+            if (id == cid)
+            {
+                // The reply of a composition tells nothing of the limits.
+                var trait = new property_window.propertyInfo(JsonUtil.GetInt(entry, "tokusei_lv"), new(-1, -1), new(-1, -1));
+                Take(card, entry, trait, IsSubCard(entry) ? [SubDeck.ReadPersona(entry)] : card.scs, isRenew: true);
+            }
+            else if (id == pcid)
+                SetCardValues(id, card, card.isSUB, 0, 0, 0, 0, 0, 0, 0, 0, default, card.scs, true);
+            cardCounterUp(card);
+        }
+        yield return true;
+    }
+
+    public MemberCards AddCardItem(string cID, string cname, int No, DateTime datetime)
+    {
+        var card = new MemberCards { ID = cID, No = No, name = cname, create_date = datetime };
+        if (!kinds.TryGetValue(cname, out card.pinfo))
+            kinds[cname] = card.m_pi;
+        if (card.m_pi?.m_personaType is PersonaType.Expup or PersonaType.Speedup or PersonaType.Skilup)
+            card.create_date = PointCardDate;
+        m_MemberCardListIndex[cID] = m_MemberCardList.Count;
+        m_MemberCardList.Add(card);
+        return card;
+    }
+
+    public MemberCards? SetCardMemberName(string ID, string pname)
+    {
+        if (GetCardItem(ID) is not { } card)
+            return null;
+        card.charaname = pname;
+        card.charaLv = charasLv.GetValueOrDefault(pname, card.charaLv);
+        return card;
+    }
+
+    /// <param name="item">Null: the card of that id, which then stays what it is, main card or sub card.</param>
+    public void SetCardValues(string ID, MemberCards? item, bool isSUB, int exp, int spexp, int skexp, int mlv, int lv, int pow, int spd,
+        int skl, property_window.propertyInfo _ti, List<SubDeck.SubPersona>? _scs, bool isRenew)
+    {
+        if ((item ?? GetCardItem(ID)) is not { } card)
+            return;
+        card.isSUB = item == null ? card.isSUB : isSUB;
+        (card.Exp, card.SpedExp, card.SkilExp, card.MaxLevel, card.Level) = (exp, spexp, skexp, mlv, lv);
+        (card.Power, card.Speed, card.Skil, card.scs, card.isRenew) = (pow, spd, skl, _scs, isRenew);
+        card.ti = _ti.Lm1.Co == -1 || _ti.Lm2.Co == -1 ? card.ti with { Lv = _ti.Lv } : _ti;
+        card.Point = -1;
+        if (card.m_pi is not { IsPointCard: true } info)
+            return;
+        card.Point = GetExpPintCard(pointPersonasJsonVal, card.name, info.m_personaType);
+        if (pointPersonasJsonVal != null)
+            card.isLock = card.isLockOrg = false;
+    }
+
+    public MemberCards? GetCardItem(int index) => index >= 0 && index < m_MemberCardList.Count ? m_MemberCardList[index] : null;
+
+    public MemberCards? GetCardItem(string ID) => GetCardItem(CardIndex(ID));
+
+    public static float GetCardPower(string? PersonaID, int lv) => ParamWatcher.GetPersonaBoost(PersonaID, lv);
+
+    public void cardCounterUp(MemberCards mc) => cardCounter[mc.name] = getCardCounter(mc) + 1;
+
+    public void cardCounterDown(MemberCards mc)
+    {
+        if (getCardCounter(mc) > 0)
+            cardCounter[mc.name]--;
+    }
+
+    public int getCardCounter(MemberCards? mc) => mc == null ? 0 : cardCounter.GetValueOrDefault(mc.name);
+
+    /// <summary>Frees the cards that the player has chosen; the marks of the screens stay.</summary>
+    public void ClearNormalSelect()
+    {
+        foreach (var card in Chosen)
+            card.PowerUpIndex = -1;
+    }
+
+    IEnumerable<MemberCards> Chosen => m_MemberCardList.Where(card => card.PowerUpIndex > 0);
+
+    int CardIndex(string? id) => id == null ? -1 : m_MemberCardListIndex.GetValueOrDefault(id, -1);
+
+    OrderedDictionary<string, Json> ReadCards(Json? reply)
+    {
+        pointPersonasJsonVal = reply?.GetArray("point_personas");
+        subPersonasJsonVal = reply?.GetArray("subpersonas");
+        var personas = reply?.GetArray("personas");
+        return ById([.. personas?.Items ?? [], .. pointPersonasJsonVal?.Items ?? [], .. subPersonasJsonVal?.Items ?? []], CardId);
+    }
+
+    void CountSubCards()
+    {
+        subPersonasUseCounter.Clear();
+        subPersonasCounter.Clear();
+        foreach (var entry in subPersonasJsonVal?.Items ?? [])
+            if (SubCardId(entry) is not "" and var id && subPersonasUseCounter.TryAdd(id, 0))
+                subPersonasCounter[MasterId(entry)] = subPersonasCounter.GetValueOrDefault(MasterId(entry)) + 1;
+    }
+
+    void Take(MemberCards card, Json entry, property_window.propertyInfo trait, List<SubDeck.SubPersona>? subs, bool isRenew)
+    {
+        int exp = Int("persona_exp"), speed = Int("persona_spd_exp"), skill = Int("persona_skill_exp");
+        int level = IsSubCard(entry) ? Int("level") : ParamWatcher.GetPersonaLvInExp(exp, 1);
+        SetCardValues(card.ID, card, card.isSUB, exp, speed, skill, Int(IsSubCard(entry) ? "max_level" : "persona_max_level"), level,
+            (int)GetCardPower(card.name, level), ParamWatcher.GetPersonaSpeedLvInExp(speed, 1),
+            ParamWatcher.GetPersonaSkillLvInExp(skill, 1), trait, subs, isRenew);
+
+        int Int(string key) => JsonUtil.GetInt(entry, key);
+    }
+
+    static property_window.propertyInfo Trait(Json entry)
+    {
+        return new(JsonUtil.GetInt(entry, "tokusei_lv"), Limit(1), Limit(2));
+
+        property_window.propertyLimitInfo Limit(int n) =>
+            new(JsonUtil.GetInt(entry, $"tokusei{n}_available"), JsonUtil.GetInt(entry, $"tokusei{n}_count"));
+    }
+
+    static bool IsSubCard(Json entry) => JsonUtil.GetString(entry, "mst_persona_id", "") == "";
+
+    static string MasterId(Json entry) => JsonUtil.GetString(entry, IsSubCard(entry) ? "mst_subpersona_id" : "mst_persona_id", "");
+
+    static string CardId(Json entry)
+    {
+        string id = JsonUtil.GetString(entry, "persona_id", SubCardId(entry));
+        return id == "" ? MasterId(entry) : id;
+    }
+
+    /// <summary>Empty for what has no number of its own.</summary>
+    static string SubCardId(Json entry) =>
+        entry["user_subpersona_id"] is { Kind: JsonKind.Number, Long: not -1 and var number } ? SubCardId(number) : "";
+
+    static string SubCardId(long number) => $"_sub_{number}";
+
+    static DateTime CreateDate(Json entry) => ParamWatcher.CnvStrToUTC(JsonUtil.GetString(entry, "create_date", ""), out var date)
+        ? TimeZoneInfo.ConvertTimeFromUtc(date, Clock.Zone) : Clock.LocalNow;
+}

@@ -1,0 +1,70 @@
+namespace GlassTide;
+
+public partial class TeamInfo
+{
+    /// <summary>One card of the player's: main card, point card or sub card.</summary>
+    public partial class MemberCards
+    {
+        /// <summary>Which of the player's cards it is. Sub cards have "_sub_" before their number.</summary>
+        public string ID = "";
+
+        /// <summary>Its place in <see cref="m_MemberCardList"/>.</summary>
+        public int No;
+
+        public bool isSUB;
+
+        /// <summary>The kind of card, and the character whom it belongs to.</summary>
+        public string name = "", charaname = "";
+
+        public int Exp, SpedExp, SkilExp, Level, MaxLevel, Power, Speed, Skil;
+
+        /// <summary>The level of its character; 0 when the reply has none.</summary>
+        public int charaLv;
+
+        /// <summary>In the player's own time.</summary>
+        public DateTime create_date;
+
+        /// <summary>-1: free; 1 and more: chosen by the player; -2: in use; less: marks of single screens.</summary>
+        public int PowerUpIndex = -1;
+
+        /// <summary>The last composition changed it.</summary>
+        public bool isRenew;
+
+        /// <summary>The lock as the player set it, and as the server knows it.</summary>
+        public bool isLock, isLockOrg;
+
+        public PersonalityInfo? pinfo;
+
+        /// <summary>What a point card holds; -1 for other cards.</summary>
+        public int Point = -1;
+
+        public property_window.propertyInfo ti;
+
+        /// <summary>The sub cards that it carries; a sub card's list holds the card itself.</summary>
+        public List<SubDeck.SubPersona>? scs;
+
+        public bool isCostumed;
+
+        /// <summary>Its only use is the home deck.</summary>
+        public bool isHomeOnly;
+
+        /// <summary>Its table row, read once. Null, and asked for again, for a card that no table has.</summary>
+        public PersonalityInfo? m_pi
+        {
+            get => pinfo ??= PersonalityInfo.ReadJson(ParamWatcher.GetPersonality(name));
+            set => pinfo = value;
+        }
+
+        /// <summary>Nothing is left to be gained: limit breaks, level, speed and skill are all at their highest.</summary>
+        public bool IsPowUpMaxAll(PersonalityInfo? pi = null)
+        {
+            pi ??= m_pi;
+            return pi != null && LimitBreaks(pi) >= pi.m_limitbreak && Level == MaxLevel
+                && ParamWatcher.GetPersonaSpeedLvInExp(SpedExp, -1) >= pi.m_spdMax
+                && ParamWatcher.GetPersonaSkillLvInExp(SkilExp, -1) >= PersonalityInfo.SkillLvMax;
+        }
+
+        /// <summary>Each one has raised its highest level by ten.</summary>
+        int LimitBreaks(PersonalityInfo pi) => (MaxLevel - pi.m_lvMax) / 10;
+    }
+}
