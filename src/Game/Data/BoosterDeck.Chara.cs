@@ -69,7 +69,10 @@ public static partial class BoosterDeck
 
         /// <summary>Null, never empty, when nothing is worn.</summary>
         public EndPoints.decksave_arg.BoostCard[]? ToArgClassesForDeckSave() => Worn?.Any() != true ? null
-            : [.. Worn.Select(persona => new EndPoints.decksave_arg.BoostCard { persona_id = persona.m_persona_id, position = persona.m_position })];
+            : [.. Worn.Select(persona => new EndPoints.decksave_arg.BoostCard
+            {
+                persona_id = persona.m_persona_id, position = persona.m_position,
+            })];
 
         public Json? ToJson() => Worn is { } worn ? Json.Array(worn.Select(persona => persona.ToJson())) : null;
 

@@ -34,7 +34,7 @@ public partial class ParamWatcher
 
     public static string GetItemAssetName(string? id) => id is "cp" or "bp" ? id : mst_item_array[id]?.assetname ?? "";
 
-    /// <summary>The gifts that the player can make to a character, the highest number first. From rank 20 on they please everyone.</summary>
+    /// <summary>The gifts that the player can make to a character, the highest number first. From rank 20 on they fit everyone.</summary>
     public static Json GetPresent(string? cid, bool special)
     {
         bool isMet = cid != null && charas?.Has(cid) == true;

@@ -20,7 +20,7 @@ public partial class ParamWatcher : Component
 {
     public static ParamWatcher? s_inst;
 
-    /// <summary>The live player object; other objects hold it, so a merge empties and refills it.</summary>
+    /// <summary>The live player object. A merge puts a new one here and empties the old one: ask anew each time.</summary>
     public static Json? player;
 
     /// <summary>Character id to that character's state. The ids are fixed at set-up.</summary>
@@ -101,7 +101,8 @@ public partial class ParamWatcher : Component
     static Json FirstPlayer()
     {
         var first = new Json { ["level"] = 1 };
-        foreach (string counter in (string[])["exp", "bp", "cp", "ep", "max_bp", "max_cp", "max_ep", "dLevel", "dExp", "dMax_bp", "dMax_cp"])
+        foreach (string counter in (string[])
+            ["exp", "bp", "cp", "ep", "max_bp", "max_cp", "max_ep", "dLevel", "dExp", "dMax_bp", "dMax_cp"])
             first[counter] = 0;
         first["nickname"] = "";
         first["user_id"] = 0;

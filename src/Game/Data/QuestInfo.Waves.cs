@@ -6,7 +6,7 @@ public partial class QuestInfo
     public static StageInfo.Enemy.Action[]? ReadActions(Json? enemy) =>
         enemy?.GetArray("actions") is { } actions ? [.. actions.Items.Select(ReadAction)] : null;
 
-    /// <summary>What an enemy can drop, as places in the quest's rewards: a number or a list, rounded up. Null if it says nothing.</summary>
+    /// <summary>What an enemy can drop, as places in the quest's rewards: a number or a list, rounded up. Null if it tells none.</summary>
     public static int[]? RewardDataToArray(Json? enemy) => enemy?["stagereward"] is not { Kind: not JsonKind.Null } value ? null
         : [.. (value.Kind == JsonKind.Array ? value.Items : [value]).Where(place => place.Kind == JsonKind.Number)
             .Select(place => (int)Math.Ceiling(place.Number))];

@@ -34,7 +34,8 @@ public class MergeTests : StateTest
 
         var mio = ParamWatcher.charas!["mio"]!;
         Assert.Equal("""[3,3,120,20,2,1,true]""",
-            Json.Array(((string[])["level", "dLevel", "hp", "dHp", "persona_level", "dPersona_level", "isDere"]).Select(key => mio[key])).ToText());
+            Json.Array(((string[])["level", "dLevel", "hp", "dHp", "persona_level", "dPersona_level", "isDere"])
+                .Select(key => mio[key])).ToText());
         Assert.Equal(["mio", "ren", "yui"], PlayerNow.GetObject("member")!.Keys);
         Assert.Equal(20, BoosterDeck.GetBoostHP("mio"));
         Assert.Equal((1, 2, new DateTime(2026, 4, 1, 15, 0, 0)),
@@ -98,13 +99,19 @@ public class MergeTests : StateTest
         while (Complaints.Any())
             ExpectLog("A list of friends is refused");
 
-        static string Had() => Json.Array(
-            Json.Array(((string[])["exp", "level", "bp", "cp", "max_bp", "nickname", "user_id", "user_code", "salutation", "last_login",
-                "rank_point", "max_personas", "items", "deck"]).Select(key => PlayerNow[key])),
-            Json.Array(ParamWatcher.charas!.Items.Select(chara => Json.Array(((string[])["mst_chara_id", "chara_exp", "level", "mst_persona_id",
-                "persona_exp", "persona_level", "dp", "max_dp", "tokusei_lv", "hp"]).Select(key => chara[key])))),
-            ParamWatcher.friendList, ParamWatcher.friendStatus, ParamWatcher.settings, ParamWatcher.story, ParamWatcher.rewards,
-            $"{ParamWatcher.next_midnight:s}", $"{ParamWatcher.player2.bp} {ParamWatcher.player2.bp0} {ParamWatcher.player2.bp_time:s}").ToText();
+        static string Had()
+        {
+            string[] ofPlayer = ["exp", "level", "bp", "cp", "max_bp", "nickname", "user_id", "user_code", "salutation", "last_login",
+                "rank_point", "max_personas", "items", "deck"];
+            string[] ofCharas = ["mst_chara_id", "chara_exp", "level", "mst_persona_id", "persona_exp", "persona_level", "dp", "max_dp",
+                "tokusei_lv", "hp"];
+            var stamina = ParamWatcher.player2;
+            return Json.Array(
+                Json.Array(ofPlayer.Select(key => PlayerNow[key])),
+                Json.Array(ParamWatcher.charas!.Items.Select(chara => Json.Array(ofCharas.Select(key => chara[key])))),
+                ParamWatcher.friendList, ParamWatcher.friendStatus, ParamWatcher.settings, ParamWatcher.story, ParamWatcher.rewards,
+                $"{ParamWatcher.next_midnight:s}, {stamina.bp} and {stamina.bp0} BP since {stamina.bp_time:s}").ToText();
+        }
     }
 
     [Fact]

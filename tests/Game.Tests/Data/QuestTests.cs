@@ -42,7 +42,7 @@ public class QuestTests : StateTest
     [InlineData("""{"battle_id":""}""", null)]
     [InlineData("""{"battle_id":"b","stage":{"bgid":"bg"},"deck":{"charas":[{"mst_chara_id":"mio"}]}}""", false)]
     [InlineData("""
-        {"battle_id":"b","stage":[],"deck":5,"decks":[1,{}],"charas":{},"rewards":"x","medals":1,"vs_deck":[],"enemy_tokusei":3,"support":[]}
+        {"battle_id":"b","stage":[],"deck":5,"decks":[1,{}],"charas":{},"rewards":"x","medals":1,"vs_deck":[],"enemy_tokusei":3}
         """, false)]
     [InlineData("[1]", null)]
     public void What_cannot_be_fought_is_not_available(string reply, bool? isAvailable) =>
