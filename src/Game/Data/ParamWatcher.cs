@@ -60,13 +60,21 @@ public partial class ParamWatcher : Component
         if (isSetUp)
             yield break;
         isSetUp = true;
+        Progress();
         ReadMasters();
+        Progress();
         charas = new Json();
         foreach (var (id, row) in mst_chara_array.index)
             charas[id] = FirstState(row);
         player = FirstPlayer();
         isOK = true;
         yield return true;
+
+        static void Progress()
+        {
+            if (SceneLoader.s_inst != null)
+                SceneLoader.s_inst.UpdateProgressPlus(1);
+        }
     }
 
     protected override void OnCreated()
