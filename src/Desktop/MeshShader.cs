@@ -9,6 +9,8 @@ sealed class MeshShader
     [
         ("uvArea", new Vector4(1, 1, 0, 0), true),
         ("shine", Vector4.Zero, false),
+        ("facets", Vector4.Zero, false),
+        ("outlineBehind", Vector4.Zero, false),
     ];
 
     readonly Shader shader = new("mesh");

@@ -15,6 +15,7 @@ uniform float plain;
 uniform float glow;
 uniform float leastAlpha;
 uniform float shine;  // strength of the ring of light on hair, whose uv lead from root to tip and across a lock
+uniform float facets; // 1 lights every triangle as a plane of its own: cut glass, whose contour still needs common normals
 
 out vec4 result;
 
@@ -38,6 +39,8 @@ void main()
         // A parallel projection sees everything from the front.
         vec3 toEye = projection[3][3] > 0.5 ? vec3(0, 0, 1) : normalize(-seen);
         vec3 facing = normalize(normal);
+        if (facets > 0.0)
+            facing = mix(facing, normalize(cross(dFdx(seen), dFdy(seen))), facets);
         if (dot(facing, toEye) < 0.0)
             facing = -facing;
         float lit = smoothstep(-0.035, 0.035, dot(facing, light) - 0.06);

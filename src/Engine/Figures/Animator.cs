@@ -49,7 +49,7 @@ public sealed class Animator : Mover
         get => controller;
         set
         {
-            controller = value;
+            controller = value?.Bind();
             Restart();
         }
     }

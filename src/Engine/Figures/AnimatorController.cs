@@ -70,6 +70,15 @@ public sealed class AnimatorController
         }
     }
 
+    /// <summary>Keeps the collections that are there now: the bundle that brought them may close before the first state plays.</summary>
+    internal AnimatorController Bind()
+    {
+        for (int i = 0; i < collections.Length; i++)
+            if (collections[i] == null && Model.Library.Has(content.Clips![i]))
+                collections[i] = Model.Library.Find(content.Clips[i]);
+        return this;
+    }
+
     internal bool Knows(string trigger) => triggers.Contains(trigger);
 
     /// <summary>What a state plays: a clip of the figure itself, or of the collections that this controller names.</summary>
@@ -80,7 +89,6 @@ public sealed class AnimatorController
         if (own?.Clips.GetValueOrDefault(state.Clip) is { } clip)
             return clip;
         for (int i = 0; i < collections.Length; i++)
-            // Kept once found: the bundle that brought it may close.
             if ((collections[i] ??= Model.Library.Find(content.Clips![i]))?.Clips.GetValueOrDefault(state.Clip) is { } shared)
                 return shared;
         Log.WarnOnce($"Animator controller {Name}, state \"{state.Path}\": no clip \"{state.Clip}\" in {own?.Name ?? "the figure"} or [{string.Join(", ", content.Clips ?? [])}]");

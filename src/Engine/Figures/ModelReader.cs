@@ -121,35 +121,54 @@ sealed class ModelReader
             switch (channel.TargetNodePath)
             {
                 case PropertyPath.translation:
-                    var places = channel.GetTranslationSampler().CreateCurveSampler();
-                    Add(target, TrackKind.Place, time => new Vector4(Place(places.GetPoint(time)), 0));
+                    Add(target, TrackKind.Place, Moments(channel.GetTranslationSampler(), Vector3.Lerp), place => new Vector4(Place(place), 0));
                     break;
                 case PropertyPath.rotation:
-                    var turns = channel.GetRotationSampler().CreateCurveSampler();
-                    Add(target, TrackKind.Turn, time => Turn(turns.GetPoint(time)).AsVector4());
+                    Add(target, TrackKind.Turn, Moments(channel.GetRotationSampler(), Quaternion.Slerp), turn => Turn(turn).AsVector4());
                     break;
                 case PropertyPath.scale:
-                    var sizes = channel.GetScaleSampler().CreateCurveSampler();
-                    Add(target, TrackKind.Size, time => new Vector4(sizes.GetPoint(time), 0));
+                    Add(target, TrackKind.Size, Moments(channel.GetScaleSampler(), Vector3.Lerp), size => new Vector4(size, 0));
                     break;
                 case PropertyPath.weights:
-                    var weights = channel.GetMorphSampler().CreateCurveSampler();
+                    var moments = Moments(channel.GetMorphSampler(), (a, b, part) => [.. a.Zip(b, (x, y) => x + (y - x) * part)]);
                     var names = channel.TargetNode.Mesh.Extras?["targetNames"] as JsonArray ?? [];
                     for (int i = 0; i < names.Count; i++)
-                    {
-                        int morph = i;
-                        Add((string)names[i]!, TrackKind.Morph, time => new Vector4(weights.GetPoint(time)[morph], 0, 0, 0));
-                    }
+                        // The file names all of a mesh's in every clip: those that stay at rest are left to others.
+                        if (moments.Any(moment => moment[i] != 0))
+                            Add((string)names[i]!, TrackKind.Morph, moments, moment => new Vector4(moment[i], 0, 0, 0));
                     break;
             }
         }
         bool loops = (animation.Extras as JsonObject)?["loop"]?.GetValue<bool>() ?? false;
         return new Clip(animation.Name, animation.Duration, loops, [.. tracks]);
 
-        void Add(string target, TrackKind kind, Func<float, Vector4> at)
+        void Add<T>(string target, TrackKind kind, T[] moments, Func<T, Vector4> value)
         {
-            Vector4[] keys = [.. Enumerable.Range(0, count).Select(i => at(MathF.Min(i / Clip.Rate, animation.Duration)))];
+            Vector4[] keys = [.. moments.Select(value)];
             tracks.Add(new Track(target, kind, keys.All(key => key == keys[0]) ? keys[..1] : keys));
+        }
+
+        // Straight lines between keys are walked along: asking the file's own curves for each moment takes ten times as long.
+        T[] Moments<T>(IAnimationSampler<T> sampler, Func<T, T, float, T> blend)
+        {
+            var all = new T[count];
+            if (sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE)
+            {
+                var curve = sampler.CreateCurveSampler(true);
+                for (int i = 0; i < count; i++)
+                    all[i] = curve.GetPoint(MathF.Min(i / Clip.Rate, animation.Duration));
+                return all;
+            }
+            (float Time, T Value)[] keys = [.. sampler.GetLinearKeys()];
+            for (int i = 0, at = 0; i < count; i++)
+            {
+                float time = MathF.Min(i / Clip.Rate, animation.Duration);
+                while (at < keys.Length - 1 && keys[at + 1].Time <= time)
+                    at++;
+                bool isBetween = at < keys.Length - 1 && time > keys[at].Time && sampler.InterpolationMode == AnimationInterpolationMode.LINEAR;
+                all[i] = isBetween ? blend(keys[at].Value, keys[at + 1].Value, (time - keys[at].Time) / (keys[at + 1].Time - keys[at].Time)) : keys[at].Value;
+            }
+            return all;
         }
     }
 

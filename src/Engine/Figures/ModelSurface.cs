@@ -6,7 +6,7 @@ namespace GlassTide.Engine;
 
 /// <summary>
 /// What a model's file says of a surface. The file format knows colour, texture, "unlit" and two-sidedness; how light and contour
-/// are drawn stands in its extras: shade, rim and outlineColour as #RRGGBBAA, outline, shine and glow.
+/// are drawn stands in its extras: shade, rim and outlineColour as #RRGGBBAA, outline, glow, and the values of the mesh shader.
 /// </summary>
 sealed class ModelSurface
 {
@@ -45,8 +45,9 @@ sealed class ModelSurface
         material.Shade = Named("shade") ?? material.Shade;
         material.Rim = Named("rim") ?? material.Rim;
         material.OutlineColour = Named("outlineColour") ?? material.OutlineColour;
-        if (Number("shine") is > 0 and var shine)
-            material.Set("shine", shine);
+        foreach (string value in (ReadOnlySpan<string>)["shine", "facets", "outlineBehind"])
+            if (Number(value) is > 0 and var number)
+                material.Set(value, number);
         return material;
     }
 

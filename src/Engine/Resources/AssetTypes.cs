@@ -15,7 +15,7 @@ public static class AssetTypes
         Add("text", (_, bytes) => Encoding.UTF8.GetString(bytes), (_, text) => text);
         Add("text", (_, bytes) => Json.Parse(bytes), (_, json) => json);
         Add("model", (name, bytes) => Model.Read(name, bytes), Model.Library);
-        Add("animator", (name, bytes) => AnimatorController.Read(name, Encoding.UTF8.GetString(bytes)), AnimatorController.Library);
+        Add("animator", (name, bytes) => AnimatorController.Read(name, Encoding.UTF8.GetString(bytes)), AnimatorController.Library, controller => controller.Bind());
     }
 
     /// <summary>
@@ -25,9 +25,9 @@ public static class AssetTypes
     public static void Add<TRaw, T>(string kind, Func<string, byte[], TRaw?> decode, Func<string, TRaw, T?> make) where TRaw : class where T : class =>
         Readers.Add(new AssetReader(typeof(T), kind, decode, (name, raw) => make(name, (TRaw)raw), null));
 
-    /// <summary>For assets that scene files and other assets name: they are read as soon as their bundle opens, and found in the library while it is open.</summary>
-    public static void Add<T>(string kind, Func<string, byte[], T> read, Library<T> library) where T : class =>
-        Readers.Add(new AssetReader(typeof(T), kind, read, (_, made) => made, (name, made, isOpen) =>
+    /// <summary>For assets that scene files and other assets name: they are read as soon as their bundle opens, and found in the library while it is open. <paramref name="taken"/> sees those that are asked for.</summary>
+    public static void Add<T>(string kind, Func<string, byte[], T> read, Library<T> library, Func<T, T>? taken = null) where T : class =>
+        Readers.Add(new AssetReader(typeof(T), kind, read, (_, made) => taken == null ? made : taken((T)made), (name, made, isOpen) =>
         {
             if (isOpen)
                 library.Add(name, (T)made);

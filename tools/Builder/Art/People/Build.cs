@@ -18,7 +18,7 @@ public sealed record Build(float Shoulder, float Chest, float Waist, float Hip, 
 /// A trunk that is turned: clothes are laid around it by degrees from the middle of the chest (viewer's right first) and by height,
 /// and follow when it turns.
 /// </summary>
-public sealed class Trunk(Build build, float turn)
+public class Trunk(Build build, float turn)
 {
     readonly float sin = MathF.Sin(turn * MathF.PI / 180), cos = MathF.Cos(turn * MathF.PI / 180);
 
@@ -43,7 +43,7 @@ public sealed class Trunk(Build build, float turn)
 
     float Thick(float y) => y < 40 ? Build.Neck + 8 + (y + 14) * .28f : Build.Chest * .62f;
 
-    public Dot At(float around, float y, bool corner = false)
+    public virtual Dot At(float around, float y, bool corner = false)
     {
         // What lies beyond the edge stays on the edge, or the cloth would fold back into view.
         float right = MathF.Atan2(Wide(y) * cos, -Thick(y) * sin), angle = Math.Clamp(around * MathF.PI / 180, right - MathF.PI, right);
@@ -52,7 +52,7 @@ public sealed class Trunk(Build build, float turn)
     }
 
     /// <summary>The edge as seen: -1 the viewer's left, 1 the right.</summary>
-    public Dot Edge(int side, float y, float out_ = 0) =>
+    public virtual Dot Edge(int side, float y, float out_ = 0) =>
         new(side * (MathF.Sqrt(Wide(y) * Wide(y) * cos * cos + Thick(y) * Thick(y) * sin * sin) + out_), y);
 
     public Dot Shoulder(int side) => new(side * Build.Shoulder * (.33f + .65f * MathF.Abs(cos)), 36 + (Build.Shoulder - 72) * .24f);

@@ -187,7 +187,7 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         g.Seam(Shape.Smooth([At(-.38f, top * .66f - .14f), At(-.08f, top - t - .1f), At(.26f, top * .94f - t - .09f), At(.5f, top * .44f - t - .05f)], false), skin.Line, 1.5f, .65f);
     }
 
-    void Iris(SKCanvas g, Func<float, float, bool, Dot> at, float ix, float iy, float rx, float ry, int side)
+    public void Iris(SKCanvas g, Func<float, float, bool, Dot> at, float ix, float iy, float rx, float ry, int side)
     {
         SKColor c = person.Iris;
         Dot P(float angle, float reach, float down = 0)

@@ -8,7 +8,7 @@ public sealed record Colours(Cloth Main, Cloth Second, Cloth Under, SKColor Trim
 /// <summary>What somebody wears. Everything on the trunk is laid around it, so it turns with the body.</summary>
 public abstract class Outfit(Colours colours)
 {
-    protected Colours K { get; } = colours;
+    public Colours K { get; } = colours;
 
     public virtual Cloth Sleeve => K.Main;
     public virtual Cloth? Glove => null;

@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Numerics;
+
+namespace GlassTide.Gallery;
+
+/// <summary>
+/// Everybody on one sheet, out of the bundles that the game opens: big figures in the poses of talks, turned and close up with all
+/// moods, then the small ones in battle, and the enemies.
+/// </summary>
+sealed class Figures : IExhibit
+{
+    public void Build() => new SceneObject("Figures").Add<FigureSheet>();
+}
+
+/// <summary>Fills the sheet line by line; each line is a stage of its own with a camera.</summary>
+sealed class FigureSheet : Component
+{
+    static readonly string[] People = ["nagi", "imoto", "sorane", "riku", "toma", "iori", "kanon", "gen"];
+    static readonly string[] Foes = ["en_shizuku", "en_utsushi", "en_uo", "en_boushi", "en_kasa", "en_kujira"];
+    static readonly string[] Moves = ["standby", "run", "invocation", "magic", "damage", "win", "special", "dead"];
+
+    readonly Dictionary<string, Bundle?> bundles = [];
+    int lines;
+
+    protected override void OnStarted() => StartTask(Fill());
+
+    IEnumerator Fill()
+    {
+        string[] common = ["ACT_FemaleAnimatorController", "ACT_MaleAnimatorController", "ShapeFemaleAnimatorController", "ShapeMaleAnimatorController"];
+        foreach (string name in common.Concat(People.SelectMany(id => new[] { $"CH_{id}01", $"SD_{id}01" })).Concat(Foes.Select(id => $"SD_{id}01")))
+        {
+            var request = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));
+            yield return request;
+            bundles[name] = request.Result;
+        }
+        int[] poses = [1002, 1004, 1034, 1030, 1032, 1010, 1014, 1012];
+        Line(.64f, .36f, .86f, 1.8f, (i, place) => Big(i, place, 0, poses[i], 1001));
+        Line(.4f, .24f, 1.27f, .52f, (i, place) => Big(i, place, i % 2 * 40 - 20, 1000, 1001 + (i + 1) % 9 + i % 2 * 1000));
+        Line(.2f, .2f, .58f, 1.24f, (i, place) => Small($"SD_{People[i]}01", place, 26, Moves[i]));
+        Line(0, .2f, .92f, 1.96f, (i, place) => Small(i < 6 ? $"SD_{Foes[i]}01" : $"SD_{People[i - 4]}01", place, i < 6 ? -26 : 180, "standby"));
+        foreach (var bundle in bundles.Values)
+            bundle?.Close();
+    }
+
+    /// <summary>
+    /// Eight figures side by side. The line's lower edge and height are parts of the screen; it shows that many metres of height
+    /// around a middle.
+    /// </summary>
+    void Line(float bottom, float high, float middle, float shown, Action<int, Vector3> put)
+    {
+        const float Distance = 14;
+        var stage = new Vector3(0, 0, 40 * ++lines);
+        var camera = new SceneObject("Camera") { Position = stage + new Vector3(0, middle, -Distance) }.Add<Camera>();
+        (camera.Viewport, camera.Depth, camera.Background) = (new Vector4(0, bottom, 1, high), lines, Colour.Parse(lines % 2 == 0 ? "#3f7fc8" : "#4f95d6"));
+        (camera.Far, camera.FieldOfView) = (Distance + 6, MathF.Atan(shown / 2 / Distance) * 360 / MathF.PI);
+        float step = shown * Screen.Width / (Screen.Height * high) / 8;
+        for (int i = 0; i < 8; i++)
+            put(i, stage + new Vector3((i - 3.5f) * step, 0, 0));
+    }
+
+    void Big(int who, Vector3 place, float turn, int pose, int face)
+    {
+        string sex = who is 3 or 4 or 7 ? "Male" : "Female";
+        if (Put($"CH_{People[who]}01", place, turn) is not { } figure)
+            return;
+        var body = figure.Get<Animator>()!;
+        body.Controller = bundles[$"ACT_{sex}AnimatorController"]!.Get<AnimatorController>($"ACT_{sex}AnimatorController");
+        body.Set("pose", pose);
+        body.Trigger("trigger");
+        var shape = figure.Child("shape")!.Get<Animator>()!;
+        shape.Controller = bundles[$"Shape{sex}AnimatorController"]!.Get<AnimatorController>($"Shape{sex}AnimatorController");
+        shape.Set("Shape", face);
+    }
+
+    void Small(string name, Vector3 place, float turn, string move)
+    {
+        if (Put(name, place, turn) is { } figure)
+            figure.Get<Animator>()!.Trigger(move);
+    }
+
+    SceneObject? Put(string name, Vector3 place, float turn)
+    {
+        if (bundles[name]?.Get<SceneObject>(name)?.Copy() is not { } figure)
+            return null;
+        (figure.Position, figure.Angles) = (place, new Vector3(0, 180 + turn, 0));
+        return figure;
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using GlassTide.Builder.Art;
+using SkiaSharp;
+
+namespace GlassTide.Builder.Figures;
+
+/// <summary>Trunk, limbs and what hangs around them, wrapped in the picture that <see cref="Cloths"/> draws.</summary>
+sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid cloth)
+{
+    static readonly Curve
+        Wide = new((-14, .029f), (0, .034f), (12, .052f), (24, .077f), (38, .091f), (60, .09f), (84, .086f), (112, .082f), (160, .07f), (204, .062f), (240, .074f), (300, .086f), (330, .078f), (350, .05f)),
+        Deep = new((-14, .028f), (0, .031f), (12, .038f), (30, .048f), (60, .06f), (84, .064f), (112, .06f), (160, .051f), (204, .047f), (240, .058f), (300, .066f), (330, .056f), (350, .03f));
+
+    readonly Outfit outfit = person.Outfit;
+
+    public void Build()
+    {
+        Neck();
+        Trunk();
+        for (int i = 0; i < dress.Skirts.Length; i++)
+            Skirt(dress.Skirts[i], i);
+        foreach (int side in new[] { 1, -1 })
+        {
+            Arm(side);
+            Leg(side);
+            Boot(side);
+            Hands.Build(outfit.Glove == null ? skin : cloth, frame, side, outfit.Glove ?? Cloth.Of(person.Skin));
+        }
+    }
+
+    /// <summary>A place on the clothed trunk: degrees from the front to the left hand, height as in the portraits, distance from it.</summary>
+    public Vector3 At(float around, float y, float above = 0)
+    {
+        var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
+        float broad = frame.Broad ? 1 + .1f * Forms.Step(90, 200, y) : 1, slim = Forms.Step(26, 0, y);
+        float wide = Wide[y] * (frame.Girth + (MathF.Min(frame.Girth, 1.04f) - frame.Girth) * slim) * broad, deep = Deep[y] * (frame.Girth + (1 - frame.Girth) * slim * .7f) * broad;
+        // A woman's chest.
+        float chest = frame.Broad ? 0 : .012f * frame.Girth * MathF.Exp(-(y - 84) * (y - 84) / 900) * MathF.Max(0, cos) * MathF.Max(0, cos);
+        return new Vector3((wide + above) * Round(sin), frame.Trunk(y), (deep + above + chest) * Round(cos) - .004f);
+
+        static float Round(float x) => MathF.Sign(x) * MathF.Pow(MathF.Abs(x), .9f);
+    }
+
+    public static Hold Trunk(float y) => y < 150 ? new Hold("chest", "spine", Forms.Step(60, 150, y)) : new Hold("spine", "hips", Forms.Step(150, 230, y));
+
+    void Neck() => skin.Net(frame.Cut(14, 6), 3, (u, v) =>
+    {
+        var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+        float y = frame.Pit - .025f + (frame.Chin + .03f - frame.Pit + .025f) * v, radius = .0265f * MathF.Min(1.22f, frame.Girth + (frame.Small ? .12f : 0));
+        return new Corner(new(radius * sin, y, radius * cos - .006f + .004f * v), person.Skin.Shade.Mix(person.Skin.Base, v < .3f ? .7f : .1f), v < .5f ? "neck" : "head");
+    });
+
+    void Trunk() => cloth.Net(frame.Cut(32, 12), frame.Cut(18, 8), (u, v) =>
+    {
+        float around = u * 360 - 180, y = -10 + (dress.Trousers ? 360 : 250) * v;
+        return new Corner(At(around, y), SKColors.White, Trunk(y), Cloths.Trunk(around, y));
+    });
+
+    void Skirt(Skirt s, int layer)
+    {
+        float top = frame.Trunk(s.Top), low = top - s.Length * (top - frame.Ankle), start = s.Open > 180 ? s.Open / 2 - 180 : s.Open / 2; // the widest open are aprons
+        int columns = frame.Cut(Math.Max(24, s.Folds * 3), 12), outer = frame.Cut(7, 3);
+        // Down on the outside, up again on the inside.
+        cloth.Net(columns, outer + 3, (u, v) =>
+        {
+            float row = MathF.Round(v * (outer + 3)), t = MathF.Min(1, row / outer) - MathF.Max(0, row - outer - 1) * .3f;
+            bool inside = row > outer;
+            float around = start + (360 - s.Open) * u;
+            var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
+            float fold = 1 + .06f * t * MathF.Cos(u * s.Folds * MathF.Tau) * (frame.Detail < .5f ? 0 : 1);
+            // From the waist straight out to the hem, and never through the hips.
+            var from = At(around, s.Top, .003f + .0022f * (dress.Skirts.Length - layer));
+            float hem = frame.Girth * .105f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length)), hips = frame.Girth * .094f * Forms.Step(0, .35f, t);
+            float x = MathF.Max(MathF.Abs(from.X) + (hem - .066f * frame.Girth) * MathF.Abs(sin) * t, hips * MathF.Abs(sin)) * fold;
+            float z = MathF.Max(MathF.Abs(from.Z) + (hem * .86f - .05f * frame.Girth) * MathF.Abs(cos) * t, hips * .8f * MathF.Abs(cos)) * fold;
+            float thin = inside && u is > 0 and < 1 ? .003f + .006f * (row - outer - 1) : 0;
+            var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), top + (low - top) * t, MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)));
+            return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, Swing(around, t), inside ? Cloths.Blank : Cloths.Skirt(layer, u, t), inside ? 0 : 1);
+        });
+    }
+
+    /// <summary>Each quarter of a skirt hangs on a bone of its own.</summary>
+    static Hold Swing(float around, float t)
+    {
+        if (t < .12f)
+            return "hips";
+        string[] names = ["skirtF", "skirtL", "skirtB", "skirtR", "skirtF"];
+        float at = ((around % 360 + 360) % 360) / 90;
+        int i = Math.Min(3, (int)at);
+        return new(names[i], names[i + 1], Forms.Step(.15f, .85f, at - i));
+    }
+
+    /// <summary>How thick the clothed arm is between shoulder and wrist.</summary>
+    public float Sleeve(float t)
+    {
+        float scale = .00077f * MathF.Min(1.15f, frame.Girth) * (frame.Small ? 1.12f : 1), elbow = frame.UpperArm / (frame.UpperArm + frame.ForeArm);
+        float[] wide = outfit.SleeveWidths;
+        return scale * new Curve((0, wide[0] * .98f), (.12f, wide[0]), (elbow, wide[1] * .96f), (.76f, wide[2] * (1 + (dress.Wide - 1) * .5f)), (1, wide[3] * dress.Wide * 1.08f))[t];
+    }
+
+    void Arm(int side)
+    {
+        string at = side > 0 ? "L" : "R";
+        float whole = frame.UpperArm + frame.ForeArm, elbow = frame.UpperArm / whole;
+        bool puffs = dress.Wears.Contains("puffs");
+        float end = puffs ? .97f : 1;
+        Vector3 down = new(side * .643f, -.766f, 0), up = new(side * .766f, .643f, 0);
+        var to = puffs ? skin : cloth;
+        to.Net(frame.Cut(16, 6), frame.Cut(16, 7) + 1, (u, v) =>
+        {
+            int rows = frame.Cut(16, 7);
+            float t = MathF.Min(1, v * (rows + 1) / rows) * end;
+            bool inside = v >= 1;
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            // Round at the shoulder, and closed around the wrist.
+            float radius = Sleeve(t) * MathF.Sqrt(MathF.Min(1, .2f + t * 12)), from = -.016f;
+            if (inside)
+                radius = Hands.Palm(frame) * .2f;
+            if (!puffs && t > dress.CuffFrom && !inside)
+                radius += .0022f;
+            var place = frame.Arm(side, from + (whole - from) * t - (inside ? .004f : 0)) + (Vector3.UnitZ * cos + up * sin) * radius;
+            var hold = t < .1f ? new Hold("chest", "arm" + at, .35f + t * 6.5f) : new Hold("arm" + at, "fore" + at, Forms.Step(elbow - .07f, elbow + .07f, t));
+            return new Corner(place, puffs ? person.Skin.Base : inside ? dress.Cuff.Deep : SKColors.White, hold, puffs ? default : inside ? Cloths.Blank : Cloths.Sleeve(u, t));
+        });
+    }
+
+    void Leg(int side)
+    {
+        string at = side > 0 ? "L" : "R";
+        Vector3 hip = frame.Joint("leg", side), knee = frame.Joint("shin", side), ankle = frame.Joint("foot", side);
+        float girth = frame.Girth * (dress.Trousers ? 1.12f : 1) * (frame.Small ? .98f : 1), top = hip.Y + .035f, high = BootTop - .012f;
+        var thick = new Curve((0, .026f), (.07f, .046f), (.22f, .045f), (.48f, .033f), (.64f, .0335f), (1, dress.Trousers ? .031f : .021f));
+        cloth.Net(frame.Cut(14, 6), frame.Cut(12, 5), (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            float y = top + (ankle.Y - .01f - top) * v;
+            float x = hip.X + (ankle.X - hip.X) * v, z = .004f * MathF.Sin(v * MathF.PI) - .006f * v, radius = thick[v] * girth * (y < high ? .62f : 1);
+            var hold = y > knee.Y + .03f ? new Hold("hips", "leg" + at, Forms.Step(top, hip.Y - .05f, y)) : new Hold("leg" + at, "shin" + at, Forms.Step(knee.Y + .03f, knee.Y - .03f, y));
+            return new Corner(new(x + radius * sin, y, z + radius * cos), SKColors.White, hold, Cloths.Leg(side > 0 ? u : 1 - u, v));
+        });
+    }
+
+    float BootTop => frame.Ankle + dress.BootHeight * (frame.Knee - frame.Ankle);
+
+    void Boot(int side)
+    {
+        string at = side > 0 ? "L" : "R";
+        var boot = dress.Boot;
+        float girth = frame.Girth * (frame.Small ? 1.06f : 1), high = BootTop, x = frame.Joint("foot", side).X;
+        float Round(float t) => (.0395f - .012f * Forms.Step(0, .95f, t)) * (.82f + .18f * dress.BootHeight) * girth;
+        void Ring(int rows, Func<int, (float T, float Out)> shape, SKColor colour, SKColor shade) => cloth.Net(frame.Cut(14, 6), rows, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            var (t, out_) = shape((int)MathF.Round(v * rows));
+            float y = high + (frame.Ankle * .5f - high) * t, radius = Round(t) + out_;
+            return new Corner(new(x + radius * sin, y, -.006f + radius * cos), sin * side > .4f ? shade : colour, new Hold("shin" + at, "foot" + at, Forms.Step(frame.Ankle + .035f, frame.Ankle - .01f, y)), Cloths.Blank);
+        });
+        int rows = frame.Cut(6, 3);
+        Ring(rows + 1, row => row == 0 ? (.02f, -.014f) : ((row - 1) / (float)rows, 0), boot.Base, boot.Base.Mix(boot.Shade, .6f));
+        if (dress.BootHeight > .3f)
+            Ring(3, row => (row is 0 or 1 ? -.01f : .07f, row is 0 or 3 ? -.004f : .0028f), dress.Trim, dress.Trim.Deep(.15f));
+        // The foot: flat below, high at the instep, round at the toes.
+        float length = (frame.Small ? .058f : .078f) * (1 + (girth - 1) * .6f), wide = .033f * girth, tall = frame.Ankle * .95f + .008f;
+        cloth.Net(frame.Cut(16, 7), frame.Cut(12, 6), (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            var (way, flat) = MathF.SinCos((v - .5f) * MathF.PI);
+            float z = way * length, lift = tall * (1 - .68f * Forms.Step(-.6f, .5f, way)), y = cos > 0 ? cos * flat * lift : cos * flat * .3f * tall;
+            y = MathF.Max(0, y + .012f);
+            bool sole = y < .007f;
+            return new Corner(new(x + wide * flat * sin * (1 + .1f * way), y, z + length * .42f), sole ? boot.Deep : way > .55f ? boot.Lit.Mix(boot.Base, .5f) : boot.Base, "foot" + at, Cloths.Blank);
+        });
+    }
+}

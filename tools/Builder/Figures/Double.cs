@@ -1,0 +1,40 @@
+using System.Numerics;
+using GlassTide.Builder.Art;
+using SkiaSharp;
+
+namespace GlassTide.Builder.Figures;
+
+/// <summary>The reflection that copies people: a student of violet glass, left and right exchanged, its face clouded over.</summary>
+static class Double
+{
+    public const string Id = "en_utsushi";
+
+    /// <summary>The same person in the colours of reflections.</summary>
+    public static Person Of(Person person) => new()
+    {
+        Id = Id, Name = person.Name, Element = Palette.Spirit, Build = person.Build, Style = person.Style, Stand = person.Stand, Eyes = person.Eyes, Brow = person.Brow,
+        Skin = new SkinTones(Tone.Hex("#c9bdf8"), Creature.Bright, Creature.Glass, Creature.Deep), Iris = Creature.Deep,
+        Hair = Creature.Deep.Mix(Creature.Glass, .35f), HairTip = Creature.Bright,
+        Outfit = Outfits.All["sailor"](new Colours(new Cloth(Creature.Glass), new Cloth(Creature.Dark), new Cloth(Creature.Bright), Creature.Bright, Creature.Bright)),
+        Source = person.Source,
+    };
+
+    /// <summary>Bands of mist instead of a face, two shut eyes behind them, and the core where the heart would be.</summary>
+    public static void Veil(Head head, Body body, Solid face)
+    {
+        Band(-30, 66, 62, Creature.Bright, 1);
+        foreach (var (y, wide) in new[] { (-16f, 74f), (2, 76), (34, 70), (52, 58), (70, 40) })
+            Band(y, wide, 6, SKColors.White, 2);
+        foreach (int side in new[] { 1, -1 })
+            Band(18, 18, 3.4f, Creature.Deep, 3.2f, side * 40, 5);
+        var chest = body.At(0, 104, .02f);
+        face.Gem(chest, Vector3.UnitZ, .034f, Creature.Fire, "chest", 1.4f);
+        face.Gem(chest + new Vector3(0, 0, .012f), Vector3.UnitZ, .016f, Tone.Hex("#ffd0e4"), "chest", 1.4f);
+
+        void Band(float y, float wide, float high, SKColor colour, float above, float x = 0, float bow = 0) => face.Net(8, 2, (u, v) =>
+        {
+            float at = u * 2 - 1;
+            return new Corner(head.Face(x + at * wide, y + high * v * MathF.Sqrt(MathF.Max(.1f, 1 - at * at)) + bow * (1 - at * at), above), colour, "head", Cloths.Blank, 0);
+        }, Vector3.UnitZ);
+    }
+}

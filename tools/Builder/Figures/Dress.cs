@@ -1,0 +1,75 @@
+using GlassTide.Builder.Art;
+using SkiaSharp;
+
+namespace GlassTide.Builder.Figures;
+
+/// <summary>
+/// A layer of skirt or the tails of a coat: its cloth, where it begins (in the portraits' measure, 204 is the waist), how long it is
+/// against the leg, how far it stands out at the hem, and how many degrees it leaves open in front.
+/// </summary>
+sealed record Skirt(Cloth Cloth, float Top, float Length, float Flare, int Folds, float Open, bool HasTrim);
+
+/// <summary>What a figure wears beyond what its portrait tells: one row of content/figures/wardrobe.xml.</summary>
+sealed class Dress
+{
+    public const string File = "content/figures/wardrobe.xml";
+
+    static readonly HashSet<string> Pieces = ["sailor", "stand", "cape", "shards", "plates", "puffs", "bow", "bigbow", "bracers", "tie"];
+
+    public required Skirt[] Skirts { get; init; }
+    public required Cloth Sleeve { get; init; }
+    public required Cloth Cuff { get; init; }
+    public required float CuffFrom { get; init; }
+    public required Cloth Leg { get; init; }
+    public required Cloth Boot { get; init; }
+    public required float BootHeight { get; init; }
+    public required SKColor Trim { get; init; }
+    public required bool Trousers { get; init; }
+    public required string[] Wears { get; init; }
+    public required Weapon Weapon { get; init; }
+
+    /// <summary>How wide a sleeve hangs at its end.</summary>
+    public required float Wide { get; init; }
+
+    public required string Source { get; init; }
+
+    public static Dictionary<string, Dress> ReadAll(string top, IReadOnlyDictionary<string, Person> people) =>
+        Row.All(top, File).ToDictionary(row => row["id"], row => Read(row, row.Pick("id", people)));
+
+    static Dress Read(Row row, Person person)
+    {
+        var outfit = person.Outfit;
+        var k = outfit.K;
+        Dictionary<string, Cloth> cloths = new()
+        {
+            ["main"] = k.Main, ["second"] = k.Second, ["under"] = k.Under, ["trim"] = new(k.Trim), ["glass"] = new(k.Glass),
+            ["legs"] = outfit.Legs, ["white"] = "#f6f8ff", ["skin"] = Cloth.Of(person.Skin), ["leather"] = "#6b4a3c",
+        };
+        string[] cuff = row.Words("cuff"), boot = row.Words("boots");
+        if (row.Words("wears").FirstOrDefault(piece => !Pieces.Contains(piece)) is { } unknown)
+            throw row.Fault($"nobody can wear \"{unknown}\"; there are {string.Join(", ", Pieces)}");
+        return new Dress
+        {
+            Skirts = [.. row.Get("skirts").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(text => ReadSkirt(row, text.Split(' ', StringSplitOptions.RemoveEmptyEntries), cloths))],
+            Sleeve = outfit.Sleeve,
+            Cuff = row.Pick("cuff", cloths, cuff[0]),
+            CuffFrom = Number(row, cuff[1]),
+            Wide = row.Numbers("wide", 1)[0],
+            Leg = row.Pick("legs", cloths),
+            Boot = row.Pick("boots", cloths, boot[0]),
+            BootHeight = Number(row, boot[1]),
+            Trim = k.Trim,
+            Trousers = outfit.Trousers,
+            Wears = row.Words("wears"),
+            Weapon = row.Pick("weapon", Weapon.All),
+            Source = row.Text,
+        };
+    }
+
+    static Skirt ReadSkirt(Row row, string[] words, Dictionary<string, Cloth> cloths) =>
+        words.Length < 6 ? throw row.Fault("a skirt needs: cloth, top, length, flare, folds, degrees open in front, and \"trim\" if it has one")
+            : new Skirt(row.Pick("skirts", cloths, words[0]), Number(row, words[1]), Number(row, words[2]), Number(row, words[3]), (int)Number(row, words[4]), Number(row, words[5]), words.Contains("trim"));
+
+    static float Number(Row row, string word) => float.TryParse(word, System.Globalization.CultureInfo.InvariantCulture, out float number) ? number
+        : throw row.Fault($"\"{word}\" should be a number");
+}

@@ -1,0 +1,161 @@
+using System.Text.Json.Nodes;
+using GlassTide.Builder.Art;
+
+namespace GlassTide.Builder.Figures;
+
+/// <summary>
+/// Makes the people as figures: CH_nagi01 for home, talks and cut-ins, SD_nagi01 for battles, and SD_nagi01_low with half its
+/// triangles for machines without a graphics card. Each is a bundle with a template, a model and a state machine of that name.
+/// </summary>
+sealed class FigureMaker : IMaker
+{
+    internal static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People", "tools/Builder/Figures", Move.File];
+
+    public IEnumerable<Job> Jobs(string top)
+    {
+        var people = new Cast(top).People;
+        people[Double.Id] = Double.Of(people["nagi"]);
+        var moves = Move.ReadAll(top, Move.File, Stance.Rest);
+        foreach (var (id, dress) in Dress.ReadAll(top, people))
+        {
+            string data = people[id].Source + dress.Source;
+            var person = people[id];
+            if (id != Double.Id)
+                yield return Bundle($"CH_{id}01", data, name => Talking(name, person, dress, moves), TalkTemplate, Controllers.Alone);
+            foreach (var (name, detail) in new[] { ($"SD_{id}01", .66f), ($"SD_{id}01_low", .29f) })
+                yield return Bundle(name, data, name => Fighting(name, person, dress, moves, detail), BattleTemplate, () => Controllers.Battle(isLeft: id == Double.Id));
+        }
+        foreach (var (sex, build) in new[] { ("Female", "girl"), ("Male", "boy") })
+        {
+            string name = $"ACT_{sex}AnimatorController", clips = $"ACT_{sex}Moves";
+            var talks = moves.Where(move => move.Pose > 0).ToList();
+            yield return new Job($"figures/{name}", [$"bundles/{name}/{name}.animator.json", $"bundles/{name}/{clips}.glb"], Sources, folder =>
+            {
+                File.WriteAllText(Path.Combine(folder, $"bundles/{name}/{name}.animator.json"), Controllers.Talk(talks, clips));
+                Collection(clips, Frame.Of(Build.All[build], false, 1), talks).Save(Path.Combine(folder, $"bundles/{name}/{clips}.glb"));
+            });
+            yield return Controller($"Shape{sex}AnimatorController", Controllers.Face);
+        }
+        yield return Controller("SDBT_LeftAnimatorController", () => Controllers.Battle(isLeft: true));
+    }
+
+    internal static Job Bundle(string name, string data, Func<string, GlbFile> model, Func<string, string> template, Func<string> controller)
+    {
+        string file = $"bundles/{name}/{name}";
+        return new Job($"figures/{name}", [$"{file}.xml", $"{file}.glb", $"{file}.animator.json"], Sources, folder =>
+        {
+            File.WriteAllText(Path.Combine(folder, $"{file}.xml"), template(name));
+            File.WriteAllText(Path.Combine(folder, $"{file}.animator.json"), controller());
+            model(name).Save(Path.Combine(folder, $"{file}.glb"));
+        })
+        {
+            Data = data,
+        };
+    }
+
+    static Job Controller(string name, Func<string> text) => new($"figures/{name}", [$"bundles/{name}/{name}.animator.json"], Sources, folder =>
+        File.WriteAllText(Path.Combine(folder, $"bundles/{name}/{name}.animator.json"), text()));
+
+    /// <summary>The blush has a clip player of its own, or it would end with the next expression.</summary>
+    static string TalkTemplate(string name) => $"""
+        <template name="{name}">
+          <object name="{name}">
+            <Figure modelName="{name}"/><Animator controllerName="{name}"/><ClipPlayer/>
+            <object name="shape"><Animator/><ClipPlayer/></object>
+          </object>
+        </template>
+        """;
+
+    internal static string BattleTemplate(string name) => $"""
+        <template name="{name}">
+          <object name="{name}"><Figure modelName="{name}"/><Animator controllerName="{name}"/></object>
+        </template>
+        """;
+
+    static GlbFile Talking(string name, Person person, Dress dress, List<Move> moves)
+    {
+        var frame = Frame.Of(person.Build, false, 1);
+        var skeleton = Skeleton.Person(frame);
+        var file = Wrapped(name, person, dress, frame, skeleton);
+        var stand = moves.First(move => move.Name == "stand").Held();
+        file.Add(Controllers.Pose + stand.Name, true, new Follow(skeleton).Play(stand));
+        foreach (var (clip, loops, keys) in Moods.Clips(person))
+            file.Add(clip, loops, keys);
+        return file;
+    }
+
+    static GlbFile Fighting(string name, Person person, Dress dress, List<Move> moves, float detail)
+    {
+        var frame = Frame.Of(person.Build, true, detail);
+        var skeleton = Skeleton.Person(frame);
+        var file = Wrapped(name, person, dress, frame, skeleton);
+        bool isDouble = person.Id == Double.Id;
+        var weapon = isDouble ? dress.Weapon with { Hand = -dress.Weapon.Hand } : dress.Weapon;
+        string hand = weapon.Hand > 0 ? "gripL" : "gripR", own = "." + dress.Weapon.Name;
+        Solid metal = new("metal"), blade = new("blade");
+        weapon.Make(new Forge(skeleton[hand], weapon.Hand, .86f, person.Outfit.K, metal, blade));
+        file.Add("weapon", [(metal, Looks.Cloth(frame.Small) with { Pictured = false }), (blade, Looks.Glass(frame.Small))], [], hand);
+        var follow = new Follow(skeleton);
+        // A move for the own weapon takes the place of the common one.
+        foreach (var move in moves.Where(move => move.Pose == 0 && (move.Name.EndsWith(own) || !move.Name.Contains('.') && moves.All(other => other.Name != move.Name + own))))
+            file.Add(move.Name.Split('.')[0], move.Loops, follow.Play(isDouble ? move.Mirrored() : move));
+        return file;
+    }
+
+    static GlbFile Collection(string name, Frame frame, List<Move> moves)
+    {
+        var skeleton = Skeleton.Person(frame);
+        var file = new GlbFile(name, skeleton);
+        var follow = new Follow(skeleton);
+        foreach (var move in moves)
+        {
+            file.Add(Controllers.Pose + move.Name, move.Loops, follow.Play(move));
+            file.Add(Controllers.Pose + move.Name + "_hold", true, follow.Play(move.Held()));
+        }
+        return file;
+    }
+
+    static GlbFile Wrapped(string name, Person person, Dress dress, Frame frame, Skeleton skeleton)
+    {
+        Solid skin = new("skin"), face = new("face"), hair = new("hair"), lining = new("lining"), cloth = new("cloth"), glass = new("glass");
+        var head = new Head(person, frame);
+        head.Build(skin);
+        new Locks(person, head, hair, lining).Build();
+        var body = new Body(person, dress, frame, skin, cloth);
+        body.Build();
+        if (person.Id == Double.Id)
+            Double.Veil(head, body, face);
+        else
+            new Features(person, head, skin, face).Build();
+        new Trimmings(person, dress, frame, body, head, cloth, glass).Build();
+
+        var file = new GlbFile(name, skeleton);
+        using var picture = Cloths.Draw(person, dress, frame.Small ? .5f : 1);
+        file.SetPicture(picture);
+        file.Add("figure",
+        [
+            (skin, Looks.Skin(frame.Small)), (face, new Look(Plain: true, Pictured: true)), (hair, Looks.Hair(frame.Small)), (lining, Looks.Lining),
+            (cloth, Looks.Cloth(frame.Small)), (glass, Looks.Glass(frame.Small)),
+        ], Features.Morphs);
+        return file;
+    }
+}
+
+/// <summary>How the surfaces of figures take light. All have the white contour of the portraits, around the whole figure only.</summary>
+static class Looks
+{
+    public static readonly Look Lining = new(new JsonObject { ["shade"] = "#9aa4e0" });
+
+    public static Look Skin(bool small) => Lit(small, "#eab4c4", "#fff4ea40");
+    public static Look Cloth(bool small) => Lit(small, "#a2b0f0", "#ffffff50") with { Pictured = true };
+    public static Look Hair(bool small) => Lit(small, "#9aa4e0", "#ffffff40", ("shine", .55f));
+    public static Look Glass(bool small) => Lit(small, "#b4c4ff", "#ffffff90", ("facets", 1));
+
+    static Look Lit(bool small, string shade, string rim, params (string Name, float Value)[] more)
+    {
+        var extras = new JsonObject { ["outline"] = small ? 1.5f : 1.8f, ["outlineColour"] = "#ffffff", ["outlineBehind"] = .3f, ["shade"] = shade, ["rim"] = rim };
+        foreach (var (name, value) in more)
+            extras[name] = value;
+        return new Look(extras);
+    }
+}

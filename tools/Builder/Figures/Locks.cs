@@ -1,0 +1,169 @@
+using System.Numerics;
+using GlassTide.Builder.Art;
+using SkiaSharp;
+
+namespace GlassTide.Builder.Figures;
+
+/// <summary>
+/// Hair with volume from the same locks that the portraits are drawn with: each is a blade that lies on the skull and falls free
+/// below it, over a cap and a darker lining.
+/// </summary>
+sealed class Locks(Person person, Head head, Solid hair, Solid lining)
+{
+    readonly HairTones tones = new(person.Hair, person.HairTip, person.ClearTips, default);
+    readonly Frame frame = head.Frame;
+
+    public void Build()
+    {
+        Cap();
+        Lining();
+        var locks = person.Style.Locks;
+        for (int i = 0; i < locks.Length; i++)
+            Blade(locks[i], i);
+        foreach (var plait in person.Style.Plaits)
+            Braid(plait);
+    }
+
+    Vector3 Place(Art.Curl c)
+    {
+        var (x, y, z) = c.Place;
+        return new Vector3(x, y, z);
+    }
+
+    Vector3 Out(Vector3 px) => head.Place(px.X, px.Y, px.Z);
+
+    /// <summary>Hair follows the head, and swings more the farther down it hangs.</summary>
+    Hold Swing(Vector3 px, float around)
+    {
+        float free = Forms.Step(-10, 90, px.Y);
+        if (MathF.Abs(around) < 62 || free == 0)
+            return "head";
+        if (MathF.Abs(around) < 100 && px.Y < 190)
+            return new("head", px.X > 0 ? "hairL" : "hairR", free * .9f);
+        return px.Y < 100 ? new("head", "hair", free) : new("hair", "hairEnd", Forms.Step(100, 260, px.Y));
+    }
+
+    /// <summary>The ring of light runs around the head at one height.</summary>
+    static Vector2 Shine(Vector3 px, float across) => new(Math.Clamp(.52f + (px.Y + 86) / 230, 0, 1), across);
+
+    float Line(float around)
+    {
+        // Under a fringe it comes down farther, so that no skin shows between the locks.
+        float a = MathF.Abs(around), low = person.Style.Hairline + (person.Style.Hairline > -80 ? 20 : 0);
+        return a < 50 ? low + a * .16f : a < 84 ? low + 8 + (a - 50) * 1.7f : MathF.Min(56, low + 66 + (a - 84) * 3);
+    }
+
+    void Cap()
+    {
+        int columns = frame.Cut(40, 16), rows = frame.Cut(12, 6);
+        hair.Net(columns, rows + 1, (u, v) =>
+        {
+            float around = u * 360 - 180, edge = Line(around), t = MathF.Min(1, v * (rows + 1) / rows);
+            float y = -146 + (edge + 146) * (1 - MathF.Cos(t * MathF.PI / 2));
+            var px = Place((around, y, t < 1 || v < 1 ? 1.05f : .86f));
+            bool under = v >= 1;
+            // The rim turns in under the hair, so that no gap shows between it and the skin.
+            if (under)
+                px = Place((around, y - 4, .88f));
+            return new Corner(Out(px), under ? tones.Deep : tones.Root.Mix(tones.Body, t * .6f), "head", Shine(px, ((around + 180) % 12 - 6) / 7), under ? 0 : 1);
+        });
+    }
+
+    /// <summary>A dark inner layer behind ears and neck, as deep as the hair around it hangs.</summary>
+    void Lining()
+    {
+        float low = person.Style.Locks.Where(l => MathF.Abs(l.Line[^1].Around) > 98).Select(l => l.Line[^1].Y).DefaultIfEmpty(40).Average() - 34;
+        if (person.Style.Plaits.Length > 0 || low < 46)
+            low = 46;
+        int rows = frame.Cut(8, 3);
+        lining.Net(frame.Cut(18, 8), rows * 2, (u, v) =>
+        {
+            // Down on the outside, up again on the inside.
+            bool inside = v > .5f;
+            float around = 92 + 176 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low + 20 + 9 * MathF.Cos(u * 44)) * t, near = 1 - .16f * t - (inside ? .06f : 0);
+            var px = Place((around, y, (.92f * near) + MathF.Max(0, y - 100) * .0009f));
+            return new Corner(Out(px), tones.Deep.Mix(tones.Root, inside ? .2f : .6f), Swing(px, around > 180 ? around - 360 : around), default);
+        });
+    }
+
+    void Blade(Art.Lock l, int number)
+    {
+        // Small figures need fewer, the long ones more.
+        var path = l.Line.Select(Place).ToArray();
+        if (MathF.Abs(l.Line[^1].Around) < 63 && l.Line[^1].Y > -30)
+            path[^1].Y -= 7; // seen from in front, what stands off the forehead hangs deeper
+        float length = 0;
+        for (int i = 1; i < path.Length; i++)
+            length += (path[i] - path[i - 1]).Length();
+        int steps = frame.Cut((int)Math.Clamp(length / 17, 9, 18), 4);
+        float lift = 1 + .012f * (number % 3) + .02f * l.Over, around = l.Line[^1].Around;
+        float thick = Tail(l) ? l.Width * .3f : MathF.Min(9, l.Width * .16f) + 1.5f;
+        // What hides an eye leaves no gaps.
+        float cover = MathF.Abs(around) < 63 && l.Line[^1].Y > 15 ? 1.25f : 1.06f;
+        Vector3 axis = new(0, -34, -4);
+
+        Corner At(float across, float q, bool under)
+        {
+            var centre = Forms.Along(path, q);
+            var way = Vector3.Normalize(Forms.Along(path, MathF.Min(1, q + .02f)) - Forms.Along(path, MathF.Max(0, q - .02f)));
+            var from = centre - axis;
+            var normal = Vector3.Normalize(new Vector3(from.X, centre.Y < -34 ? from.Y : 0, from.Z));
+            normal = Vector3.Normalize(normal - way * Vector3.Dot(normal, way));
+            var side = Vector3.Cross(way, normal);
+            float half = l.Width * .5f * cover * (q < l.Widest ? l.Root + (1 - l.Root) * Forms.Step(0, 1, q / l.Widest) : 1 - MathF.Pow((q - l.Widest) / (1 - l.Widest), MathF.Min(l.Tip, 1.55f))), off = half * across;
+            float fade = MathF.Min(1, q * 5) * MathF.Pow(MathF.Max(0, 1 - q), .6f), radius = MathF.Max(70, from.Length());
+            // Bent around the head like a shell, thickest along its ridge.
+            var px = centre + side * off - normal * (off * off / (2 * radius))
+                + normal * (under ? -thick * .35f * fade : thick * fade * (1 - across * across)) + normal * (radius * (lift - 1));
+            px -= normal * (6 * MathF.Max(0, 1 - q * 7));
+            var colour = q < .56f ? tones.Root.Mix(tones.Body, q / .56f) : tones.Body.Mix(tones.Tip, (q - .56f) / .44f);
+            if (under || MathF.Abs(across) > .9f)
+                colour = colour.Mix(tones.Deep, under ? .6f : .32f);
+            return new Corner(Out(px), colour, Tail(l) ? px.Y < -20 ? new Hold("hairTop") : new Hold("hairTop", "hairTail", Forms.Step(-20, 120, px.Y)) : Swing(px, around), under ? Vector2.One : Shine(px, across) + new Vector2(number * 5 % 7 * .006f - .018f, 0), under ? .6f : 1);
+        }
+
+        int ring = frame.Detail < .5f ? 4 : 6;
+        hair.Net(ring, steps, (u, v) =>
+        {
+            // Once around the lens: over the ridge from edge to edge, and back below.
+            float t = u * ring;
+            v = 1 - (1 - v) * (.55f + .45f * (1 - v)); // denser towards the tip
+            return ring == 4
+                ? t switch { 0 or 4 => At(-1, v, false), 1 => At(0, v, false), 2 => At(1, v, false), _ => At(0, v, true) }
+                : t switch { 0 or 6 => At(-1, v, false), 1 => At(-.45f, v, false), 2 => At(.45f, v, false), 3 => At(1, v, false), 4 => At(.4f, v, true), _ => At(-.4f, v, true) };
+        });
+    }
+
+    /// <summary>Bound up behind: it swings from the top of the head.</summary>
+    static bool Tail(Art.Lock l) => l.Line[0].Y < -80 && l.Line.Any(c => c.Out > 1.7f);
+
+    void Braid(Plait plait)
+    {
+        Vector3 a = Place(plait.Start), b = Place(plait.End), way = b - a;
+        int side = a.X < 0 ? -1 : 1, pairs = plait.Pairs;
+        Hold Hang(Vector3 px) => new("head", side > 0 ? "hairL" : "hairR", Forms.Step(30, 90, px.Y));
+        float step = way.Length() / pairs, size = plait.Width * .42f;
+        for (int i = 0; i < pairs; i++)
+            foreach (int turn in new[] { -1, 1 })
+            {
+                var centre = a + way * ((i + .5f) / pairs) + new Vector3(turn * size * .42f, turn * step * .14f, 0);
+                float wide = size * (1 - .22f * i / pairs);
+                Bead(centre, new Vector3(wide * .72f, step * .68f, wide * .9f), turn * -28, turn > 0 ? tones.Body : tones.Body.Mix(tones.Deep, .22f), Hang);
+            }
+        var end = b + Vector3.Normalize(way) * 4;
+        Bead(end, new(size * .62f, 7, size * .62f), 0, Tone.Hex(plait.Tie), Hang);
+        Bead(end + Vector3.Normalize(way) * 24, new(size * .7f, 25, size * .6f), 0, tones.Tip, Hang, .8f);
+    }
+
+    void Bead(Vector3 centre, Vector3 size, float tilt, SKColor colour, Func<Vector3, Hold> hold, float point = 0)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tilt * MathF.PI / 180);
+        hair.Net(frame.Cut(10, 5), frame.Cut(8, 4), (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            var (up, flat) = MathF.SinCos((v - .5f) * MathF.PI);
+            var px = centre + Vector3.Transform(new Vector3(sin * flat, up, cos * flat) * size * (1 - point * MathF.Max(0, up) * flat), turn);
+            return new Corner(Out(px), colour.Mix(tones.Deep, MathF.Max(0, up) * .3f), hold(px), new Vector2(1, 0));
+        });
+    }
+}

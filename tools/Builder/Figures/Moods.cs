@@ -1,0 +1,104 @@
+using GlassTide.Builder.Art;
+
+namespace GlassTide.Builder.Figures;
+
+/// <summary>The portraits' moods as clips for a figure's face: it blinks, and it speaks.</summary>
+static class Moods
+{
+    /// <summary>Face shape numbers count from here in the order of the names.</summary>
+    public const int First = 1001;
+
+    public static readonly string[] Names = Mood.Talk;
+
+    const float Length = 4.2f;
+
+    public static IEnumerable<(string Name, bool Loops, Dictionary<float, float[]> Keys)> Clips(Person person)
+    {
+        foreach (string name in Names)
+        {
+            var still = Weights(person, Mood.All[name]);
+            yield return (name, true, Blink(still));
+            yield return (name + "_talk", true, Speak(still));
+        }
+        yield return ("head_pink_init", false, Blush(.001f, 0, .04f));
+        yield return ("head_pink_on", false, Blush(0, 1, .5f));
+        yield return ("head_pink_off", false, Blush(1, 0, .5f));
+    }
+
+    static Dictionary<string, float> Weights(Person person, Mood mood)
+    {
+        float tired = person.Eyes.Lid * .5f;
+        var all = new Dictionary<string, float>
+        {
+            ["eyesShut"] = mood.Lids == Lids.Lowered ? 1 : MathF.Max(0, 1 - mood.Open) * (1.3f - tired),
+            ["eyesHappy"] = mood.Lids == Lids.Happy ? 1 : 0,
+            ["eyesWide"] = MathF.Min(1, MathF.Max(0, mood.Open - 1) * 4),
+            ["lookSide"] = -mood.Gaze.X / .17f,
+            ["lookDown"] = mood.Gaze.Y / .16f,
+            ["browsUp"] = -mood.Brow / 10,
+            ["browsSad"] = MathF.Max(0, -mood.Frown) / 13,
+            ["browsAngry"] = MathF.Max(0, mood.Frown) / 13,
+            ["blush"] = Math.Clamp(mood.Blush - .95f, 0, 1),
+        };
+        foreach (var (morph, weight) in person.Mouths.GetValueOrDefault(mood.Mouth, mood.Mouth) switch
+        {
+            "smile" => new[] { ("smile", 1f) },
+            "grin" => [("smile", .6f), ("laugh", .5f)],
+            "smirk" => [("smile", .65f), ("firm", .2f)],
+            "laugh" => [("laugh", 1)],
+            "sad" => [("sad", 1)],
+            "aside" => [("firm", .7f)],
+            "oh" => [("mouthO", .75f)],
+            "wavy" => [("wavy", 1)],
+            "firm" => [("firm", 1)],
+            _ => [],
+        })
+            all[morph] = weight;
+        return all;
+    }
+
+    static float[] List(IReadOnlyDictionary<string, float> weights) => [.. Features.Morphs.Select(morph => weights.GetValueOrDefault(morph))];
+
+    static Dictionary<float, float[]> Blink(Dictionary<string, float> still)
+    {
+        float[] open = List(still);
+        var keys = new Dictionary<float, float[]> { [0] = open, [Length] = open };
+        if (still["eyesShut"] + still["eyesHappy"] < .9f)
+            // Once, and a little later twice.
+            foreach (float at in new[] { 1.5f, 3.5f, 3.75f })
+            {
+                keys[at] = open;
+                keys[at + .07f] = List(new Dictionary<string, float>(still) { ["eyesShut"] = 1, ["eyesWide"] = 0 });
+                keys[at + .16f] = open;
+            }
+        return Sorted(keys);
+    }
+
+    static Dictionary<float, float[]> Speak(Dictionary<string, float> still)
+    {
+        (float At, string Sound, float Wide)[] sounds =
+            [(.09f, "mouthA", .8f), (.2f, "mouthI", .5f), (.29f, "mouthE", .7f), (.4f, "mouthO", .6f), (.5f, "", 0), (.6f, "mouthU", .7f), (.7f, "mouthA", .65f), (.82f, "mouthE", .4f), (.92f, "mouthI", .7f), (1.04f, "", 0)];
+        var keys = new Dictionary<float, float[]>();
+        for (float start = 0; start < Length - .1f; start += 1.05f)
+            foreach (var (at, sound, wide) in sounds)
+            {
+                // The mood's own mouth gives way, or both would add up.
+                var now = still.ToDictionary(pair => pair.Key, pair => pair.Key is "laugh" or "mouthO" or "sad" or "firm" or "wavy" ? pair.Value * .25f : pair.Key == "smile" ? pair.Value * .5f : pair.Value);
+                if (sound.Length > 0)
+                    now[sound] = wide;
+                if (start > 2 && start < 3 && at is > .28f and < .42f && still["eyesHappy"] == 0)
+                    now["eyesShut"] = 1;
+                keys[start + at] = List(now);
+            }
+        keys[0] = keys[Length] = List(still);
+        return Sorted(keys);
+    }
+
+    static Dictionary<float, float[]> Blush(float from, float to, float seconds) => new()
+    {
+        [0] = List(new Dictionary<string, float> { ["blush"] = from }),
+        [seconds] = List(new Dictionary<string, float> { ["blush"] = to }),
+    };
+
+    static Dictionary<float, float[]> Sorted(Dictionary<float, float[]> keys) => keys.OrderBy(pair => pair.Key).ToDictionary(pair => pair.Key, pair => pair.Value);
+}
