@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using GlassTide.Builder.Tables;
 
 namespace GlassTide.Tests;
 
@@ -52,6 +53,8 @@ public sealed class TableRule : IContentRule
         Define("element", word => PersonalityInfo.GetElementStr(PersonalityInfo.GetElement(word)) == word,
             "the game knows no such element");
 
+        if (Built("bundle")("CH_nagi01")) // figures take their time: a checkout may still be without
+            Define("model_id sdmodel_id anime_talk_ctrl anime_shape_ctrl", Built("bundle"), "there is no such figure or state machine");
         Define("assetname", Built("sprite"), "no sprite is called so");
         Define("bg1 bg2 bg3 bg4", Built("bundle"), "no background is called so");
         Define("voice_file", Sound("card_voice"), "nobody speaks it: content/sounds/voices.xml");
@@ -68,7 +71,7 @@ public sealed class TableRule : IContentRule
         BuiltTables.Load();
         DefineAll();
         var rows = EndPoints.MasterList.SelectMany(CheckRows);
-        return [.. rows, .. CheckLevels(), .. CheckPictures(), .. Cards().SelectMany(CheckTexts), .. CheckLast()];
+        return [.. rows, .. CheckLevels(), .. CheckPictures(), .. Cards().SelectMany(CheckTexts), .. CheckQuests(), .. CheckLast()];
     }
 
     IEnumerable<Finding> CheckRows(string table)
@@ -136,6 +139,11 @@ public sealed class TableRule : IContentRule
             if (line.Length is 0 or > longest || Regex.IsMatch(line, "%[%a-z]|[^0-9.]0[%アダ]"))
                 yield return BuiltTables.At("card", id, $"it says \"{line}\" of itself: empty, unfilled or too long");
     }
+
+    static IEnumerable<Finding> CheckQuests() =>
+        from quest in Quests.Read(BuiltTables.Top, TableMaker.Make(BuiltTables.Top))
+        where !Built("bundle")("bg_" + quest.Row["place"])
+        select BuiltTables.At("quest", quest.Id, $"there is no place bg_{quest.Row["place"]}");
 
     static IEnumerable<Finding> CheckLast()
     {

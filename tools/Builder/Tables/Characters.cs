@@ -1,4 +1,3 @@
-using System.Globalization;
 using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Tables;
@@ -12,11 +11,9 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
     static readonly float[] Tides = [100, 170];
 
     readonly Dictionary<string, string> names = Row.All(top, Cast.PeopleFile).ToDictionary(row => row["id"], row => row["name"]);
-    Row root = null!;
 
     public void Fill(Book book)
     {
-        root = Row.Root(top, File);
         int number = 0;
         foreach (var row in Row.All(top, File))
             if (row.Kind == "hero")
@@ -30,10 +27,10 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
     void AddHero(Book book, Row row, int number)
     {
         string id = row["id"];
-        book.Add(Basics(new MstChara { mst_chara_id = id }, row, names[id], number));
-        book.All<MstChara>().Last().mst_persona_id = pictures.Values.First(card => card.Get("who") == id)["id"];
+        string first = pictures.Values.First(card => card.Get("who") == id)["id"];
+        book.Add(Basics(new MstChara { mst_chara_id = id, mst_persona_id = first, tour_persona_id = first }, row, names[id], number));
         book.Add(curves.Growth(id, row.Numbers("stats")));
-        book.Add(Costume(id, id));
+        book.Add(Costume(row, speaks: true));
         skills.AddTrait(book, row, "tk_" + id);
     }
 
@@ -44,7 +41,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
         Basics(enemy, row, Foes.NameOf(id), number);
         book.Add(enemy);
         book.Add(curves.Growth(id, row.Numbers("stats")));
-        book.Add(Costume(id, id[3..]));
+        book.Add(Costume(row, speaks: false));
         var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
         var special = Effects.Magic(row, "magic", id + "_s", curves);
         book.Add(normal);
@@ -89,12 +86,17 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
         return chara;
     }
 
-    MstCostume Costume(string id, string figure) => new()
+    /// <summary>Everybody has one costume so far, the figure of their name. Reflections have no tall one: they never speak.</summary>
+    static MstCostume Costume(Row row, bool speaks)
     {
-        mst_costume_id = $"cs_{id}_01", mst_chara_id = id, cos_type = "01", battle_voicedata = id,
-        model_id = string.Format(CultureInfo.InvariantCulture, root["tall"], figure),
-        sdmodel_id = string.Format(CultureInfo.InvariantCulture, root["small"], figure),
-    };
+        string id = row["id"], sex = row.Get("sex") == "male" ? "Male" : "Female";
+        return new MstCostume
+        {
+            mst_costume_id = $"cs_{id}_01", mst_chara_id = id, cos_type = "01", sdmodel_id = $"SD_{id}01", battle_voicedata = id,
+            model_id = speaks ? $"CH_{id}01" : "",
+            anime_talk_ctrl = speaks ? $"ACT_{sex}AnimatorController" : "", anime_shape_ctrl = speaks ? $"Shape{sex}AnimatorController" : "",
+        };
+    }
 }
 
 static class Elements

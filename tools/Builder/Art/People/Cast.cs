@@ -54,9 +54,6 @@ public sealed class Row(string file, XElement element)
     public static IEnumerable<Row> All(string top, string file) =>
         XElement.Load(Path.Combine(top, file), LoadOptions.SetLineInfo).Elements().Select(e => new Row(file, e));
 
-    /// <summary>The element around all rows: what holds for each of them.</summary>
-    public static Row Root(string top, string file) => new(file, XElement.Load(Path.Combine(top, file), LoadOptions.SetLineInfo));
-
     public IEnumerable<Row> Rows => element.Elements().Select(e => new Row(file, e));
 
     /// <summary>The element's name, where a file has rows of several kinds.</summary>
