@@ -58,7 +58,9 @@ public partial class MsgDlgCore
             return false;
         m_current = window;
         (m_clickCB, m_preOpenCB, m_holdsBg) = (param.m_clickCB, param.m_preOpenCB, param.m_holdsBg);
-        window.m_button1Base!.Get<BtnOpe>()!.ReleaseAutoDisable();
+        // All of them: the window may still be closing after the last answer, and would keep that button off.
+        foreach (var button in window.Owner.GetAllBelow<BtnOpe>(inactiveToo: true))
+            button.ReleaseAutoDisable();
         window.SetTitle(param.m_title);
         window.SetMessage(param.m_message);
         window.SetButton(param.m_button1, param.m_button2, param.m_button3);
