@@ -3,7 +3,7 @@ namespace GlassTide.Builder;
 /// <summary>Files that the game reads as they are written: scenes, templates, styles, pages, tables, texts.</summary>
 sealed class PlainFiles : IMaker
 {
-    static readonly string[] Folders = ["scenes", "templates", "pages", "texts", "bundles", "fonts"];
+    static readonly string[] Folders = ["scenes", "templates", "pages", "scripts", "web", "texts", "bundles", "fonts"];
 
     public IEnumerable<Job> Jobs(string top)
     {

@@ -67,7 +67,7 @@ public static class Device
     // What only phones have. The game goes on calling it; here nothing comes of it.
 
     public static string PushToken => "";
-    public static void ScheduleNotification(int id, string title, string text, DateTime due) { }
+    public static void ScheduleNotification(int id, string title, string text, string due) { }
     public static void CancelNotification(int id) { }
     public static void TrackAdvert(int happening) { }
     public static bool StartRecording() => false;

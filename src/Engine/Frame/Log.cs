@@ -2,8 +2,8 @@ namespace GlassTide.Engine;
 
 public enum LogLevel { Debug, Info, Warning, Error }
 
-/// <summary>One line of the log.</summary>
-public readonly record struct LogLine(LogLevel Level, string Text);
+/// <summary>One line of the log; an exception that was caught comes along.</summary>
+public readonly record struct LogLine(LogLevel Level, string Text, Exception? Error = null);
 
 /// <summary>The program's log. Listeners decide where lines go: the console, a file, a test that expects silence.</summary>
 public static class Log
@@ -27,7 +27,7 @@ public static class Log
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     /// <summary>An exception that was caught so that the frame goes on: <paramref name="what"/> says whose it was.</summary>
-    public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error.GetType().Name}: {error.Message}\n{error.StackTrace}");
+    public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error.GetType().Name}: {error.Message}\n{error.StackTrace}", error);
 
     /// <summary>A warning that a frame loop would repeat for ever: told once until the world is reset.</summary>
     public static void WarnOnce(string text)
@@ -44,13 +44,13 @@ public static class Log
             Told.Clear();
     }
 
-    static void Write(LogLevel level, string text)
+    static void Write(LogLevel level, string text, Exception? error = null)
     {
         if (level < Least)
             return;
         Action<LogLine>? told;
         lock (Gate)
             told = listeners;
-        told?.Invoke(new LogLine(level, text));
+        told?.Invoke(new LogLine(level, text, error));
     }
 }

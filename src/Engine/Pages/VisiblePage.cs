@@ -33,6 +33,9 @@ public sealed class VisiblePage : Widget
     /// <summary>The same for code.</summary>
     [NotAuthored] public Action<string>? Called { get; set; }
 
+    /// <summary>Hears the name of each page that was opened, by the game or by a link.</summary>
+    public event Action<string>? Opened;
+
     /// <summary>Hears each text that the page's scripts post.</summary>
     public event Action<string>? Posted;
 
@@ -160,6 +163,7 @@ public sealed class VisiblePage : Widget
         (page, layout, wanted) = (opened, null, null);
         if (Owner.GetAbove<ScrollView>() is { } view)
             view.Reset();
+        Opened?.Invoke(name);
         return true;
     }
 

@@ -36,6 +36,9 @@ public sealed class Bundle
         return new Request<Bundle> { IsDone = true };
     }
 
+    /// <summary>Whether it has an asset of that name that can be read as a T.</summary>
+    public bool Has<T>(string name) where T : class => Entry<T>(name) != null;
+
     /// <summary>The asset of that name as a T, read inside the call; null, and a line in the log, if it has none.</summary>
     public T? Get<T>(string name) where T : class => Find<T>(name) is { } entry ? Get(entry) as T : null;
 
@@ -81,12 +84,19 @@ public sealed class Bundle
         return bundle;
     }
 
-    (Asset, AssetReader)? Find<T>(string name)
+    (Asset, AssetReader)? Entry<T>(string name)
     {
         if (!IsClosed)
             foreach (var asset in assets)
                 if (asset.Name == name && AssetTypes.Find(typeof(T), asset.Type) is { } reader)
                     return (asset, reader);
+        return null;
+    }
+
+    (Asset, AssetReader)? Find<T>(string name)
+    {
+        if (Entry<T>(name) is { } entry)
+            return entry;
         string held = IsClosed ? "it is closed" : $"only {string.Join(", ", assets.Select(asset => $"{asset.Name} ({asset.Type})"))}";
         Log.WarnOnce($"The bundle {Name} has no {typeof(T).Name} \"{name}\": {held}");
         return null;

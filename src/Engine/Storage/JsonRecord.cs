@@ -58,6 +58,8 @@ public static class JsonRecord
             return JsonUtil.GetInt(json, (int)old!);
         if (type == typeof(long))
             return json.Kind == JsonKind.Number ? json.Long : (long)JsonUtil.GetDouble(json, (long)old!);
+        if (type == typeof(uint))
+            return (uint)json.Long;
         if (type == typeof(float))
             return JsonUtil.GetFloat(json, (float)old!);
         if (type == typeof(double))
@@ -91,6 +93,7 @@ public static class JsonRecord
         null => type == typeof(string) ? "" : type.IsArray ? Json.Array() : new Json(),
         string text => text,
         int number => number,
+        uint number => (long)number,
         long number => number,
         float number => number,
         double number => number,
@@ -104,5 +107,5 @@ public static class JsonRecord
     static bool IsRecord(Type type) => type is { IsPrimitive: false, IsGenericType: false, IsAbstract: false } && type != typeof(object);
 
     static InvalidOperationException Unfit(FieldInfo field) =>
-        new($"{field.DeclaringType?.Name}.{field.Name} is a {field.FieldType.Name}: JSON records hold texts, int, long, float, double, bool, enums, records and arrays of them");
+        new($"{field.DeclaringType?.Name}.{field.Name} is a {field.FieldType.Name}: JSON records hold texts, int, uint, long, float, double, bool, enums, records and arrays of them");
 }

@@ -5,6 +5,7 @@ public class BootLoader2 : Component
 {
     protected override void OnStarted()
     {
+        ShippedData.Due().ForEach(name => ShippedData.Copy(name, name));
         var loader = SceneLoader.s_inst!;
         loader.KickoffBuiltinScene = "Title";
         loader.Go();

@@ -1,0 +1,25 @@
+namespace GlassTide;
+
+public partial class NetworkConfig
+{
+    const string Scheme = "file://";
+
+    /// <summary>Saves, and copies of what the program brought along: <see cref="ShippedData"/>.</summary>
+    public static string PersistentPath => Folders.Player;
+
+    /// <summary>What can be made or fetched again.</summary>
+    public static string TemporaryPath => Folders.Cache;
+
+    /// <summary>What the program brought along, never written to. Names of files are put right behind it.</summary>
+    public static string LocalSAPath => Folders.Program + "/";
+
+    public static string LocalSAURL => Scheme + LocalSAPath;
+
+    /// <summary>The pages that tell the stories.</summary>
+    public static string ScriptURL => $"{Scheme}{PersistentPath}/scripts/";
+
+    /// <summary>The pages to be read: news, help, terms.</summary>
+    public static string WebURL => $"{Scheme}{WebPath}/";
+
+    internal static string WebPath => Path.Combine(PersistentPath, "web");
+}
