@@ -2,30 +2,150 @@ using System.Collections;
 
 namespace GlassTide;
 
-// Bundles, and single assets out of them. A load leaves what it found in the fields that all topics share.
+// Bundles, and single assets and scenes out of them. Results are left in fields in the very last step, where the waiting caller
+// takes them at once: loads that run side by side do not mix them up.
 public partial class SceneLoader
 {
-    /// <summary>Opens it; whoever asked closes it.</summary>
+    /// <summary>What the last <see cref="LoadAssetBundle"/> opened: whoever asked for it closes it. Null for one that does not exist.</summary>
+    public Bundle? loadedAssetBundle => m_loadedAssetBundle;
+
+    /// <summary>What the last <see cref="LoadAsset"/> found; null for nothing.</summary>
+    public object? loadedAsset => m_loadedAsset;
+
+    /// <summary>
+    /// A task that opens a bundle: the player's copy, the program's own, or one from the asset server. With a server it goes on until
+    /// the bundle is there.
+    /// </summary>
+    /// <param name="cachingOnly">Only fetches what would have to be fetched.</param>
     public IEnumerator LoadAssetBundle(string assetBundleName, bool cachingOnly)
     {
-        m_loadedAssetBundle = null;
-        var opened = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(assetBundleName)));
-        yield return opened;
-        m_loadedAssetBundle = opened.Result;
+        yield return SetAssetVersions();
+        Bundle? opened = null;
+        yield return AndroidLoadAsset(assetBundleName, (_, bundle) => opened = bundle);
+        if (opened == null && SafePath.Below(NetworkConfig.LocalSAPath, "AssetBundles/" + Bundle.FileName(assetBundleName)) is { } shipped && File.Exists(shipped))
+        {
+            var opening = Bundle.Open(shipped);
+            yield return opening;
+            opened = opening.Result;
+        }
+        if (opened == null && NetworkConfig.HasAssetServer)
+            yield return FetchBundle(assetBundleName, cachingOnly, bundle => opened = bundle);
+        else if (opened == null)
+            Log.WarnOnce($"There is no bundle \"{assetBundleName}\": what it should show stays away");
+        m_loadedAssetBundle = opened;
     }
 
-    /// <summary>One asset of a bundle; without a name its main one.</summary>
-    public IEnumerator LoadAsset<T>(string assetBundleName, string assetName) where T : class
+    /// <summary>A task that opens the copy in the player's folder, made or renewed from what the program brought along.</summary>
+    internal static IEnumerator AndroidLoadAsset(string assetBundleName, Action<bool, Bundle?> act)
     {
-        yield return LoadAssetBundle(assetBundleName, false);
-        m_loadedAsset = m_loadedAssetBundle is { } bundle ? bundle.Get<T>(assetName.Length > 0 ? assetName : bundle.MainName) : null;
-        m_loadedAssetBundle?.Close();
+        string file = Bundle.FileName(assetBundleName), shipped = "AssetBundles/" + file;
+        string? copy = ShippedData.Find(shipped, file);
+        if (copy == null)
+        {
+            var copying = Background.Run(file, () => ShippedData.Copy(shipped, file));
+            yield return copying;
+            copy = copying.Result;
+        }
+        Bundle? opened = null;
+        if (copy != null)
+        {
+            var opening = Bundle.Open(copy);
+            yield return opening;
+            opened = opening.Result;
+        }
+        act(opened != null, opened);
+    }
+
+    /// <summary>A task that loads a scene out of the bundle of the same name.</summary>
+    public IEnumerator LoadAssetBundleScene(string? sceneName, bool additive)
+    {
+        if (string.IsNullOrEmpty(sceneName))
+            yield break;
+        yield return LoadAssetBundle(sceneName, false);
+        var bundle = m_loadedAssetBundle;
+        yield return additive ? Scenes.LoadAdditive(sceneName) : Scenes.Load(sceneName);
+        yield return null;
+        bundle?.Close();
         m_loadedAssetBundle = null;
+    }
+
+    /// <summary>A task that takes one asset out of a bundle; without a name the main one.</summary>
+    public IEnumerator LoadAsset<T>(string assetBundleName, string? assetName) where T : class
+    {
+        yield return SetAssetVersions();
+        bool isConnecting = true;
+        StartTask(ConnectingIconDispCor(() => isConnecting = false));
+        using var dimmer = new Dimmer();
+        T? found;
+        while (true)
+        {
+            BeginAttempt();
+            yield return LoadAssetBundle(assetBundleName, false);
+            var bundle = m_loadedAssetBundle;
+            m_loadedAssetBundle = null;
+            var loading = bundle?.Load<T>(string.IsNullOrEmpty(assetName) ? bundle.MainName : assetName);
+            yield return loading;
+            found = loading?.Result;
+            bundle?.Close();
+            // What the program itself brought along is no better the next time.
+            if (found != null || !NetworkConfig.HasAssetServer)
+                break;
+            m_AutoRetry = 0;
+            yield return TryAgain(dimmer, fault: "AssetBundle Broken");
+        }
+        ConnectingIconSetTerm(true);
+        while (isConnecting)
+            yield return null;
+        m_loadedAsset = found;
     }
 
     /// <summary>The desktop's shaders are part of the program: there is nothing to load.</summary>
     public IEnumerator LoadShader(string assetBundleName)
     {
         yield break;
+    }
+
+    IEnumerator FetchBundle(string name, bool cachingOnly, Action<Bundle?> opened)
+    {
+        string address = $"{NetworkConfig.SAURL}{name}.bundle", file = BundleCache.PathOf(address, NetworkConfig.SAVersion);
+        m_AutoRetry = 3;
+        using var dimmer = new Dimmer();
+        while (true)
+        {
+            BeginAttempt();
+            if (!File.Exists(file))
+            {
+                var fetch = new HttpCall(address) { Timeout = m_Timeout * 2 }.Send();
+                yield return _WaitForTimeout(fetch);
+                if (!fetch.IsDone)
+                {
+                    fetch.Stop();
+                    m_ErrorMessage = "Connection Timeout. ";
+                }
+                else if (fetch.Code != 200)
+                    Report("storage1", $"{fetch.Fault}{fetch.Code}\n{address}");
+                else
+                {
+                    var storing = Background.Run(file, () => Store(file, fetch.Bytes));
+                    yield return storing;
+                    if (storing.Result!.Fault is { Length: > 0 } fault)
+                        Report("storage1", $"{fault}\n{address}");
+                }
+            }
+            if (File.Exists(file))
+            {
+                if (cachingOnly)
+                    yield break;
+                var opening = Bundle.Open(file);
+                yield return opening;
+                if (opening.Result != null)
+                {
+                    opened(opening.Result);
+                    yield break;
+                }
+                SafeFile.Delete(file);
+            }
+            yield return TryAgain(dimmer);
+        }
     }
 }

@@ -13,7 +13,6 @@ public class ApiGetMaster
     public readonly Dictionary<string, ApiMasterData> master = [];
 }
 
-/// <summary>The operations of the game service.</summary>
 public partial class EndPoints
 {
     /// <summary>The table texts that wait for <see cref="ParamWatcher"/>; it takes each one once.</summary>

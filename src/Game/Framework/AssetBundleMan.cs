@@ -1,0 +1,184 @@
+using System.Collections;
+
+namespace GlassTide;
+
+/// <summary>
+/// Brings bundles to the screens: one at a time, in order of priority, and each only once however many ask for it. Who asked gets a
+/// number at once and the container later, and gives the number back when he no longer needs the bundle.
+/// </summary>
+public class AssetBundleMan : Component
+{
+    const int HighestSeed = 16777215;
+
+    public static AssetBundleMan? s_inst;
+
+    /// <summary>Nothing is served meanwhile.</summary>
+    [NotAuthored] public bool m_pause;
+
+    readonly Dictionary<string, AssetBundleContainer> m_assetDic = [];
+    readonly Dictionary<string, Request> m_requestDic = [];
+
+    /// <summary>The first is being served.</summary>
+    readonly LinkedList<Request> m_requestLst = new();
+
+    int m_requestIdSeed;
+
+    public class Request
+    {
+        public string m_reqId = "", m_name = "";
+        public Action<AssetBundleContainer?>? m_cb;
+        public int m_prio;
+        public State m_state;
+
+        /// <summary>Given back by its owner.</summary>
+        public bool m_destroy;
+
+        public enum State { Wait, Loading, End }
+
+        public bool IsEnd() => m_state == State.End;
+    }
+
+    /// <param name="callback">Comes once, in a later frame, unless the request is given back before; a missing bundle's container is empty.</param>
+    /// <param name="prio">The smaller goes first; voices have 100, all else 0.</param>
+    public string Load(string? filename, Action<AssetBundleContainer?>? callback, int prio)
+    {
+        if (string.IsNullOrEmpty(filename))
+        {
+            callback?.Invoke(null);
+            return "";
+        }
+        m_requestIdSeed = (m_requestIdSeed + 1) % HighestSeed;
+        var request = new Request { m_reqId = $"{Clock.Frame}_{m_requestIdSeed}", m_name = filename, m_cb = callback, m_prio = prio };
+        Queue(request);
+        m_requestDic[request.m_reqId] = request;
+        if (!m_assetDic.TryGetValue(filename, out var container))
+        {
+            m_assetDic[filename] = container = new SceneObject($"[{filename}] container", Owner).Add<AssetBundleContainer>();
+            container.m_name = filename;
+        }
+        container.m_sema++;
+        return request.m_reqId;
+    }
+
+    /// <summary>Gives a request back; true when nobody else holds its bundle.</summary>
+    public bool Unload(string? reqId)
+    {
+        if (string.IsNullOrEmpty(reqId))
+            return false;
+        if (FindRequest(reqId) is not { m_destroy: false } request)
+            return true;
+        request.m_destroy = true;
+        if (FindAsset(request.m_name) is not { } container)
+            return true;
+        container.m_sema = Math.Max(0, container.m_sema - 1);
+        return container.m_sema == 0;
+    }
+
+    /// <summary>True when nobody else holds any of them.</summary>
+    public bool UnloadArray(string[]? reqIds)
+    {
+        bool areFree = reqIds is { Length: > 0 };
+        foreach (string id in reqIds ?? [])
+            areFree &= Unload(id);
+        return areFree;
+    }
+
+    public void UnloadAll()
+    {
+        foreach (var container in m_assetDic.Values)
+            container.m_sema = 0;
+        foreach (var request in m_requestDic.Values)
+            request.m_destroy = true;
+    }
+
+    public void Pause(bool flg) => m_pause = flg;
+
+    /// <summary>1 when it is served, 0 before, -1 for an unknown one.</summary>
+    public int CheckRequestEnd(string reqId) => FindRequest(reqId) is { } request ? request.IsEnd() ? 1 : 0 : -1;
+
+    public AssetBundleContainer? FindAsset(string assetName) => m_assetDic.GetValueOrDefault(assetName);
+    public Request? FindRequest(string reqId) => m_requestDic.GetValueOrDefault(reqId);
+
+    protected override void OnCreated()
+    {
+        if (s_inst == null)
+            s_inst = this;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_pause || m_requestLst.First?.Value is not { } request || request.m_state == Request.State.Loading)
+            return;
+        if (request.m_destroy || request.m_state == Request.State.End)
+            m_requestLst.RemoveFirst();
+        else if (FindAsset(request.m_name) is { m_data.IsClosed: false } container)
+        {
+            m_requestLst.RemoveFirst();
+            Serve(request, container);
+        }
+        else
+            StartTask(LoadCor(request));
+    }
+
+    /// <summary>After everybody's turn: who gave back and who asked anew in the same frame have met.</summary>
+    protected override void OnLateUpdate()
+    {
+        foreach (var (name, container) in m_assetDic)
+            if (container.m_sema == 0)
+            {
+                m_assetDic.Remove(name);
+                container.UnloadAsset();
+                container.Owner.Destroy();
+            }
+        foreach (var (id, request) in m_requestDic)
+            if (request is { m_destroy: true, m_state: not Request.State.Loading })
+                m_requestDic.Remove(id);
+    }
+
+    /// <summary>Behind all of the same priority, but never before the first, which may be on its way.</summary>
+    void Queue(Request request)
+    {
+        var before = m_requestLst.Last;
+        while (before != m_requestLst.First && request.m_prio < before!.Value.m_prio)
+            before = before.Previous;
+        if (before == null)
+            m_requestLst.AddFirst(request);
+        else
+            m_requestLst.AddAfter(before, request);
+    }
+
+    IEnumerator LoadCor(Request request)
+    {
+        request.m_state = Request.State.Loading;
+        try
+        {
+            var loader = SceneLoader.s_inst!;
+            bool isConnecting = true;
+            loader.StartTask(loader.ConnectingIconDispCor(() => isConnecting = false));
+            yield return loader.StartTask(loader.LoadAssetBundle(request.m_name, false));
+            var bundle = loader.loadedAssetBundle;
+            loader.ConnectingIconSetTerm(true);
+            while (isConnecting && loader.IsConnectingIconOn())
+                yield return null;
+            if (request.m_destroy || FindAsset(request.m_name) is not { } container)
+                bundle?.Close();
+            else
+            {
+                container.m_data = bundle;
+                Serve(request, container);
+            }
+        }
+        finally
+        {
+            request.m_state = Request.State.End;
+        }
+    }
+
+    static void Serve(Request request, AssetBundleContainer container)
+    {
+        request.m_state = Request.State.End;
+        var callback = request.m_cb;
+        request.m_cb = null;
+        callback?.Invoke(container);
+    }
+}

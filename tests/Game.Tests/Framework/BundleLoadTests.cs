@@ -1,0 +1,71 @@
+namespace GlassTide.Tests;
+
+public class BundleLoadTests : DownloadTest
+{
+    static string Copy(string name) => Path.Combine(Folders.Player, Bundle.FileName(name));
+
+    string? Note(string name)
+    {
+        Run(Loader.LoadAsset<string>(name, "note"));
+        return Loader.loadedAsset as string;
+    }
+
+    [Fact]
+    public void A_bundle_is_copied_to_the_player_once_and_again_when_a_new_one_is_shipped()
+    {
+        ShipBundle("Ps_Nagi");
+        Assert.Equal("灯", Note("Ps_Nagi"));
+        Assert.Equal(File.GetLastWriteTimeUtc(Copy("Ps_Nagi")), File.GetLastWriteTimeUtc(Path.Combine(Folders.Program, "AssetBundles/ps_nagi.bundle")));
+        ShipBundle("Ps_Nagi", "新しい灯");
+        Assert.Equal("新しい灯", Note("Ps_Nagi"));
+        Run(Loader.LoadAsset<Texture>("Ps_Nagi", null));
+        Assert.Equal(8, ((Texture)Loader.loadedAsset!).Width);
+        Directory.Delete(Path.Combine(Folders.Program, "AssetBundles"), true);
+        Assert.Equal("新しい灯", Note("Ps_Nagi"));
+    }
+
+    [Fact]
+    public void What_does_not_exist_is_nothing_with_one_line_in_the_log()
+    {
+        for (int i = 0; i < 2; i++)
+            Assert.Null(Note("none"));
+        Run(Loader.LoadAssetBundle("../../etc", false));
+        Assert.Null(Loader.loadedAssetBundle);
+        Assert.False(ErrDlg.IsBgOpening());
+        ExpectLog("There is no bundle \"none\"");
+        ExpectLog("is refused as a file name");
+        ExpectLog("There is no bundle \"../../etc\"");
+    }
+
+    [Fact]
+    public void An_asset_server_is_asked_until_it_answers_and_then_never_again()
+    {
+        Settings.SetString("SAHOST", "http://assets.test");
+        NetworkConfig.init();
+        byte[] bundle = File.ReadAllBytes(ShipBundle("Far"));
+        File.Delete(Path.Combine(Folders.Program, "AssetBundles/far.bundle"));
+        var asked = new List<string>();
+        bool isUp = false;
+        Http.Server = call =>
+        {
+            if (!call.Address.StartsWith("http://assets.test"))
+                return new HttpReply(200, "{}");
+            asked.Add(call.Address);
+            return isUp ? new HttpReply(200, bundle) : new HttpReply(503, "");
+        };
+        var task = Loader.StartTask(Loader.LoadAssetBundle("Far", cachingOnly: true));
+        Player.StepUntil(ErrDlg.IsOpening, 2, "the question");
+        Assert.Equal(4, asked.Count);
+        isUp = true;
+        Player.Wait(.7);
+        Player.Tap("Button2");
+        Player.Wait(.7);
+        Assert.True(task.IsDone);
+        Assert.Null(Loader.loadedAssetBundle);
+        Assert.Equal("灯", Note("Far"));
+        Assert.Equal(Enumerable.Repeat("http://assets.test/assets/7/win/Far.bundle", 5), asked);
+        Assert.True(BundleCache.IsVersionCached(asked[0], NetworkConfig.SAVersion));
+        for (int i = 0; i < 4; i++)
+            ExpectLog("A download failed (storage1)");
+    }
+}
