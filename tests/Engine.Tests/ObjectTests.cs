@@ -69,6 +69,73 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
+    public void Who_leaves_in_a_hook_lets_nobody_be_passed_over()
+    {
+        var top = new SceneObject("top") { Active = false };
+        new SceneObject("leaves", top).Add<Leaver>();
+        new SceneObject("goes", top).Add<Leaver>(leaver => leaver.Dies = true);
+        var stays = new SceneObject("stays", top);
+        stays.Add<Leaver>(leaver => leaver.OnlyItself = true);
+        stays.Add<Recorder>();
+        top.Active = true;
+        Assert.Equal("created, enabled", Heard);
+        Assert.Equal([stays], top.Children);
+        stays.Add<Leaver>(leaver => leaver.OnlyItself = true);
+        top.DestroyNow();
+        Assert.Equal("disabled, destroyed", Heard);
+    }
+
+    class Leaver : Component
+    {
+        public bool Dies, OnlyItself;
+
+        protected override void OnCreated()
+        {
+            if (OnlyItself)
+                DestroyNow();
+            else if (Dies)
+                Owner.DestroyNow();
+            else
+                Owner.Survive();
+        }
+    }
+
+    [Fact]
+    public void Nobody_is_updated_before_he_has_started()
+    {
+        new SceneObject("nurse").Add<Nurse>();
+        Step();
+        Assert.Equal("created, enabled, disabled, enabled, started, update, late", Heard);
+        // What a destroy hook leaves behind is not drawn raw either.
+        SceneObject.Find("waker")!.Destroy();
+        Step();
+        Assert.Equal("update, late, created, enabled, started, update, late", Heard);
+    }
+
+    class Nurse : Component
+    {
+        bool done;
+
+        protected override void OnUpdate()
+        {
+            if (done)
+                return;
+            done = true;
+            var sleeper = new SceneObject("sleeper").Add<Recorder>();
+            new SceneObject("waker").Add<Waker>(waker => waker.Sleeper = sleeper);
+            sleeper.Enabled = false;
+        }
+    }
+
+    class Waker : Component
+    {
+        public Recorder? Sleeper;
+
+        protected override void OnStarted() => Sleeper!.Enabled = true;
+        protected override void OnDestroyed() => new SceneObject("smoke").Add<Recorder>();
+    }
+
+    [Fact]
     public void Messages_reach_marked_methods_by_name_and_number_of_arguments()
     {
         var thing = new SceneObject("thing");

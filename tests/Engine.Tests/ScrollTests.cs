@@ -117,11 +117,29 @@ public class ScrollTests : WidgetTest
         box.Active = false;
         Step(2);
         Assert.Equal(1111, ended);
+        // Asked for while a scene is being made, by one that is not even active.
+        SceneFiles.Offer("scenes/Next.xml", """<scene><object name="next"><Mover/></object></scene>""");
+        Scenes.LoadAdditive("Next");
+        Step();
+        Assert.Null(Mover.Ended);
+        Step();
+        Assert.Equal(Clock.Frame, Mover.Ended);
         // A panel scrolls: its window stays where it is.
         Spring.Move(panel.Owner, new Vector3(0, 200, 0));
         Player.Wait(2);
         Assert.Equal(200, panel.Owner.LocalPosition.Y, 0);
         Assert.Equal(-200, panel.ClipCentre.Y, 0);
+    }
+
+    class Mover : Component
+    {
+        public static int? Ended;
+
+        protected override void OnCreated()
+        {
+            Ended = null;
+            Spring.Move(new SceneObject("idle", Owner) { Active = false }, Vector3.One, ended: () => Ended = Clock.Frame);
+        }
     }
 
     [Fact]

@@ -81,11 +81,23 @@ public sealed class SoundTests : EngineTest
         ExpectLog("There is no sound \"sys_okay\"; did you mean \"sys_ok\"?");
 
         string whole = Path.Combine(folder, "sys_ok" + SoundBank.Ending), half = Path.Combine(folder, "half");
-        File.WriteAllBytes(half, File.ReadAllBytes(whole)[..^100]);
+        byte[] bytes = File.ReadAllBytes(whole);
+        File.WriteAllBytes(half, bytes[..^100]);
         Assert.Null(SoundBank.Open(half));
         ExpectLog("its end is missing");
         Assert.Null(SoundBank.Read("words", "no sounds at all"u8.ToArray()));
         ExpectLog("it is no sound bank");
+        Assert.Null(SoundBank.Read("numbers", [.. bytes[..4], 255, 255, 255, 255]));
+        ExpectLog("The sound bank numbers cannot be read");
+        // Whoever waits for its end still sees it.
+        Sounds.Card = new Ear();
+        File.Delete(whole);
+        var gone = Sounds.Play("sys_ok");
+        Step();
+        ExpectLog("The sound \"sys_ok\" stays silent");
+        Assert.True(gone.Sounding);
+        Player.Wait(0.2);
+        Assert.False(gone.Sounding);
         Assert.Equal("there is no sound \"sys_k\"; did you mean \"sys_ok\"?", ContentNames.Fault("sound", "sys_k"));
     }
 
@@ -123,6 +135,7 @@ public sealed class SoundTests : EngineTest
 
         public ISoundVoice Start(Sound sound, float volume, float pan)
         {
+            sound.Read();
             Heard += $"start {volume}";
             return this;
         }

@@ -32,6 +32,11 @@ public class TaskTests : EngineTest
             Log.Add("later");
         }
 
+        public IEnumerator Whole()
+        {
+            yield return Count("part", 100);
+        }
+
         public IEnumerator Fail()
         {
             yield return null;
@@ -92,6 +97,8 @@ public class TaskTests : EngineTest
         Assert.True(worker.StartTask(worker.Count("d", 1)).IsDone);
         ExpectLog("is not active");
         worker.Owner.Active = true;
+        worker.StartTask(worker.Whole()).Stop();
+        Expect("part0, part end");
         worker.StartTask(worker.Leave());
         Expect("left");
     }

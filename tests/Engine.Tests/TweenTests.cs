@@ -52,6 +52,13 @@ public class TweenTests : WidgetTest
         group = Tween.PlayGroup(Root, 7, () => ended++, forward: false);
         panel.Owner.Active = false;
         Assert.Equal((true, 3), (group.IsDone, ended));
+        // Nobody waits for ever because a listener fails.
+        loop.Owner.Add<TweenScale>(t => (t.Group, t.Duration, t.Ended) = (8, 0.1f, () => throw new InvalidOperationException("on purpose")));
+        panel.Owner.Active = true;
+        group = Tween.PlayGroup(Root, 8);
+        Player.Wait(0.2);
+        Assert.True(group.IsDone);
+        ExpectLog("on purpose");
     }
 
     [Fact]

@@ -42,7 +42,9 @@ public static class Background
             {
                 request.Result = result;
                 request.IsDone = true;
+                long since = SlowFrame.Now;
                 done?.Invoke(result);
+                SlowFrame.Blame(since, what);
             });
         }
     }

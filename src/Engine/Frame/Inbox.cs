@@ -9,13 +9,16 @@ namespace GlassTide.Engine;
 public static class Inbox
 {
     static readonly ConcurrentQueue<Action> Waiting = new();
+    static int due;
 
     public static void Post(Action delivery) => Waiting.Enqueue(delivery);
 
+    /// <summary>What comes from now on belongs to the next frame: nobody is answered in the frame in which he asked.</summary>
+    internal static void BeginFrame() => due = Waiting.Count;
+
     internal static void Deliver()
     {
-        // Only what was there when the frame began: an answer to an answer belongs to the next frame.
-        for (int count = Waiting.Count; count > 0 && Waiting.TryDequeue(out var delivery); count--)
+        for (; due > 0 && Waiting.TryDequeue(out var delivery); due--)
         {
             try
             {

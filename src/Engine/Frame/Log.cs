@@ -6,7 +6,7 @@ public enum LogLevel { Debug, Info, Warning, Error }
 public readonly record struct LogLine(LogLevel Level, string Text, Exception? Error = null);
 
 /// <summary>The program's log. Listeners decide where lines go: the console, a file, a test that expects silence.</summary>
-public static class Log
+public static partial class Log
 {
     static readonly Lock Gate = new();
     static readonly HashSet<string> Told = [];
@@ -40,6 +40,7 @@ public static class Log
 
     internal static void Reset()
     {
+        Phases.Clear();
         lock (Gate)
             Told.Clear();
     }

@@ -33,9 +33,7 @@ static class Updates
     public static void Update()
     {
         Start();
-        if (unsorted)
-            Started.Sort(InOrder);
-        unsorted = false;
+        Sort();
         for (int i = 0; i < Started.Count; i++)
             if (Started[i].Kind.Updates && Started[i].IsRunning)
                 Started[i].Update();
@@ -44,6 +42,7 @@ static class Updates
 
     public static void LateUpdate()
     {
+        Sort();
         for (int i = 0; i < Started.Count; i++)
             if (Started[i].Kind.LateUpdates && Started[i].IsRunning)
                 Started[i].LateUpdate();
@@ -56,12 +55,12 @@ static class Updates
         while (StartWaiting())
         {
             foreach (var component in Batch)
-                if (component.Kind.Updates && component.IsRunning)
+                if (component.Kind.Updates && component.IsRunning && component.Started)
                     component.Update();
             if (!late)
                 continue;
             foreach (var component in Batch)
-                if (component.Kind.LateUpdates && component.IsRunning)
+                if (component.Kind.LateUpdates && component.IsRunning && component.Started)
                     component.LateUpdate();
         }
     }
@@ -80,6 +79,13 @@ static class Updates
         Started.Clear();
         Waiting.Clear();
         Batch.Clear();
+    }
+
+    static void Sort()
+    {
+        if (unsorted)
+            Started.Sort(InOrder);
+        unsorted = false;
     }
 
     /// <summary>Starts those who wait; <see cref="Batch"/> then holds them. Start hooks may make more: ask again.</summary>

@@ -12,7 +12,9 @@ public static class World
     /// <summary>Advances everything by one frame of that many real seconds. Cameras draw afterwards.</summary>
     public static void Step(double seconds)
     {
+        SlowFrame.Begin();
         Clock.Advance(seconds);
+        Inbox.BeginFrame();
         Input.BeginFrame();
         Scenes.CarryOut();
         Inbox.Deliver();
@@ -25,8 +27,11 @@ public static class World
         Tasks.EndFrame();
         Updates.CatchUp(late: true);
         Graveyard.Sweep();
+        Updates.CatchUp(late: true);
         Updates.Tidy();
         Sounds.Step();
+        Log.WatchPhases();
+        SlowFrame.End();
     }
 
     /// <summary>Tells every component that the window lost the focus or was minimised, or is back.</summary>

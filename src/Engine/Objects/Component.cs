@@ -161,16 +161,28 @@ public abstract class Component : Mortal
             Run(OnStarted, nameof(OnStarted));
     }
 
-    internal void Pause(bool paused) { try { OnPaused(paused); } catch (Exception e) { Fail(nameof(OnPaused), e); } }
+    internal void Pause(bool paused) => Run(() => OnPaused(paused), nameof(OnPaused));
     internal void Quit() => Run(OnQuitting, nameof(OnQuitting));
-    internal void SceneLoaded(string scene) { try { OnSceneLoaded(scene); } catch (Exception e) { Fail(nameof(OnSceneLoaded), e); } }
+    internal void SceneLoaded(string scene) => Run(() => OnSceneLoaded(scene), nameof(OnSceneLoaded));
 
     // The two that run every frame go without a delegate.
-    internal void Update() { try { OnUpdate(); } catch (Exception e) { Fail(nameof(OnUpdate), e); } }
-    internal void LateUpdate() { try { OnLateUpdate(); } catch (Exception e) { Fail(nameof(OnLateUpdate), e); } }
+    internal void Update()
+    {
+        long since = SlowFrame.Now;
+        try { OnUpdate(); } catch (Exception e) { Fail(nameof(OnUpdate), e); }
+        SlowFrame.Blame(since, this, nameof(OnUpdate));
+    }
+
+    internal void LateUpdate()
+    {
+        long since = SlowFrame.Now;
+        try { OnLateUpdate(); } catch (Exception e) { Fail(nameof(OnLateUpdate), e); }
+        SlowFrame.Blame(since, this, nameof(OnLateUpdate));
+    }
 
     void Run(Action hook, string name)
     {
+        long since = SlowFrame.Now;
         try
         {
             hook();
@@ -179,6 +191,7 @@ public abstract class Component : Mortal
         {
             Fail(name, e);
         }
+        SlowFrame.Blame(since, this, name);
     }
 
     void Fail(string hook, Exception e) => Log.Error($"{this}, {hook}", e);

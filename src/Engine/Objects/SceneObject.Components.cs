@@ -66,8 +66,12 @@ public sealed partial class SceneObject
     /// <summary>Calls the method marked <see cref="MessageAttribute"/> on every component here, enabled or not. Nobody listening is no error.</summary>
     public void Send(string method, object? argument = null)
     {
-        for (int i = 0; i < components.Count; i++)
-            components[i].Receive(method, argument);
+        for (int i = 0; i < components.Count;)
+        {
+            var component = components[i];
+            component.Receive(method, argument);
+            i = After(components, i, component);
+        }
     }
 
     internal void Attach(Component component)

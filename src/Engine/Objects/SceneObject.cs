@@ -159,10 +159,18 @@ public sealed partial class SceneObject : Mortal
     void DestroyTree()
     {
         dying = true;
-        for (int i = 0; i < children.Count; i++)
-            children[i].DestroyTree();
-        for (int i = 0; i < components.Count; i++)
-            components[i].Die();
+        for (int i = 0; i < children.Count;)
+        {
+            var child = children[i];
+            child.DestroyTree();
+            i = After(children, i, child);
+        }
+        for (int i = 0; i < components.Count;)
+        {
+            var component = components[i];
+            component.Die();
+            i = After(components, i, component);
+        }
         components.Clear();
         IsDestroyed = true;
         ActiveInScene = false;
@@ -229,22 +237,34 @@ public sealed partial class SceneObject : Mortal
     void Activate()
     {
         ActiveInScene = true;
-        // Hooks may add, destroy or switch off what comes next, so every step looks again.
-        for (int i = 0; i < components.Count && ActiveInScene; i++)
-            components[i].RefreshRunning();
-        for (int i = 0; i < children.Count && ActiveInScene; i++)
-            children[i].RefreshActive();
+        RefreshBelow(true);
     }
 
     void Deactivate()
     {
         ActiveInScene = false;
-        for (int i = 0; i < components.Count && !ActiveInScene; i++)
-        {
-            components[i].RefreshRunning();
-            components[i].EndTasks();
-        }
-        for (int i = 0; i < children.Count && !ActiveInScene; i++)
-            children[i].RefreshActive();
+        RefreshBelow(false);
     }
+
+    void RefreshBelow(bool nowActive)
+    {
+        // Hooks may add, destroy, move or switch what comes next, so every step looks again.
+        for (int i = 0; i < components.Count && ActiveInScene == nowActive;)
+        {
+            var component = components[i];
+            component.RefreshRunning();
+            if (!nowActive)
+                component.EndTasks();
+            i = After(components, i, component);
+        }
+        for (int i = 0; i < children.Count && ActiveInScene == nowActive;)
+        {
+            var child = children[i];
+            child.RefreshActive();
+            i = After(children, i, child);
+        }
+    }
+
+    /// <summary>The next place in a list whose items run hooks: one that has left it, or let another leave, must not make the next one be passed over.</summary>
+    static int After<T>(List<T> list, int place, T done) where T : class => place < list.Count && ReferenceEquals(list[place], done) ? place + 1 : place;
 }

@@ -77,16 +77,14 @@ public static class SceneFiles
         ReadStyles(findings);
         if (Parsed.TryGetValue(path, out var root))
             return root;
-        if (Text(path) is { } text)
+        try
         {
-            try
-            {
+            if (Text(path) is { } text)
                 root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root;
-            }
-            catch (XmlException e)
-            {
-                findings.Add(new Finding(path, e.LineNumber, $"the file cannot be read: {e.Message}"));
-            }
+        }
+        catch (Exception e) when (e is XmlException or IOException or UnauthorizedAccessException)
+        {
+            findings.Add(new Finding(path, (e as XmlException)?.LineNumber ?? 0, $"the file cannot be read: {e.Message}"));
         }
         Parsed[path] = root;
         return root;
@@ -134,8 +132,7 @@ public static class SceneFiles
     {
         if (Offered.TryGetValue(path, out string? text))
             return text;
-        string file = Path.Combine(folder, path);
-        return folder.Length > 0 && File.Exists(file) ? File.ReadAllText(file) : null;
+        return folder.Length > 0 && SafePath.Below(folder, path) is { } file && File.Exists(file) ? File.ReadAllText(file) : null;
     }
 
     static void Tell(List<Finding> findings)

@@ -82,7 +82,9 @@ public static class Scenes
     static void CarryOut(SceneLoad load)
     {
         // Read first: a broken or missing file leaves the player where he is.
+        long since = SlowFrame.Now;
         var roots = SceneFiles.ReadScene(load.Name);
+        SlowFrame.Blame(since, load.Name, "reading the scene");
         if (roots == null)
         {
             load.IsDone = true;

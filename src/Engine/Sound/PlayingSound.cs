@@ -50,7 +50,15 @@ public sealed class PlayingSound
         {
             // Only now: a volume that was set after the start counts from the first sample.
             begun = true;
-            voice = Sounds.Card?.Start(sound!, volume, pan);
+            try
+            {
+                voice = Sounds.Card?.Start(sound!, volume, pan);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+            {
+                // It lasts as long as it would: somebody may wait for its end.
+                Log.WarnOnce($"The sound \"{sound!.Name}\" stays silent: {e.Message}");
+            }
             return true;
         }
         heard += Clock.RealDelta;

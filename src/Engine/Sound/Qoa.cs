@@ -33,7 +33,7 @@ public static class Qoa
     public static int ReadFrame(ReadOnlySpan<byte> file, int channels, int frame, Span<short> samples)
     {
         var data = file[(FileHeader + frame * FrameSize(channels, FrameLength))..];
-        int length = BinaryPrimitives.ReadUInt16BigEndian(data[4..]);
+        int length = Math.Min((int)BinaryPrimitives.ReadUInt16BigEndian(data[4..]), FrameLength);
         int at = 8 + channels * 16;
         for (int channel = 0; channel < channels; channel++)
         {
@@ -63,7 +63,7 @@ public static class Qoa
         int length = samples.Length / channels;
         int frames = (length + FrameLength - 1) / FrameLength;
         int last = length - (frames - 1) * FrameLength;
-        var file = new byte[FileHeader + (frames == 0 ? 0 : (frames - 1) * FrameSize(channels, FrameLength) + FrameSize(channels, last))];
+        var file = new byte[FileSize(channels, length)];
         "qoaf"u8.CopyTo(file);
         BinaryPrimitives.WriteInt32BigEndian(file.AsSpan(4), length);
         var guesses = new Predictor[channels];
@@ -90,6 +90,9 @@ public static class Qoa
         }
         return file;
     }
+
+    internal static int FileSize(int channels, int length) =>
+        FileHeader + length / FrameLength * FrameSize(channels, FrameLength) + (length % FrameLength == 0 ? 0 : FrameSize(channels, length % FrameLength));
 
     static int FrameSize(int channels, int length) => 8 + channels * 16 + (length + SliceLength - 1) / SliceLength * channels * 8;
 

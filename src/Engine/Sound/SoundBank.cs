@@ -45,7 +45,7 @@ public sealed class SoundBank
                 return data;
             });
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception e) // damaged numbers lead anywhere
         {
             Log.WarnOnce($"The sound bank {path} cannot be read: {e.Message}");
             return null;
@@ -59,7 +59,7 @@ public sealed class SoundBank
         {
             return Read(name, new MemoryStream(data), (start, length) => () => data[start..(start + length)]);
         }
-        catch (Exception e) when (e is IOException or InvalidDataException)
+        catch (Exception e)
         {
             Log.WarnOnce($"The sound bank {name} cannot be read: {e.Message}");
             return null;

@@ -11,6 +11,8 @@ public sealed class SoundReader
 
     internal SoundReader(Sound sound, byte[] data)
     {
+        if (data.Length < Qoa.FileSize(sound.Channels, sound.Length))
+            throw new InvalidDataException("its end is missing");
         (this.sound, this.data) = (sound, data);
         frame = new short[Qoa.FrameLength * sound.Channels];
     }

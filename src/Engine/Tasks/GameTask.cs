@@ -8,6 +8,7 @@ public sealed class GameTask : IRequest
     readonly Component? owner;
     readonly IEnumerator steps;
     object? awaited;
+    GameTask? part;
     double due;
     int nextFrame;
     bool stepping, stopAsked;
@@ -73,6 +74,7 @@ public sealed class GameTask : IRequest
         awaited = null;
         stepping = true;
         bool more = false;
+        long since = SlowFrame.Now;
         try
         {
             // A request that is done already does not cost a frame.
@@ -86,6 +88,7 @@ public sealed class GameTask : IRequest
             Log.Error($"Task {this} ended", e);
         }
         stepping = false;
+        SlowFrame.Blame(since, this);
         if (!more || stopAsked)
             Finish();
     }
@@ -103,7 +106,7 @@ public sealed class GameTask : IRequest
                     nextFrame = Clock.Frame;
                 return true;
             case IEnumerator nested when owner is not null:
-                return Await(Tasks.Start(owner, nested));
+                return Await(part = Tasks.Start(owner, nested));
             case IRequest request:
                 awaited = request;
                 nextFrame = Clock.Frame;
@@ -128,6 +131,8 @@ public sealed class GameTask : IRequest
         {
             Log.Error($"Task {this}, while it was put away", e);
         }
+        // Steps that it yielded are a part of it; a task that was started for itself goes on.
+        part?.Stop();
         Tasks.Finished(this);
     }
 }

@@ -152,8 +152,14 @@ public abstract class Tween : Component
         Enabled = false;
         finishing = false;
         End?.Send();
-        Ended?.Invoke();
-        PlaysIn?.Look();
+        try
+        {
+            Ended?.Invoke();
+        }
+        finally
+        {
+            PlaysIn?.Look();
+        }
     }
 }
 

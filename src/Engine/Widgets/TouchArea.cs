@@ -105,6 +105,7 @@ public class TouchArea : Component
         // What has begun also ends for one that was switched off meanwhile; all else is lost on it.
         if (!IsRunning && act is not (PointerAct.Leave or PointerAct.Release or PointerAct.DragEnd))
             return;
+        long since = SlowFrame.Now;
         try
         {
             switch (act)
@@ -140,6 +141,7 @@ public class TouchArea : Component
         {
             Log.Error($"{this}, {act}", e);
         }
+        SlowFrame.Blame(since, this, "the pointer");
     }
 
     /// <summary>For looks: comes before the listeners hear of it.</summary>
