@@ -7,19 +7,22 @@ public sealed record Build(float Shoulder, float Chest, float Waist, float Hip, 
 {
     public static readonly Dictionary<string, Build> All = new()
     {
-        ["girl"] = new(72, 62, 49, 68, 112, 102, 21, .86f, 0, false),
-        ["boy"] = new(95, 82, 68, 74, 126, 114, 30, .86f, .7f, true),
-        ["man"] = new(104, 90, 77, 82, 132, 120, 32, .84f, 1.1f, true),
-        ["woman"] = new(80, 76, 70, 84, 112, 102, 25, .84f, .5f, false),
+        ["girl"] = new(80, 69, 55, 76, 114, 102, 25, .84f, 0, false),
+        ["boy"] = new(104, 90, 76, 80, 130, 116, 34, .84f, .7f, true),
+        ["broad"] = new(120, 110, 84, 88, 136, 120, 40, .84f, .9f, true),
+        ["man"] = new(112, 98, 84, 90, 140, 126, 36, .79f, 1.1f, true),
+        ["old"] = new(98, 92, 86, 90, 126, 114, 32, .82f, 1.1f, true),
+        ["woman"] = new(88, 82, 74, 88, 116, 104, 28, .82f, .5f, false),
     };
 }
 
 /// <summary>
 /// A trunk that is turned: clothes are laid around it by degrees from the middle of the chest (viewer's right first) and by height,
-/// and follow when it turns.
+/// and follow when it turns. The hip may be put out to a side, the shoulders slant against it.
 /// </summary>
-public class Trunk(Build build, float turn)
+public class Trunk(Build build, float turn, float hip = 0, float slant = 0)
 {
+    readonly float slope = MathF.Tan(slant * MathF.PI / 180);
     readonly float sin = MathF.Sin(turn * MathF.PI / 180), cos = MathF.Cos(turn * MathF.PI / 180);
 
     public Build Build { get; } = build;
@@ -31,8 +34,8 @@ public class Trunk(Build build, float turn)
         var b = Build;
         (float Y, float Wide)[] steps =
         [
-            (-14, b.Neck + 1), (0, b.Neck + 16), (12, b.Shoulder * .7f), (26, b.Shoulder * .96f), (44, b.Shoulder * 1.04f), (74, b.Chest + 7), (110, b.Chest),
-            (160, (b.Chest + b.Waist) / 2 - 2), (204, b.Waist), (250, (b.Waist + b.Hip) / 2 + 3), (300, b.Hip), (420, b.Hip + 4),
+            (-14, b.Neck + 2), (-2, b.Neck + 12), (9, b.Shoulder * .62f), (22, b.Shoulder * .86f), (42, b.Shoulder * 1.02f), (74, b.Chest + 8), (110, b.Chest + 2),
+            (160, (b.Chest + b.Waist) / 2), (200, b.Waist), (246, (b.Waist + b.Hip) / 2 + 5), (296, b.Hip), (420, b.Hip + 4),
         ];
         int i = 1;
         while (i < steps.Length - 1 && y > steps[i].Y)
@@ -48,14 +51,25 @@ public class Trunk(Build build, float turn)
         // What lies beyond the edge stays on the edge, or the cloth would fold back into view.
         float right = MathF.Atan2(Wide(y) * cos, -Thick(y) * sin), angle = Math.Clamp(around * MathF.PI / 180, right - MathF.PI, right);
         var (s, c) = MathF.SinCos(angle);
-        return new Dot(Wide(y) * cos * s - Thick(y) * sin * c, y, corner);
+        return Stand(Wide(y) * cos * s - Thick(y) * sin * c, y) with { Corner = corner };
     }
 
     /// <summary>The edge as seen: -1 the viewer's left, 1 the right.</summary>
-    public virtual Dot Edge(int side, float y, float out_ = 0) =>
-        new(side * (MathF.Sqrt(Wide(y) * Wide(y) * cos * cos + Thick(y) * Thick(y) * sin * sin) + out_), y);
+    public virtual Dot Edge(int side, float y, float out_ = 0)
+    {
+        // Turned aside, the chest stands out in front.
+        float front = Build.Broad ? 0 : MathF.Max(0, -side * sin) * 18 * MathF.Exp(-(y - 104) * (y - 104) / 1300);
+        return Stand(side * (MathF.Sqrt(Wide(y) * Wide(y) * cos * cos + Thick(y) * Thick(y) * sin * sin) + out_ + front), y);
+    }
 
-    public Dot Shoulder(int side) => new(side * Build.Shoulder * (.33f + .65f * MathF.Abs(cos)), 36 + (Build.Shoulder - 72) * .24f);
+    /// <summary>The spine's curve: from the neck to the hip that bears the weight.</summary>
+    Dot Stand(float x, float y)
+    {
+        float down = Math.Clamp(y / 290, 0, 1);
+        return new Dot(x + hip * down * down * (3 - 2 * down), y + x * slope * (1 - 1.7f * down));
+    }
+
+    public Dot Shoulder(int side) => Stand(side * Build.Shoulder * (.33f + .63f * MathF.Abs(cos)), 36 + (Build.Shoulder - 72) * .24f);
 
     /// <summary>From the shoulders to a height below the waist.</summary>
     public Shape Outline(float low = 300, float out_ = 0)

@@ -41,6 +41,7 @@ public sealed class Cast
             Brow = row.Pick("brow", BrowCut.All),
             Outfit = row.Pick("outfit", Outfits.All)(colours),
             Stand = row.Pick("pose", Poses),
+            Gestures = row.Words("gestures").Select(g => g.Split('=')).ToDictionary(g => g[0], g => row.Pick("gestures", Poses, g[^1])),
             Source = row.Text,
             Wears = row.Words("wears"),
             Mouths = row.Words("mouths").Select(m => m.Split('=')).ToDictionary(m => m[0], m => m[1]),

@@ -23,7 +23,7 @@ sealed class CastSheet : ISheet
                 {
                     for (int n = 0; n < Mood.Talk.Length; n++)
                     {
-                        var figure = new Figure(person, person.Stand, Mood.All[Mood.Talk[n]]);
+                        var figure = new Figure(person, person.Standing(Mood.Talk[n]), Mood.All[Mood.Talk[n]]);
                         g.At(130 + n * 218, y + 240, () => g.Contour(2.6f, figure.Draw), .86f);
                         g.Text(Mood.Talk[n], 130 + n * 218, y + 408, 18, SKColors.White, outline: Palette.Night);
                     }

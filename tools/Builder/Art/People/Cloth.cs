@@ -16,16 +16,21 @@ public sealed class Cloth
         Bright = light > .84f;
     }
 
-    public Cloth(SKColor colour, SKColor lit, SKColor shade, SKColor deep) => (Base, Lit, Shade, Deep) = (colour, lit, shade, deep);
+    public Cloth(SKColor colour, SKColor lit, SKColor shade, SKColor deep) => (Base, Lit, Shade, Deep, Smooth) = (colour, lit, shade, deep, true);
 
     public static implicit operator Cloth(string hex) => new(Tone.Hex(hex));
 
+    /// <summary>Skin: it throws no folds.</summary>
     public static Cloth Of(SkinTones skin) => new(skin.Base, skin.Light, skin.Shade, skin.Nose);
 
     /// <summary>Too bright for a white seam: it gets one in its own shade.</summary>
     public bool Bright { get; }
+    public bool Smooth { get; }
     public SKColor Base { get; }
     public SKColor Lit { get; }
+
+    /// <summary>The sky's light on the edge that lies in shade.</summary>
+    public SKColor Rim => Base.Mix(Tone.Hex("#a9dcff"), .62f);
     public SKColor Shade { get; }
     public SKColor Deep { get; }
 }

@@ -5,7 +5,7 @@ namespace GlassTide.Builder.Art;
 /// <summary>A whole person in a pose and a mood, drawn layer by layer. (0, 0) is the pit of the neck.</summary>
 public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
 {
-    readonly Trunk trunk = new(person.Build, pose.Turn);
+    readonly Trunk trunk = new(person.Build, pose.Turn, pose.Sway.Hip, pose.Sway.Slant);
     readonly Turn turn = new(pose.Head.Yaw, pose.Head.Pitch + mood.Head.Bow);
     readonly HairTones hair = new(person.Hair, person.HairTip, person.ClearTips, new Dot(from * .62f, -.5f));
 
@@ -53,7 +53,7 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
     {
         float forward = -MathF.Sin(pose.Head.Yaw * MathF.PI / 180) * 10 + trunk.At(0, 0).X * .3f;
         g.Save();
-        g.Translate(HeadOnly ? 0 : forward, HeadOnly ? 0 : -34);
+        g.Translate(HeadOnly ? 0 : forward, HeadOnly ? 0 : -29);
         g.RotateDegrees(pose.Head.Tilt + mood.Head.Tilt);
         if (!HeadOnly)
             g.Scale(person.Build.Head);

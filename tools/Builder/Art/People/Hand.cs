@@ -4,7 +4,25 @@ namespace GlassTide.Builder.Art;
 
 public enum Grasp
 {
-    Relaxed, Open, Flat, Fist, Thumb, Point,
+    /// <summary>Hanging, the fingers a little bent.</summary>
+    Relaxed,
+
+    /// <summary>Spread, the palm to the viewer.</summary>
+    Open,
+
+    /// <summary>Laid on something.</summary>
+    Flat,
+
+    /// <summary>Loosely closed, seen from its back: before the mouth, at the collar.</summary>
+    Curl,
+
+    /// <summary>On the hip: the thumb lies behind it.</summary>
+    Hip,
+
+    /// <summary>Thumb and first finger apart for a chin to rest on.</summary>
+    Chin,
+
+    Fist, Thumb, Point, Victory,
 
     /// <summary>Fingers around a shaft; the shaft runs along the hand's own turn, not along the arm.</summary>
     Shaft,
@@ -17,18 +35,20 @@ public enum Grasp
 }
 
 /// <summary>
-/// A hand from few strokes: a palm and five fingers, each a round line with a darker rim. The wrist lies at (0, 0), the fingers
-/// point down; the thumb is on the viewer's left unless it is flipped.
+/// A hand: fingers that taper, joined by the back of the hand to one outline. The wrist lies at (0, 0), the fingers point down, the
+/// middle one reaches 74; the thumb is on the viewer's left unless it is flipped.
 /// </summary>
 public sealed class Hand(Cloth skin, SKColor line)
 {
+    static readonly Dot[] Back = [(-10, -9), (-14, 8), (-16, 25), (-8, 31), (7, 31), (17, 24), (15, 8), (10, -9)];
+
     /// <summary>What lies behind the thing held.</summary>
     public void DrawBack(SKCanvas g, Grasp grasp)
     {
         if (grasp == Grasp.Shaft)
-            Palm(g, [(-13, -15), (6, -19), (15, -14), (16, 14), (8, 20), (-12, 17)]);
+            Palm(g, [(-16, -19), (8, -24), (20, -18), (21, 18), (10, 25), (-15, 21)]);
         else if (grasp == Grasp.Bowl)
-            Palm(g, [(-12, -4), (-17, 14), (-8, 26), (14, 24), (16, 8), (10, -4)]);
+            Palm(g, [(-15, -5), (-22, 18), (-10, 34), (18, 31), (21, 10), (13, -5)]);
     }
 
     /// <summary>What lies before it, and every hand that holds nothing.</summary>
@@ -38,61 +58,100 @@ public sealed class Hand(Cloth skin, SKColor line)
         {
             case Grasp.Shaft:
                 for (int i = 3; i >= 0; i--)
-                    Finger(g, 11.4f - i * .5f, (9, -14 + i * 9.6f), (-4, -16 + i * 9.8f), (-13 + i * .8f, -12.5f + i * 9.4f));
-                Finger(g, 11, (13, -12), (4, -21), (-8, -23));
+                    Finger(g, 13.6f - i * .6f, (13, -17 + i * 11.6f), (-5, -20 + i * 11.8f), (-16 + i, -15 + i * 11.3f));
+                Finger(g, 13, (17, -14), (5, -26), (-10, -28));
                 break;
             case Grasp.Bowl:
                 for (int i = 3; i >= 0; i--)
-                    Finger(g, 10.6f, (-10 + i * 8, 14 + i * .5f), (-12 + i * 8.4f, 26 - MathF.Abs(i - 1.4f)), (-11 + i * 8, 36 - MathF.Abs(i - 1.4f) * 2));
+                    Finger(g, 12.4f, (-12 + i * 9.6f, 18), (-14 + i * 10, 32 - MathF.Abs(i - 1.4f)), (-13 + i * 9.6f, 45 - MathF.Abs(i - 1.4f) * 2.4f));
                 break;
             case Grasp.Relaxed:
-                // Seen from its back, the fingers close together and a little bent: one outline, three lines.
-                Palm(g, [(-10, -6), (-14, 10), (-15, 28), (-13, 44), (-9, 52), (-3, 54), (3, 51), (8, 45), (12, 36), (13, 20), (10, -6)]);
-                foreach (var (x, low) in new[] { (-7.5f, 50f), (-.5f, 51), (6, 45) })
-                    g.Seam(Shape.Smooth([(x + 1.4f, 27), (x + .6f, 38), (x, low)], false), line, 1.4f, .8f);
-                Finger(g, 9.6f, (-8, 4), (-17, 16), (-17, 29));
+                Finger(g, 9.4f, (12, 22), (15, 40), (12, 55));
+                Finger(g, 10.4f, (6, 24), (9, 46), (4, 64));
+                Finger(g, 11, (-1, 25), (1, 50), (-4, 70));
+                Finger(g, 11, (-9, 24), (-10, 46), (-12, 62));
+                Finger(g, 11.6f, (-7, 4), (-19, 19), (-21, 35), (-17, 45));
+                Palm(g, Back, true);
                 break;
             case Grasp.Open or Grasp.Flat:
-                float fan = grasp == Grasp.Open ? 1 : .4f;
-                (float X, float Angle, float Long, float Wide)[] fingers = [(11, 17, 25, 9), (4, 5.5f, 32, 10), (-4, -5, 33, 10.4f), (-11.5f, -16, 29, 10.2f)];
+                float fan = grasp == Grasp.Open ? 1 : .42f;
+                (float X, float Angle, float Long, float Wide)[] fingers = [(12.5f, 19, 32, 9.4f), (4.5f, 6.5f, 41, 10.4f), (-4, -4.5f, 44, 11), (-12, -16, 39, 10.8f)];
                 foreach (var (x, angle, length, wide) in fingers)
                 {
                     var way = Dot.Round(0, 0, -length, angle * fan);
-                    Finger(g, wide, (x, 22), (x - way.X * .1f + way.X * .55f, 24 + way.Y * .55f), (x + way.X, 24 + way.Y));
+                    Finger(g, wide, (x * .94f, 22), (x + way.X * .5f + angle * .08f, 26 + way.Y * .5f), (x + way.X, 26 + way.Y));
                 }
-                Finger(g, 11, (-9, 8), (-20, 16), (-25 - 5 * fan, 27 - 6 * fan));
-                Palm(g, [(-10, -5), (-16, 8), (-15.5f, 25), (14.5f, 25), (15, 10), (10, -5)]);
+                Finger(g, 12.4f, (-6, 6), (-21, 15), (-27 - 6 * fan, 31 - 5 * fan), (-27 - 10 * fan, 41 - 9 * fan));
+                Palm(g, Back, true);
                 if (grasp == Grasp.Open)
-                    g.Seam(Shape.Smooth([(-11, 20), (-3, 15), (3, 5)], false), skin.Shade, 2, .9f);
+                {
+                    g.Seam(Shape.Smooth([(-13, 21), (-3, 17), (2, 2)], false), skin.Shade, 2.2f, .9f);
+                    g.Seam(Shape.Smooth([(-4, 24), (6, 20), (14, 20)], false), skin.Shade, 1.8f, .8f);
+                }
                 break;
-            case Grasp.Fist or Grasp.Thumb or Grasp.Point:
-                if (grasp == Grasp.Point)
-                    Finger(g, 10.6f, (-10, 16), (-11, 36), (-11, 52));
-                Palm(g, [(-12, -5), (-18, 8), (-16, 24), (14, 26), (16, 8), (11, -5)]);
-                for (int i = 3; i >= (grasp == Grasp.Point ? 1 : 0); i--)
-                    Finger(g, 10.4f, (-12 + i * 8, 12), (-12 + i * 8, 26), (-10 + i * 7, 27));
+            case Grasp.Curl or Grasp.Hip:
+                Finger(g, 9.6f, (12, 22), (15, 36), (9, 45));
+                Finger(g, 10.6f, (5, 24), (8, 42), (1, 53));
+                Finger(g, 11, (-3, 25), (-1, 44), (-8, 56));
+                Finger(g, 11, (-10, 24), (-11, 41), (-17, 50));
+                if (grasp == Grasp.Curl)
+                    Finger(g, 11.6f, (-6, 4), (-20, 16), (-25, 31));
+                Palm(g, Back, true);
+                break;
+            case Grasp.Chin:
+                Finger(g, 9.8f, (12, 22), (13, 36), (5, 39));
+                Finger(g, 10.6f, (5, 24), (6, 41), (-3, 44));
+                Finger(g, 11, (-2, 25), (-1, 45), (-9, 47));
+                Finger(g, 11, (-10, 24), (-12, 44), (-15, 62));
+                Finger(g, 11.8f, (-6, 4), (-23, 16), (-35, 30), (-38, 42));
+                Palm(g, Back, true);
+                break;
+            default:
+                if (grasp == Grasp.None)
+                    break;
+                int straight = grasp == Grasp.Victory ? 2 : grasp == Grasp.Point ? 1 : 0;
+                if (straight > 1)
+                    Finger(g, 11, (-3, 24), (0, 46), (5, 68));
+                if (straight > 0)
+                    Finger(g, 11, (-11, 23), (-13 - straight, 44), (-11 - straight * 4, 64));
+                Palm(g, Back);
+                for (int i = 3; i >= straight; i--)
+                    Finger(g, 11 - i * .4f, (-12.4f + i * 8.5f, 20), (-12.6f + i * 8.5f, 33 - MathF.Abs(i - 1.3f)), (-11.4f + i * 8, 38 - MathF.Abs(i - 1.3f) * 1.6f));
                 if (grasp == Grasp.Thumb)
-                    Finger(g, 12, (-12, 14), (-23, 10), (-36, 2));
+                    Finger(g, 13, (-9, 16), (-23, 15), (-33, 6), (-41, -3));
                 else
-                    Finger(g, 11, (-14, 8), (-12, 20), (0, 22));
+                    Finger(g, 12, (-12, 7), (-18, 20), (-10, 33), (2, 33));
+                g.Pane(Shape.Smooth([(-12, 0), (-15, 12), (-8, 17), (0, 8)]), skin.Base);
                 break;
         }
     }
 
-    void Palm(SKCanvas g, Dot[] points)
+    /// <summary>The back of the hand; <paramref name="joined"/> to fingers drawn before, it has an edge only at its sides.</summary>
+    void Palm(SKCanvas g, Dot[] points, bool joined = false)
     {
         Shape palm = Shape.Smooth(points);
-        g.Seam(palm, line, 1.8f, .75f);
+        if (!joined)
+            g.Seam(palm, line, 1.8f, .8f);
         g.Pane(palm, skin.Base);
-        g.Inside(palm, () => g.Pane([(4, -20), (30, -20), (30, 40), (9, 40), (2, 12)], skin.Shade, .6f));
+        g.Inside(palm, () => g.Pane([(5, -20), (30, -20), (30, 40), (13, 40), (4, 14)], skin.Shade, .6f));
+        if (!joined)
+            return;
+        g.Seam(Shape.Smooth([(10, -9), (15, 8), (17, 22)], false), line, 1.6f, .8f);
+        g.Seam(Shape.Smooth([(-5, 28), (-4.6f, 33)], false), line, 1.5f, .8f);
+        g.Seam(Shape.Smooth([(2.6f, 28), (3, 33)], false), line, 1.5f, .8f);
+        g.Seam(Shape.Smooth([(10, 26), (11, 30)], false), line, 1.5f, .8f);
     }
 
     void Finger(SKCanvas g, float width, params Dot[] bones)
     {
-        Shape bone = Shape.Smooth(bones, false);
-        g.Seam(bone, line, width + 1.8f, 1);
-        g.Seam(bone, skin.Base, width);
-        Shape side = Shape.Smooth([.. bones.Select(b => b + new Dot(width * .26f, width * .06f))], false);
-        g.Seam(side, skin.Shade, width * .34f, .75f);
+        var band = new Strand(bones, width, width * 1.02f, width * .78f);
+        Dot tip = band.Past(1 + .34f * width / MathF.Max(12, (bones[^1] - bones[0]).Length), 0);
+        Shape finger = Shape.Smooth([
+            band.At(0, 1) with { Corner = true }, band.At(.3f, 1), band.At(.62f, 1), band.At(.96f, .94f), tip,
+            band.At(.96f, -.94f), band.At(.62f, -1), band.At(.3f, -1), band.At(0, -1) with { Corner = true }]);
+        g.Seam(finger, line, 1.9f, .9f);
+        g.Pane(finger, skin.Base);
+        float dark = band.At(.5f, 1).X > band.At(.5f, -1).X ? 1 : -1;
+        g.Inside(finger, () => g.Pane([band.At(0, dark * .5f), band.At(.5f, dark * .2f), band.At(1, dark * .5f), band.Past(1.3f, dark * 2), band.At(0, dark * 2)], skin.Shade, .7f));
     }
 }

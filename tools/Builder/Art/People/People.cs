@@ -10,8 +10,9 @@ namespace GlassTide.Builder.Art;
 sealed class People : IMaker
 {
     const int Width = 600, Height = 660, Scale = 2;
-    static readonly Dot Origin = (300, 264);
-    static readonly SKRect Eyes = SKRect.Create(186, 112, 220, 92);
+    const float Close = 1.16f;
+    static readonly Dot Origin = (300, 302);
+    static readonly SKRect Eyes = SKRect.Create(158, 122, 264, 112);
 
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People"];
 
@@ -20,24 +21,24 @@ sealed class People : IMaker
         var cast = new Cast(top);
         foreach (var person in cast.People.Values)
         {
-            string data = person.Source + person.Stand;
             foreach (string face in person.Minor ? [] : Mood.Talk)
             {
                 string file = $"bundles/people_{person.Id}/{person.Id}_{face}";
                 var mood = Mood.All[face];
+                var pose = person.Standing(face);
                 bool blinks = mood.Lids == Lids.Open;
                 yield return new Job($"people/{person.Id}_{face}", blinks ? [$"{file}.webp", $"{file}_blink.webp"] : [$"{file}.webp"], Sources, folder =>
                 {
-                    using var whole = Draw(person, mood);
+                    using var whole = Draw(person, pose, mood);
                     Picture.SaveWebp(Path.Combine(folder, $"{file}.webp"), whole);
                     if (!blinks)
                         return;
-                    using var shut = Draw(person, mood with { Lids = Lids.Lowered }, Eyes);
+                    using var shut = Draw(person, pose, mood with { Lids = Lids.Lowered }, Eyes);
                     Picture.SaveWebp(Path.Combine(folder, $"{file}_blink.webp"), shut);
-                }) { Data = data };
+                }) { Data = person.Source + pose };
             }
             yield return new Job($"faces/{person.Id}", [IconFile(person.Id)], Sources, folder =>
-                Picture.Save(Path.Combine(folder, IconFile(person.Id)), 96, 96, g => Icon(g, person))) { Data = data };
+                Picture.Save(Path.Combine(folder, IconFile(person.Id)), 96, 96, g => Icon(g, person))) { Data = person.Source + person.Stand };
             if (!person.Minor)
                 yield return new Job($"people/{person.Id}_layout", [$"bundles/people_{person.Id}/layout.json"], ["tools/Builder/Art/People/People.cs"], folder =>
                     File.WriteAllText(Path.Combine(folder, $"bundles/people_{person.Id}/layout.json"), Layout.ToText()));
@@ -50,17 +51,18 @@ sealed class People : IMaker
     {
         ["width"] = Width,
         ["height"] = Height,
-        ["neck"] = Json.Array(Origin.X, Origin.Y - 34),
+        ["neck"] = Json.Array(Origin.X, Origin.Y - 29 * Close),
         ["blink"] = Json.Array(Eyes.Left, Eyes.Top, Eyes.Width, Eyes.Height),
     };
 
-    static SKImage Draw(Person person, Mood mood, SKRect? part = null)
+    static SKImage Draw(Person person, Pose pose, Mood mood, SKRect? part = null)
     {
         var view = part ?? SKRect.Create(Width, Height);
         return Picture.Draw(view.Width, view.Height, g =>
         {
             g.Translate(Origin.X - view.Left, Origin.Y - view.Top);
-            g.Contour(2.6f, new Figure(person, person.Stand, mood).Draw);
+            g.Scale(Close);
+            g.Contour(2.6f, new Figure(person, pose, mood).Draw);
         }, Scale);
     }
 

@@ -44,6 +44,11 @@ public sealed class Person
     /// <summary>How they stand at home and in talks.</summary>
     public required Pose Stand { get; init; }
 
+    /// <summary>What they do instead when a mood takes them.</summary>
+    public Dictionary<string, Pose> Gestures { get; init; } = [];
+
+    public Pose Standing(string face) => Gestures.GetValueOrDefault(face, Stand);
+
     /// <summary>The row this was read from: a picture is drawn again when it changes.</summary>
     public string Source { get; init; } = "";
 

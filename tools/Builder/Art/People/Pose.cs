@@ -43,6 +43,9 @@ public sealed record Pose(string Name)
 {
     public float Turn { get; init; } = 16;
 
+    /// <summary>The hip put out to the viewer's right, and the degrees by which the shoulder over it comes down.</summary>
+    public (float Hip, float Slant) Sway { get; init; }
+
     /// <summary>Yaw to the viewer's left, pitch down, tilt to the viewer's right.</summary>
     public (float Yaw, float Pitch, float Tilt) Head { get; init; } = (18, 0, -3);
     public required Arm Left { get; init; }
@@ -55,10 +58,11 @@ public sealed record Pose(string Name)
     {
         try
         {
-            float[] head = row.Numbers("head", 18, 0, -3);
+            float[] head = row.Numbers("head", 18, 0, -3), sway = row.Numbers("sway", 0, 0);
             return new Pose(row["name"])
             {
                 Turn = row.Numbers("turn", 16)[0],
+                Sway = (sway[0], sway[1]),
                 Head = (head[0], head[1], head[2]),
                 Left = Arm.Read(row["left"]),
                 Right = Arm.Read(row["right"]),

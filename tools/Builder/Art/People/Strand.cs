@@ -36,6 +36,13 @@ public sealed class Strand
         return middle + side * ((rings[i].Half * (1 - t) + rings[i + 1].Half * t) * across);
     }
 
+    /// <summary>As <see cref="At"/>, but it goes straight on before the root and after the tip.</summary>
+    public Dot Past(float along, float across)
+    {
+        Dot over = along < 0 ? (At(.1f) - At(0)) * (along * 10) : along > 1 ? (At(1) - At(.9f)) * ((along - 1) * 10) : default;
+        return At(along, across) + over;
+    }
+
     /// <summary>The outline; blunt ends keep their width.</summary>
     public Shape Outline(bool pointed = true)
     {
