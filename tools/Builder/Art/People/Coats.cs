@@ -7,6 +7,7 @@ public sealed class LongCoat(Colours k) : Outfit(k)
 {
     public override float[] SleeveWidths => [54, 45, 43, 35];
     public override Cloth Legs => K.Under;
+    public override bool Trousers => true;
 
     public override void Behind(SKCanvas g, Trunk t) => g.Piece([t.Edge(-1, 190), t.Edge(1, 190), t.Edge(1, 430, 44), t.Edge(-1, 430, 44)], K.Main.Deep.Mix(K.Main.Base, .3f));
 
@@ -78,10 +79,11 @@ public sealed class Guard(Colours k) : Outfit(k)
 
     public override float[] SleeveWidths => [58, 50, 48, 40];
     public override Cloth Legs => K.Under;
+    public override bool Trousers => true;
 
     public override void Low(SKCanvas g, Trunk t, float from)
     {
-        Trousers(g, t, K.Under, from);
+        Breeches(g, t, K.Under, from);
         Flare(g, t, K.Main, from, 206, 270, 16, 5);
     }
 
@@ -139,6 +141,7 @@ public sealed class Pockets(Colours k) : Outfit(k)
 {
     public override float[] SleeveWidths => [56, 48, 45, 37];
     public override Cloth Legs => "#4a4f6e";
+    public override bool Trousers => true;
 
     public override void Behind(SKCanvas g, Trunk t) => g.Piece([t.Edge(-1, 190), t.Edge(1, 190), t.Edge(1, 430, 40), t.Edge(-1, 430, 40)], K.Main.Deep);
 

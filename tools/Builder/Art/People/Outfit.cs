@@ -15,6 +15,7 @@ public abstract class Outfit(Colours colours)
     public virtual float[] SleeveWidths => [42, 35, 33, 27];
     public virtual Cloth Legs => "#2b3568";
     public virtual Cloth Shoes => K.Second;
+    public virtual bool Trousers => false;
 
     /// <summary>Behind the body: a cape, the back of a long coat.</summary>
     public virtual void Behind(SKCanvas g, Trunk t) { }
@@ -65,7 +66,7 @@ public abstract class Outfit(Colours colours)
     }
 
     /// <summary>Both legs to below the picture's edge, the weight on one of them.</summary>
-    protected static void Trousers(SKCanvas g, Trunk t, Cloth cloth, float from)
+    protected static void Breeches(SKCanvas g, Trunk t, Cloth cloth, float from)
     {
         Dot a = t.Edge(-1, 206), b = t.Edge(1, 206), fork = t.At(0, 206) * .5f + (a + b) * .25f + new Dot(0, 112);
         foreach (int side in new[] { -1, 1 })

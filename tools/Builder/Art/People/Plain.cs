@@ -7,6 +7,7 @@ public sealed class Crossed(Colours k) : Outfit(k)
 {
     public override float[] SleeveWidths => [50, 48, 50, 56];
     public override Cloth Legs => K.Under;
+    public override bool Trousers => true;
     public override void Low(SKCanvas g, Trunk t, float from) => Flare(g, t, K.Main, from, 206, 420, 20, 5);
 
     public override void Chest(SKCanvas g, Trunk t, float from)
