@@ -10,7 +10,7 @@ static partial class Things
     {
         g.Scale(1.3f);
         g.Seam("M-16 18C-16 -8 16 -8 16 18", Brass.Base, 3.6f);
-        g.Glow(0, 52, 170, Hex("#ffdf8a"), .95f);
+        g.Glow(0, 52, 150, Hex("#ffdf8a"), .5f);
         g.Piece([(-22, 18), (22, 18), (15, 4), (-15, 4)], Brass.Base, () => g.Pane([(0, 0), (30, 0), (30, 20), (0, 20)], Brass.Deep, .5f));
         g.Piece([(-20, 20), (20, 20), (24, 54), (18, 84), (-18, 84), (-24, 54)], "#fff3c4", () =>
         {

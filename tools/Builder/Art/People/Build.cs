@@ -10,7 +10,7 @@ public sealed record Build(float Shoulder, float Chest, float Waist, float Hip, 
         ["girl"] = new(80, 69, 55, 76, 114, 102, 25, .84f, 0, false),
         ["boy"] = new(104, 90, 76, 80, 130, 116, 34, .84f, .7f, true),
         ["broad"] = new(120, 110, 84, 88, 136, 120, 40, .84f, .9f, true),
-        ["man"] = new(112, 98, 84, 90, 140, 126, 36, .79f, 1.1f, true),
+        ["man"] = new(112, 98, 84, 90, 140, 126, 35, .76f, 1.35f, true),
         ["old"] = new(98, 92, 86, 90, 126, 114, 32, .82f, 1.1f, true),
         ["woman"] = new(88, 82, 74, 88, 116, 104, 28, .82f, .5f, false),
     };

@@ -34,13 +34,13 @@ public sealed class LongCoat(Colours k) : Outfit(k)
         foreach (int side in new[] { -1, 1 })
         {
             bool dark = side * from < 0;
-            g.Inside(t.Outline(214, 2), () => g.Piece(t.Lay((side * 36, -14, true), (side * 130, -10, true), (side * 130, 216, true), (side * (open - 2), 216, true), (side * open, 150), (side * (open - 4), 96)), cloth.Base, () =>
+            g.Inside(t.Outline(350, 6), () => g.Piece(t.Lay((side * 36, -14, true), (side * 130, -10, true), (side * 130, 360, true), (side * (open + 6), 360, true), (side * (open - 2), 214), (side * open, 150), (side * (open - 4), 96)), cloth.Base, () =>
             {
                 if (dark)
-                    g.Pane(t.Lay((side * 50, -20, true), (side * 130, -20, true), (side * 130, 220, true), (side * 52, 220, true), (side * 66, 120)), cloth.Deep, .6f);
+                    g.Pane(t.Lay((side * 50, -20, true), (side * 130, -20, true), (side * 130, 360, true), (side * 60, 360, true), (side * 50, 210, true), (side * 66, 120)), cloth.Deep, .6f);
                 else
                     g.Pane(t.Lay((side * 64, -10, true), (side * 130, 10, true), (side * 130, 90, true), (side * 72, 70, true)), cloth.Lit, .4f);
-                g.Pane(t.Lay((side * open, 90, true), (side * (open + 18), 120, true), (side * (open + 12), 220, true), (side * open, 220, true)), dark ? cloth.Deep : cloth.Shade, .7f);
+                g.Pane(t.Lay((side * open, 90, true), (side * (open + 18), 120, true), (side * (open + 12), 214, true), (side * (open + 22), 360, true), (side * open, 360, true)), dark ? cloth.Deep : cloth.Shade, .7f);
             }));
         }
     }
@@ -145,12 +145,7 @@ public sealed class Pockets(Colours k) : Outfit(k)
 
     public override void Behind(SKCanvas g, Trunk t) => g.Piece([t.Edge(-1, 190), t.Edge(1, 190), t.Edge(1, 430, 40), t.Edge(-1, 430, 40)], K.Main.Deep);
 
-    public override void Low(SKCanvas g, Trunk t, float from)
-    {
-        LongCoat.Skirts(g, t, K.Main, from, 40);
-        foreach (int side in new[] { -1, 1 })
-            Pocket(g, t.At(side * 52, 262) + new Dot(side * 4, 0), 46, 48, side * from < 0);
-    }
+    public override void Low(SKCanvas g, Trunk t, float from) => LongCoat.Skirts(g, t, K.Main, from, 40);
 
     public override void Chest(SKCanvas g, Trunk t, float from)
     {
@@ -161,6 +156,7 @@ public sealed class Pockets(Colours k) : Outfit(k)
         {
             Pocket(g, t.At(side * 54, 92), 36, 32, side * from < 0);
             Pocket(g, t.At(side * 52, 158), 40, 36, side * from < 0);
+            Pocket(g, t.At(side * 56, 236), 46, 48, side * from < 0);
         }
         foreach (var (a, tone) in new[] { (48f, K.Trim), (56, K.Glass) })
             g.Seam(t.Thread((a, 92), (a + 1, 68)), tone, 5);

@@ -13,7 +13,7 @@ public sealed record EyeCut(float Width, float Height, float Slant, float Lid, f
         ["calm"] = new(48, 47, -.1f, .18f, .96f, 1),
         ["sharp"] = new(47, 42, .16f, .12f, .84f, 0),
         ["bold"] = new(46, 43, .06f, 0, .84f, 0),
-        ["stern"] = new(42, 30, .1f, .2f, .68f, 0),
+        ["stern"] = new(41, 27, .1f, .22f, .66f, 0),
         ["kind"] = new(42, 35, -.16f, .16f, .78f, 1),
     };
 }
@@ -39,7 +39,8 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         var points = Outlines[i].Zip(Outlines[i + 1], (a, b) => a * (1 - t) + b * t).Select(p =>
         {
             float low = Math.Clamp((p.Y - 20) / 74, 0, 1);
-            float x = p.X * (1 + person.Jaw * .07f * MathF.Sin(low * 2.6f)), y = p.Y + person.Jaw * 9 * low;
+            float grown = MathF.Max(0, person.Jaw - 1) * .16f * Math.Clamp((p.Y + 30) / 60, 0, 1);
+            float x = p.X * (1 + person.Jaw * .07f * MathF.Sin(low * 2.6f) - grown), y = p.Y + person.Jaw * 9 * low;
             float front = 12 + 52 * Math.Clamp((y + 10) / 100, 0, 1);
             return new Dot(turn.Yaw < 0 ? -x : x, (y + 20) * cos + front * sin - 20);
         });
@@ -102,6 +103,8 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         var (x, y, _) = turn.Point(0, 42, 99);
         float way = turn.Yaw >= 0 ? -1 : 1, side = MathF.Min(1, MathF.Abs(turn.Yaw) / 18);
         g.Pane([(x + way * 3 * side, y - 2), (x - way * 5, y + 3.5f), (x + 1, y + 5)], skin.Nose);
+        if (person.Jaw > 1)
+            g.Pane([(x - way * 2, y - 40), (x + way * 2, y - 6), (x + way * 7 * side, y), (x - way * 6, y + 5), (x - way * 5, y - 8)], skin.Shade, .7f);
         g.Pane([(x + way, y - 19), (x + way * 1.5f, y - 6), (x - way * 2.5f, y - 6)], SKColors.White, .5f);
     }
 

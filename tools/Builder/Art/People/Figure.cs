@@ -126,6 +126,8 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         var hand = new Hand(outfit.Glove ?? Cloth.Of(person.Skin), outfit.Glove is { } glove ? glove.Shade : person.Skin.Nose);
         bool shaft = arm.Grasp == Grasp.Shaft, hangs = arm.Grasp == Grasp.Fist;
         Dot palm = limb.Lower.At(1) + (limb.Lower.At(1) - limb.Lower.At(.9f)) * (shaft ? 1.25f : .1f);
+        // What hangs from a fist hangs from its fingers.
+        Dot grip = hangs ? palm + (limb.Lower.At(1) - limb.Lower.At(.9f)) * 2.6f : palm;
         float size = person.Build.Broad ? 1.06f : .92f, way = shaft ? arm.Turn : limb.Way + arm.Turn;
         bool flip = (side < 0) != arm.Flip;
         if (!sleeve)
@@ -151,7 +153,7 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         void Hold()
         {
             if (held != null)
-                g.At(palm.X, palm.Y, () => held(g), 1, shaft ? arm.Turn : 0);
+                g.At(grip.X, grip.Y, () => held(g), 1, shaft ? arm.Turn : 0);
         }
     }
 

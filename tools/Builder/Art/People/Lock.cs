@@ -62,7 +62,7 @@ public sealed record Lock(float Width, params Curl[] Line)
             (root, body, tip) = (tones.Deep, tones.Deep.Mix(tones.Root, .6f), tones.Root.Mix(tones.Tip, .4f));
 
         Shape outline = strand.Outline();
-        g.Pane(outline, Fill.Along(strand.Root, strand.Tip, (0, root), (.56f, body), (1, tip.Fade(tones.Clear))));
+        g.Pane(outline, Fill.Along(strand.Root, strand.Tip, (0, root), (.5f, body), (1, tip.Fade(tones.Clear))));
         g.Inside(outline, () =>
         {
             // The side away from the light: a second pane with a wandering edge.
@@ -73,6 +73,8 @@ public sealed record Lock(float Width, params Curl[] Line)
             // Fine strands.
             foreach (float across in new[] { -side * .42f, side * .2f })
                 g.Pane(strand.Part(.22f, .94f, q => across * (1 - q * .4f) - .035f, q => across * (1 - q * .4f) + .05f * MathF.Sin(q * 3)), deep, .38f);
+            // And one on the lit side, cut off short.
+            g.Pane([strand.At(.3f, -side * 1.1f), strand.At(.42f, -side * .28f), strand.At(.72f, -side * .5f), strand.At(.86f, -side * 1.1f)], tones.Glow, behind ? .16f : .3f);
             if (!behind)
                 Shine(g, strand, tones, number, .35f + .65f * MathF.Max(0, lit));
         });
@@ -104,9 +106,9 @@ public sealed record Lock(float Width, params Curl[] Line)
 /// <summary>All tones of one head of hair, from its base and tip colour, and where the light comes from.</summary>
 public sealed class HairTones(SKColor hair, SKColor tip, bool clear, Dot from)
 {
-    public SKColor Root { get; } = hair.Deep(.3f);
+    public SKColor Root { get; } = hair.Deep(.36f);
     public SKColor Body { get; } = hair;
-    public SKColor Tip { get; } = hair.Mix(tip, .66f);
+    public SKColor Tip { get; } = hair.Mix(tip, .84f);
     public SKColor Deep { get; } = hair.Deep(.58f);
     public SKColor Glow { get; } = hair.Mix(tip, .4f).Light(.55f);
     public SKColor Seam { get; } = hair.Light(.82f);

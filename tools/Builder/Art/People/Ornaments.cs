@@ -30,14 +30,20 @@ static class Ornaments
         if (person.Wears.Contains("beard"))
         {
             var tones = new HairTones(person.Hair, person.HairTip, false, (-.6f, -.5f));
-            Shape beard = Shape.Smooth([turn.Face(-34, 82) with { Corner = true }, turn.Face(-16, 84), turn.Face(0, 81), turn.Face(16, 84), turn.Face(34, 82) with { Corner = true }, turn.Face(18, 104), turn.Face(2, 124) with { Corner = true }, turn.Face(-16, 106)]);
-            g.Piece(beard, tones.Body, () =>
+            Dot At(float x, float y, bool corner = false) => turn.Face(x, y) with { Corner = corner };
+            // From the ears along the jaw, full at the chin.
+            Shape beard = Shape.Smooth([
+                At(-82, 0, true), At(-76, 26), At(-62, 56), At(-38, 80), At(-16, 88), At(0, 85), At(16, 88), At(38, 80), At(62, 56), At(76, 26), At(82, 0, true),
+                At(86, 34), At(70, 74), At(38, 108), At(16, 126, true), At(0, 132, true), At(-16, 126, true), At(-38, 108), At(-70, 74), At(-86, 34)]);
+            g.Piece(beard, Fill.Down(0, 130, tones.Body.Deep(.12f), tones.Body, tones.Body.Mix(tones.Tip, .7f)), () =>
             {
-                g.Pane([turn.Face(2, 70), turn.Face(50, 70), turn.Face(40, 126), turn.Face(0, 126)], tones.Deep, .5f);
-                g.Pane([turn.Face(-20, 80), turn.Face(-8, 80), turn.Face(-2, 118)], tones.Glow, .6f);
+                for (int i = -4; i <= 4; i++)
+                    g.Pane([At(i * 17 - 5, 66), At(i * 17 + 7, 66), At(i * 10 + 2, 124 - i * i)], i > 0 ? tones.Deep : tones.Glow, i > 0 ? .32f : .3f);
+                g.Pane([At(14, 84), At(50, 74), At(100, 20), At(90, 100), At(0, 140)], tones.Deep, .4f);
             });
             foreach (int side in new[] { -1, 1 })
-                g.Piece(Shape.Smooth([turn.Face(side * 1, 54) with { Corner = true }, turn.Face(side * 14, 54), turn.Face(side * 30, 66) with { Corner = true }, turn.Face(side * 14, 62)]), tones.Body, null, .5f);
+                g.Piece(Shape.Smooth([At(0, 55, true), At(side * 13, 52), At(side * 28, 60), At(side * 37, 74, true), At(side * 20, 69), At(side * 2, 64, true)]), side < 0 ? tones.Body.Mix(tones.Tip, .35f) : tones.Body, () =>
+                    g.Pane([At(side * 4, 60), At(side * 24, 62), At(side * 38, 76), At(side * 10, 72)], tones.Deep, .35f), .6f);
         }
         if (person.Wears.Contains("monocle"))
         {

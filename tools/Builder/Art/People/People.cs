@@ -10,9 +10,9 @@ namespace GlassTide.Builder.Art;
 sealed class People : IMaker
 {
     const int Width = 600, Height = 660, Scale = 2;
-    const float Close = 1.16f;
-    static readonly Dot Origin = (300, 302);
-    static readonly SKRect Eyes = SKRect.Create(158, 122, 264, 112);
+    const float Close = 1.13f;
+    static readonly Dot Origin = (300, 308);
+    static readonly SKRect Eyes = SKRect.Create(160, 130, 264, 112);
 
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People"];
 
