@@ -90,13 +90,18 @@ public sealed class Guard(Colours k) : Outfit(k)
     public override void Chest(SKCanvas g, Trunk t, float from)
     {
         Body(g, t, K.Main, from, 214);
-        g.Piece(t.Lay((-58, 40, true), (0, 32), (58, 40, true), (54, 96), (0, 128, true), (-54, 96)), Steel.Base, () =>
+        foreach (int side in new[] { -1, 1 })
+            g.Piece(t.Lay((side * 40, 6, true), (side * 58, 10, true), (side * 56, 50, true), (side * 40, 48, true)), K.Second.Base);
+        g.Piece(t.Lay((-60, 42, true), (-24, 30), (0, 38, true), (24, 30), (60, 42, true), (62, 84), (40, 112), (0, 138, true), (-40, 112), (-62, 84)), Steel.Base, () =>
         {
-            g.Pane(t.Lay((0, 26, true), (70, 30, true), (60, 110, true), (0, 134, true)), from < 0 ? Steel.Shade : Steel.Lit, .9f);
-            g.Pane(t.Lay((-70, 34, true), (-34, 34, true), (-46, 76, true)), SKColors.White, from < 0 ? .9f : .3f);
+            g.Pane(t.Lay((0, 26, true), (80, 30, true), (70, 110, true), (0, 144, true)), from < 0 ? Steel.Shade : Steel.Lit, .9f);
+            g.Pane(t.Lay((from * 64, 36, true), (from * 30, 34, true), (from * 42, 72, true), (from * 66, 92, true)), SKColors.White, .9f);
+            g.Pane(t.Lay((from * 60, 96, true), (from * 14, 84, true), (0, 138, true), (from * 40, 124, true)), Steel.Shade, .7f);
+            g.Pane(t.Lay((from * -70, 70, true), (from * -30, 92, true), (0, 144, true), (from * -60, 130, true)), Steel.Deep, .4f);
+            g.Seam(t.Thread((-56, 50), (-56, 82), (-36, 104), (0, 126, true), (36, 104), (56, 82), (56, 50)), K.Trim, 2.4f);
         });
-        Dot p = t.At(0, 74);
-        g.Gem(p.X, p.Y, 12, K.Glass);
+        Dot p = t.At(0, 76);
+        g.Gem(p.X, p.Y, 13, K.Glass);
         g.Piece(t.Lay((-120, 192, true), (0, 198), (120, 192, true), (120, 216, true), (0, 223), (-120, 216, true)), K.Second.Base, () => g.Pane(t.Lay((from * -20, 180, true), (from * -130, 180, true), (from * -130, 230, true), (from * -30, 230, true)), K.Second.Deep, .6f));
         Dot b = t.At(0, 208);
         g.Piece(Shape.Cut(b.X - 16, b.Y - 14, 32, 30, 6), K.Trim, () => g.Pane([(b.X, 180), (b.X + 30, 180), (b.X + 30, 240), (b.X, 240)], "#7c4a12", .35f));

@@ -163,14 +163,15 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         // The white, under a lid that throws its shadow on it.
         float top = .06f - .56f * open, low = .46f - .05f * MathF.Max(0, 1 - mood.Open);
         Dot[] lid = [At(-.5f, .1f, true), At(-.37f, top * .56f), At(-.1f, top), At(.24f, top * .88f), At(.47f, top * .22f), At(.52f, .08f, true)];
+        bool wide = mood.Open > 1.1f; // the lid is drawn up too far to throw a shadow
         Shape ball = Curve([.. lid, At(.41f, low * .74f), At(.1f, low), At(-.27f, low * .92f)]);
-        g.Pane(ball, Fill.Down(At(0, top).Y, At(0, low).Y, Tone.Hex("#b4bfe8"), Tone.Hex("#f2f5ff"), SKColors.White));
+        g.Pane(ball, Fill.Down(At(0, top).Y, At(0, low).Y, Tone.Hex(wide ? "#e6ebfd" : "#b4bfe8"), Tone.Hex("#f2f5ff"), SKColors.White));
         g.Inside(ball, () =>
         {
             float ix = -.02f - side * mood.Gaze.X, iy = .0f + mood.Gaze.Y, rx = .4f * mood.Iris * cut.Iris, ry = .47f * mood.Iris * MathF.Max(.9f, cut.Iris);
             Iris(g, At, ix, iy, rx, ry, side);
             // The lid's shadow over white and iris.
-            g.Pane(Curve([.. lid, At(.42f, top * .1f), At(.18f, top * .5f), At(-.1f, top * .58f), At(-.36f, top * .16f)]), person.Iris.Deep(.95f), .42f);
+            g.Pane(Curve([.. lid, At(.42f, top * .1f), At(.18f, top * .5f), At(-.1f, top * .58f), At(-.36f, top * .16f)]), person.Iris.Deep(.95f), wide ? .1f : .42f);
         });
 
         // Upper lashes: one heavy pane that grows outwards and ends in points.

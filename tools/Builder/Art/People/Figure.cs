@@ -76,7 +76,7 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
     void Neck(SKCanvas g)
     {
         float w = person.Build.Neck, top = trunk.At(0, 0).X * .3f - MathF.Sin(pose.Head.Yaw * MathF.PI / 180) * 6, base_ = trunk.At(0, 0).X * .4f;
-        Shape neck = Shape.Smooth([(top - w * .95f, -70, true), (top + w * 1.05f, -70, true), (base_ + w, -20), (base_ + w * 1.3f, 4), (base_ + w * 2, 16, true), (base_, 34, true), (base_ - w * 2, 16, true), (base_ - w * 1.3f, 4), (base_ - w, -20)]);
+        Shape neck = Shape.Smooth([(top - w * .95f, -70, true), (top + w * 1.05f, -70, true), (base_ + w, -20), (base_ + w * 1.3f, 4), (base_ + w * 1.6f, 15, true), (base_, 34, true), (base_ - w * 1.6f, 15, true), (base_ - w * 1.3f, 4), (base_ - w, -20)]);
         var skin = person.Skin;
         g.Pane(neck, skin.Base);
         g.Inside(neck, () =>
@@ -117,6 +117,13 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         }
     }
 
+    /// <summary>An arm before the body throws its shadow on it.</summary>
+    void Cast(SKCanvas g, Action draw) => g.Inside(trunk.Outline(), () =>
+    {
+        g.Translate(-from * 5, 9);
+        g.Silhouette(Tone.Hex("#2c2a86").Fade(.2f), _ => draw());
+    });
+
     /// <summary>The sleeve goes under the collar; a forearm that crosses the chest or the face is drawn once more, over them.</summary>
     void Draw(SKCanvas g, Arm arm, int side, Action<SKCanvas>? held, Layer layer)
     {
@@ -130,6 +137,12 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         Dot grip = hangs ? palm + (limb.Lower.At(1) - limb.Lower.At(.9f)) * 2.6f : palm;
         float size = person.Build.Broad ? 1.06f : .92f, way = shaft ? arm.Turn : limb.Way + arm.Turn;
         bool flip = (side < 0) != arm.Flip;
+        if (layer == Layer.Over)
+            Cast(g, () =>
+            {
+                limb.DrawLower(g, outfit.Sleeve, from);
+                g.At(palm.X, palm.Y, () => hand.DrawFront(g, arm.Grasp), size, way, flip);
+            });
         if (!sleeve)
         {
             g.At(palm.X, palm.Y, () => hand.DrawBack(g, arm.Grasp), size, way, flip);

@@ -62,13 +62,13 @@ public sealed record Lock(float Width, params Curl[] Line)
             (root, body, tip) = (tones.Deep, tones.Deep.Mix(tones.Root, .6f), tones.Root.Mix(tones.Tip, .4f));
 
         Shape outline = strand.Outline();
-        g.Pane(outline, Fill.Along(strand.Root, strand.Tip, (0, root), (.5f, body), (1, tip.Fade(tones.Clear))));
+        g.Pane(outline, Fill.Along(strand.Root, strand.Tip, (0, root.Fade(Root < .3f && !behind ? 0 : 1)), (.22f, root.Mix(body, .4f)), (.5f, body), (1, tip.Fade(tones.Clear))));
         g.Inside(outline, () =>
         {
             // The side away from the light: a second pane with a wandering edge.
             float side = tones.From.X * (strand.At(.5f, 1).X - strand.At(.5f, -1).X) > 0 ? -1 : 1;
             float wander = ((number * 37) % 7 - 3) * .07f;
-            Shape shade = strand.Part(.06f, 1, q => side * (.52f - .62f * MathF.Sin(q * 2.7f + wander) + wander), _ => side * 1.4f);
+            Shape shade = strand.Part(.16f, 1, q => side * (.52f - .62f * MathF.Sin(q * 2.7f + wander) + wander), _ => side * 1.4f);
             g.Pane(shade, Fill.Along(strand.Root, strand.Tip, (0, deep.Fade(.25f)), (.45f, deep.Fade(.62f)), (1, body.Deep(.12f).Fade(.5f * tones.Clear))));
             // Fine strands.
             foreach (float across in new[] { -side * .42f, side * .2f })

@@ -29,19 +29,19 @@ static class Mouths
 
         switch (name)
         {
-            case "calm": Line(2.5f, (-9, 0), (0, 2), (9, -.5f)); LowerLip(10); break;
-            case "smile": Line(2.6f, (-14, -3), (-6, 2.5f), (5, 3), (14, -3.5f)); LowerLip(11); break;
+            case "calm": Line(2.7f, (-12, -1), (-1, 2.4f), (12, -2)); LowerLip(10); break;
+            case "smile": Line(2.9f, (-17, -5), (-7, 2.5f), (6, 3), (17, -5.5f)); LowerLip(11); break;
             case "smirk": Line(2.7f, (-12, 1.5f), (0, 2.5f), (13, -4)); LowerLip(10); break;
-            case "sad": Line(2.6f, (-10, 4), (0, -.5f), (10, 4)); LowerLip(11); break;
-            case "firm": Line(2.7f, (-9, 1), (0, 0), (9, 1.5f)); LowerLip(10, 5); break;
+            case "sad": Line(2.8f, (-13, 6), (0, -1), (13, 6)); LowerLip(11); break;
+            case "firm": Line(3, (-12, 2), (0, 0), (12, 2)); LowerLip(10, 5); break;
             case "aside": Line(2.6f, (-10, -1), (-2, 2.5f), (8, .5f)); LowerLip(10, 3); break;
             case "dream": Line(2.5f, (-8, 0), (-3, 3.5f), (1, .5f), (5, 3.5f), (9, 0)); break;
             case "wavy": Line(2.6f, (-13, 2), (-7, -2), (0, 2.5f), (7, -2), (13, 1.5f)); break;
             case "pursed": g.Pane(Shape.Smooth([At(-6, 0), At(0, -5), At(6, 0), At(0, 5)]), skin.Mouth); break;
-            case "oh": Opened([(-7, 1), (0, -6), (7, 1), (5, 10), (-5, 10)], 0, 6); break;
+            case "oh": Opened([(-9, 1), (0, -8), (9, 1), (7, 12), (-7, 12)], 0, 7); break;
             case "small": Opened([(-7, -1, true), (0, -2), (7, -1, true), (4, 5), (-4, 5)], 0, 5); break;
             case "speak": Opened([(-13, -4, true), (0, -3), (13, -4, true), (8, 7), (0, 10), (-8, 7)], 0, 9); break;
-            case "laugh": Opened([(-20, -8, true), (0, -5), (20, -8, true), (15, 6), (0, 14), (-15, 6)], -.5f, 12); break;
+            case "laugh": Opened([(-25, -10, true), (0, -6), (25, -10, true), (18, 8), (0, 18), (-18, 8)], -.5f, 14); break;
             case "grin": Opened([(-18, -6, true), (0, -3), (19, -7.5f, true), (13, 5), (0, 9), (-12, 5)], 2, 0); break;
             case "shout": Opened([(-15, -8, true), (0, -9), (15, -8, true), (17, 8), (0, 18), (-17, 8)], -3, 13); break;
             case "sing": Opened([(-13, 2), (0, -11), (13, 2), (10, 15), (0, 19), (-10, 15)], -5, 10); break;
