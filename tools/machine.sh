@@ -1,25 +1,39 @@
 # What the scripts need of the machine: sourced by play, test, look and bench.
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
-# install PACKAGE...: as root or through sudo; otherwise says what to install.
+# need: installs at once all that this machine lacks, as root or through sudo; otherwise says in one sentence what to install.
+need() {
+  [ -n "$(dotnet --list-sdks 2>/dev/null | grep '^1[0-9]\.')" ] || { echo "Please install the .NET 10 SDK: \"dotnet --list-sdks\" does not show it." >&2; exit 1; }
+  on_linux || return 0
+  # The SDK wants this library for languages that nobody here needs.
+  has_library libicuuc || export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+  local lacks=()
+  [ -n "$(find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts -name 'NotoSansCJK*' 2>/dev/null)" ] || lacks+=(fonts-noto-cjk)
+  has_library libfontconfig.so.1 || lacks+=(libfontconfig1)
+  has_library libGL.so.1 || lacks+=(libgl1)
+  # Who has a display has a driver. The virtual one wants Mesa's: a file for each card, or one for all, by its age.
+  has_display || [ -n "$(ls /usr/lib*/{,*/}dri/*_dri.so /usr/lib*/{,*/}libgallium* 2>/dev/null)" ] || lacks+=(libgl1-mesa-dri)
+  has_display || { command -v xvfb-run && command -v xauth; } >/dev/null || lacks+=(xvfb xauth)
+  [ ${#lacks[@]} -eq 0 ] || install "${lacks[@]}"
+}
+
 install() {
   local sudo=""
+  command -v apt-get >/dev/null || { echo "Please install what your system has in the place of Debian's packages $*." >&2; exit 1; }
   if [ "$(id -u)" -ne 0 ]; then
-    if command -v sudo >/dev/null && sudo -n true 2>/dev/null; then sudo="sudo"
-    elif command -v sudo >/dev/null && [ -t 0 ]; then sudo="sudo"
-    else echo "Please install: $*  (for example: apt-get install $*)" >&2; exit 1; fi
+    # It may ask for the password, but only somebody who can answer.
+    if command -v sudo >/dev/null && { [ -t 0 ] || sudo -n true 2>/dev/null; }; then sudo=sudo
+    else echo "Please install $*: as root, apt-get install $*" >&2; exit 1; fi
   fi
-  command -v apt-get >/dev/null || { echo "Please install the packages that correspond to Debian's: $*" >&2; exit 1; }
   echo "Installing $* ..." >&2
-  { $sudo apt-get install -y -qq "$@" || { $sudo apt-get update -qq && $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "$@"; }; } >/dev/null 2>&1 \
-    || { echo "Could not install $*: please install them by hand." >&2; exit 1; }
+  # A new machine has no list of packages yet, an old one may have an outdated list.
+  get() { $sudo env DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" >/dev/null 2>&1 </dev/null; }
+  get install -y "$@" || { get update; get install -y "$@"; } || { echo "Could not install $*: please do it by hand, apt-get says why." >&2; exit 1; }
 }
 
 on_linux() { [ "$(uname -s)" = Linux ]; }
-need_fonts() { on_linux || return 0; ls /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc >/dev/null 2>&1 || fc-list 2>/dev/null | grep -q 'Noto Sans CJK JP' || install fonts-noto-cjk fontconfig; }
-need_gl() { on_linux || return 0; ldconfig -p | grep -q 'libGL\.so\.1' && ls /usr/lib/*/dri/swrast_dri.so >/dev/null 2>&1 || install libgl1 libglx-mesa0 libgl1-mesa-dri; }
-need_xvfb() { on_linux || return 0; command -v xvfb-run >/dev/null && command -v xauth >/dev/null || install xvfb xauth; }
-
 has_display() { ! on_linux || [ -n "${DISPLAY:-}" ]; }
+has_library() { [ -n "$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p | grep -F "$1")" ]; }
 
 # with_display COMMAND...: on the player's screen, or on a virtual one where there is none.
 with_display() {
