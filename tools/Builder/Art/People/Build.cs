@@ -3,7 +3,8 @@ namespace GlassTide.Builder.Art;
 /// <summary>
 /// Measures of a body. Its space starts at the pit of the neck, y down; widths are half widths, the head's size is against head units.
 /// </summary>
-public sealed record Build(float Shoulder, float Chest, float Waist, float Hip, float UpperArm, float ForeArm, float Neck, float Head, float Jaw, bool Broad)
+public sealed record Build(float Shoulder, float Chest, float Waist, float Hip, float UpperArm, float ForeArm, float Neck, float Head,
+    float Jaw, bool Broad)
 {
     public static readonly Dictionary<string, Build> All = new()
     {
@@ -34,7 +35,8 @@ public class Trunk(Build build, float turn, float hip = 0, float slant = 0)
         var b = Build;
         (float Y, float Wide)[] steps =
         [
-            (-14, b.Neck + 2), (-2, b.Neck + 12), (9, b.Shoulder * .62f), (22, b.Shoulder * .86f), (42, b.Shoulder * 1.02f), (74, b.Chest + 8), (110, b.Chest + 2),
+            (-14, b.Neck + 2), (-2, b.Neck + 12), (9, b.Shoulder * .62f), (22, b.Shoulder * .86f), (42, b.Shoulder * 1.02f),
+                (74, b.Chest + 8), (110, b.Chest + 2),
             (160, (b.Chest + b.Waist) / 2), (200, b.Waist), (246, (b.Waist + b.Hip) / 2 + 5), (296, b.Hip), (420, b.Hip + 4),
         ];
         int i = 1;
@@ -76,7 +78,8 @@ public class Trunk(Build build, float turn, float hip = 0, float slant = 0)
     {
         float[] heights = [-12, 2, 14, 28, 46, 74, 110, 160, 204, 250, 300, 360, 420];
         var rows = heights.Where(y => y < low).Append(low).ToArray();
-        return Shape.Smooth([.. rows.Select(y => Edge(-1, y, out_) with { Corner = y == rows[0] || y == low }), .. rows.Reverse().Select(y => Edge(1, y, out_) with { Corner = y == rows[0] || y == low })]);
+        return Shape.Smooth([.. rows.Select(y => Edge(-1, y, out_) with { Corner = y == rows[0] || y == low }),
+            .. rows.Reverse().Select(y => Edge(1, y, out_) with { Corner = y == rows[0] || y == low })]);
     }
 
     /// <summary>A piece of cloth laid on the trunk. Where it reaches around the side, its edge follows the body.</summary>

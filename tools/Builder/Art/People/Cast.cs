@@ -77,7 +77,8 @@ public sealed class Row(string file, XElement element)
     public T Pick<T>(string name, IReadOnlyDictionary<string, T> among, string? value = null)
     {
         value ??= this[name];
-        return among.TryGetValue(value, out var found) ? found : throw Fault($"{name} \"{value}\" is unknown; there are {string.Join(", ", among.Keys)}");
+        return among.TryGetValue(value, out var found) ? found
+            : throw Fault($"{name} \"{value}\" is unknown; there are {string.Join(", ", among.Keys)}");
     }
 
     public ContentException Fault(string what) => new($"{file}:{((IXmlLineInfo)element).LineNumber}: {what}");

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>One cloth as flat planes: itself, lit, in shade, in deep shade. Bright cloth takes the sea's blue for shade, never grey.</summary>
+/// <summary>
+/// One cloth as flat planes: itself, lit, in shade, in deep shade. Bright cloth takes the sea's blue for shade, never grey.
+/// </summary>
 public sealed class Cloth
 {
     public Cloth(SKColor colour)
@@ -16,7 +18,8 @@ public sealed class Cloth
         Bright = light > .84f;
     }
 
-    public Cloth(SKColor colour, SKColor lit, SKColor shade, SKColor deep) => (Base, Lit, Shade, Deep, Smooth) = (colour, lit, shade, deep, true);
+    public Cloth(SKColor colour, SKColor lit, SKColor shade, SKColor deep) => (Base, Lit, Shade, Deep, Smooth) = (colour,
+        lit, shade, deep, true);
 
     public static implicit operator Cloth(string hex) => new(Tone.Hex(hex));
 
@@ -38,7 +41,8 @@ public sealed class Cloth
 public static class Sewing
 {
     /// <summary>A piece of cloth with planes cut into it and a fine light seam around it.</summary>
-    public static void Piece(this SKCanvas g, Shape shape, Fill fill, Action? planes = null, float seam = .75f, float width = 1.3f, SKColor? thread = null)
+    public static void Piece(this SKCanvas g, Shape shape, Fill fill, Action? planes = null, float seam = .75f, float width = 1.3f,
+        SKColor? thread = null)
     {
         g.Pane(shape, fill);
         if (planes != null)

@@ -24,9 +24,12 @@ public sealed class Face(Turn turn, Person person, Mood mood)
     // The outline from the temple down to the chin and up again, at three turns; between them it is mixed.
     static readonly Dot[][] Outlines =
     [
-        [(-80, -70), (-85, -34), (-83, -4), (-81, 22), (-71, 52), (-45, 79), (-12, 94), (12, 94), (45, 79), (71, 52), (81, 22), (83, -4), (85, -34), (80, -70)],
-        [(-80, -70), (-86, -36), (-80, -6), (-84, 18), (-78, 48), (-56, 78), (-31, 95), (-11, 95), (22, 82), (56, 54), (76, 20), (84, -8), (87, -34), (84, -70)],
-        [(-74, -70), (-85, -40), (-78, -8), (-87, 16), (-84, 44), (-71, 74), (-52, 95), (-33, 96), (2, 83), (40, 60), (64, 28), (76, -4), (84, -34), (82, -70)],
+        [(-80, -70), (-85, -34), (-83, -4), (-81, 22), (-71, 52), (-45, 79), (-12, 94), (12, 94), (45, 79), (71, 52), (81, 22), (83, -4),
+            (85, -34), (80, -70)],
+        [(-80, -70), (-86, -36), (-80, -6), (-84, 18), (-78, 48), (-56, 78), (-31, 95), (-11, 95), (22, 82), (56, 54), (76, 20), (84, -8),
+            (87, -34), (84, -70)],
+        [(-74, -70), (-85, -40), (-78, -8), (-87, 16), (-84, 44), (-71, 74), (-52, 95), (-33, 96), (2, 83), (40, 60), (64, 28), (76, -4),
+            (84, -34), (82, -70)],
     ];
 
     readonly SkinTones skin = person.Skin;
@@ -104,7 +107,8 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         float way = turn.Yaw >= 0 ? -1 : 1, side = MathF.Min(1, MathF.Abs(turn.Yaw) / 18);
         g.Pane([(x + way * 3 * side, y - 2), (x - way * 5, y + 3.5f), (x + 1, y + 5)], skin.Nose);
         if (person.Jaw > 1)
-            g.Pane([(x - way * 2, y - 40), (x + way * 2, y - 6), (x + way * 7 * side, y), (x - way * 6, y + 5), (x - way * 5, y - 8)], skin.Shade, .7f);
+            g.Pane([(x - way * 2, y - 40), (x + way * 2, y - 6), (x + way * 7 * side, y), (x - way * 6, y + 5),
+                (x - way * 5, y - 8)], skin.Shade, .7f);
         g.Pane([(x + way, y - 19), (x + way * 1.5f, y - 6), (x - way * 2.5f, y - 6)], SKColors.White, .5f);
     }
 
@@ -130,7 +134,8 @@ public sealed class Face(Turn turn, Person person, Mood mood)
     {
         foreach (int side in new[] { -1, 1 })
         {
-            void Line(float alpha, params Dot[] line) => g.Seam(Shape.Smooth([.. line.Select(p => turn.Face(side * p.X, p.Y))], false), skin.Line, 1.7f, alpha);
+            void Line(float alpha, params Dot[] line) => g.Seam(Shape.Smooth([.. line.Select(p => turn.Face(side * p.X, p.Y))], false),
+                skin.Line, 1.7f, alpha);
             Line(.5f, (26, 33), (40, 37), (54, 33));
             Line(.55f, (22, 50), (31, 60), (32, 70));
             Line(.5f, (69, 6), (76, 1));
@@ -151,44 +156,53 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         {
             bool happy = mood.Lids == Lids.Happy;
             float d = happy ? -1 : 1, y = happy ? .16f : .12f;
-            g.Pane(Curve(At(-.52f, y, true), At(-.28f, y + d * .19f), At(.04f, y + d * .27f), At(.36f, y + d * .16f), At(.62f, y - d * .05f, true),
+            g.Pane(Curve(At(-.52f, y, true), At(-.28f, y + d * .19f), At(.04f, y + d * .27f), At(.36f, y + d * .16f),
+                At(.62f, y - d * .05f, true),
                 At(.36f, y + d * .05f + .05f), At(.04f, y + d * .13f + (happy ? .02f : .03f)), At(-.28f, y + d * .07f)), lash);
             if (!happy)
                 for (int i = 0; i < 2; i++)
-                    g.Pane([At(.34f + i * .16f, y + .1f - i * .08f), At(.46f + i * .17f, y + .2f - i * .07f), At(.42f + i * .14f, y + .05f - i * .08f)], lash);
-            g.Seam(Shape.Smooth([At(-.3f, happy ? -.22f : -.06f), At(.04f, happy ? -.3f : 0), At(.4f, happy ? -.18f : -.08f)], false), skin.Line, 1.4f, .5f);
+                    g.Pane([At(.34f + i * .16f, y + .1f - i * .08f), At(.46f + i * .17f, y + .2f - i * .07f),
+                        At(.42f + i * .14f, y + .05f - i * .08f)], lash);
+            g.Seam(Shape.Smooth([At(-.3f, happy ? -.22f : -.06f), At(.04f, happy ? -.3f : 0), At(.4f, happy ? -.18f : -.08f)], false),
+                skin.Line, 1.4f, .5f);
             return;
         }
 
         // The white, under a lid that throws its shadow on it.
         float top = .06f - .56f * open, low = .46f - .05f * MathF.Max(0, 1 - mood.Open);
-        Dot[] lid = [At(-.5f, .1f, true), At(-.37f, top * .56f), At(-.1f, top), At(.24f, top * .88f), At(.47f, top * .22f), At(.52f, .08f, true)];
+        Dot[] lid = [At(-.5f, .1f, true), At(-.37f, top * .56f), At(-.1f, top), At(.24f, top * .88f), At(.47f, top * .22f),
+            At(.52f, .08f, true)];
         bool wide = mood.Open > 1.1f; // the lid is drawn up too far to throw a shadow
         Shape ball = Curve([.. lid, At(.41f, low * .74f), At(.1f, low), At(-.27f, low * .92f)]);
         g.Pane(ball, Fill.Down(At(0, top).Y, At(0, low).Y, Tone.Hex(wide ? "#e6ebfd" : "#b4bfe8"), Tone.Hex("#f2f5ff"), SKColors.White));
         g.Inside(ball, () =>
         {
-            float ix = -.02f - side * mood.Gaze.X, iy = .0f + mood.Gaze.Y, rx = .4f * mood.Iris * cut.Iris, ry = .47f * mood.Iris * MathF.Max(.9f, cut.Iris);
+            float ix = -.02f - side * mood.Gaze.X, iy = .0f + mood.Gaze.Y, rx = .4f * mood.Iris * cut.Iris,
+                ry = .47f * mood.Iris * MathF.Max(.9f, cut.Iris);
             Iris(g, At, ix, iy, rx, ry, side);
             // The lid's shadow over white and iris.
-            g.Pane(Curve([.. lid, At(.42f, top * .1f), At(.18f, top * .5f), At(-.1f, top * .58f), At(-.36f, top * .16f)]), person.Iris.Deep(.95f), wide ? .1f : .42f);
+            g.Pane(Curve([.. lid, At(.42f, top * .1f), At(.18f, top * .5f), At(-.1f, top * .58f), At(-.36f, top * .16f)]),
+                person.Iris.Deep(.95f), wide ? .1f : .42f);
         });
 
         // Upper lashes: one heavy pane that grows outwards and ends in points.
         float t = person.Cheeks ? .125f : .1f;
         var edge = new List<Dot>
         {
-            At(-.56f, .16f, true), At(-.4f, top * .56f - t * .5f), At(-.1f, top - t), At(.25f, top * .9f - t * 1.1f), At(.46f, top * .34f - t * 1.1f),
+            At(-.56f, .16f, true), At(-.4f, top * .56f - t * .5f), At(-.1f, top - t), At(.25f, top * .9f - t * 1.1f),
+                At(.46f, top * .34f - t * 1.1f),
         };
         if (cut.Lashes > 0 && person.Cheeks)
             edge.AddRange([At(.7f, top * .62f - .04f, true), At(.58f, top * .16f)]);
         if (cut.Lashes > 1 && person.Cheeks)
             edge.AddRange([At(.76f, top * .16f, true), At(.6f, .02f)]);
-        edge.AddRange([At(.62f, .03f, true), At(.54f, .14f, true), At(.46f, top * .24f + .03f), At(.24f, top * .88f + .035f), At(-.1f, top + .04f), At(-.37f, top * .54f + .05f)]);
+        edge.AddRange([At(.62f, .03f, true), At(.54f, .14f, true), At(.46f, top * .24f + .03f), At(.24f, top * .88f + .035f),
+            At(-.1f, top + .04f), At(-.37f, top * .54f + .05f)]);
         g.Pane(Curve([.. edge]), Fill.Along(At(-.5f, 0), At(.5f, 0), lash.Mix(person.Iris, .25f), lash, lash));
         // Lower lashes and the fold above the lid.
         g.Pane(Curve(At(.02f, low + .015f, true), At(.3f, low * .88f), At(.5f, .16f, true), At(.33f, low * .82f - .03f)), lash, .8f);
-        g.Seam(Shape.Smooth([At(-.38f, top * .66f - .14f), At(-.08f, top - t - .1f), At(.26f, top * .94f - t - .09f), At(.5f, top * .44f - t - .05f)], false), skin.Line, 1.5f, .65f);
+        g.Seam(Shape.Smooth([At(-.38f, top * .66f - .14f), At(-.08f, top - t - .1f), At(.26f, top * .94f - t - .09f),
+            At(.5f, top * .44f - t - .05f)], false), skin.Line, 1.5f, .65f);
     }
 
     public void Iris(SKCanvas g, Func<float, float, bool, Dot> at, float ix, float iy, float rx, float ry, int side)
@@ -207,10 +221,12 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         for (int i = 0; i < 9; i++)
         {
             float a = MathF.PI * (.02f + i / 9f * .96f), b = MathF.PI * (.02f + (i + 1) / 9f * .96f), m = (a + b) / 2;
-            g.Pane(i % 2 == 1 ? [P(a, .88f), P(b, .88f), P(m, .46f)] : [P(a, .46f), P(b, .46f), P(m, .88f)], SKColors.White, i % 2 == 1 ? .16f : .34f);
+            g.Pane(i % 2 == 1 ? [P(a, .88f), P(b, .88f), P(m, .46f)] : [P(a, .46f), P(b, .46f), P(m, .88f)], SKColors.White,
+                i % 2 == 1 ? .16f : .34f);
         }
         g.Pane(Ring(.44f, -.08f), c.Deep(.95f));
-        g.Pane(Shape.Smooth([P(.5f, .9f) with { Corner = true }, P(1.57f, .62f), P(2.64f, .9f) with { Corner = true }, P(1.57f, .96f)]), c.Light(.75f), .6f);
+        g.Pane(Shape.Smooth([P(.5f, .9f) with { Corner = true }, P(1.57f, .62f), P(2.64f, .9f) with { Corner = true }, P(1.57f, .96f)]),
+            c.Light(.75f), .6f);
         // One large lozenge of light, and one small one across from it; both eyes are lit from the same side.
         Dot Q(float x, float y) => at(ix + side * x * rx, iy + y * ry, false);
         g.Pane([Q(-.78f, -.4f), Q(-.24f, -.84f), Q(.16f, -.4f), Q(-.34f, .02f)], SKColors.White);
@@ -227,7 +243,8 @@ public sealed class Face(Turn turn, Person person, Mood mood)
             float frown = mood.Frown + b.Frown, y = -33 + b.Y + mood.Brow;
             Dot At(float u, float v, bool corner = false) =>
                 turn.Face(side * (42 + u * b.Width), y + v - (u + .1f) * frown) with { Corner = corner };
-            g.Pane(Shape.Smooth([At(-.52f, b.Thick * .45f, true), At(-.5f, -b.Thick * .45f, true), At(.02f, -b.Arch - b.Thick * .55f), At(.56f, 0, true), At(.02f, -b.Arch + b.Thick * .42f)]), person.BrowTone);
+            g.Pane(Shape.Smooth([At(-.52f, b.Thick * .45f, true), At(-.5f, -b.Thick * .45f, true), At(.02f, -b.Arch - b.Thick * .55f),
+                At(.56f, 0, true), At(.02f, -b.Arch + b.Thick * .42f)]), person.BrowTone);
         }
     }
 }

@@ -75,13 +75,16 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
 
     void Neck(SKCanvas g)
     {
-        float w = person.Build.Neck, top = trunk.At(0, 0).X * .3f - MathF.Sin(pose.Head.Yaw * MathF.PI / 180) * 6, base_ = trunk.At(0, 0).X * .4f;
-        Shape neck = Shape.Smooth([(top - w * .95f, -70, true), (top + w * 1.05f, -70, true), (base_ + w, -20), (base_ + w * 1.3f, 4), (base_ + w * 1.6f, 15, true), (base_, 34, true), (base_ - w * 1.6f, 15, true), (base_ - w * 1.3f, 4), (base_ - w, -20)]);
+        float w = person.Build.Neck, top = trunk.At(0, 0).X * .3f - MathF.Sin(pose.Head.Yaw * MathF.PI / 180) * 6,
+            base_ = trunk.At(0, 0).X * .4f;
+        Shape neck = Shape.Smooth([(top - w * .95f, -70, true), (top + w * 1.05f, -70, true), (base_ + w, -20), (base_ + w * 1.3f, 4),
+            (base_ + w * 1.6f, 15, true), (base_, 34, true), (base_ - w * 1.6f, 15, true), (base_ - w * 1.3f, 4), (base_ - w, -20)]);
         var skin = person.Skin;
         g.Pane(neck, skin.Base);
         g.Inside(neck, () =>
         {
-            g.Pane([(top - 60, -80), (top + 60, -80), (top + 60, 30), (base_ + w * .6f, 20), (base_ + w * .2f, -8), (base_ - w * 1.4f, -18)], skin.Shade);
+            g.Pane([(top - 60, -80), (top + 60, -80), (top + 60, 30), (base_ + w * .6f, 20), (base_ + w * .2f, -8),
+                (base_ - w * 1.4f, -18)], skin.Shade);
             g.Seam(Shape.Smooth([(base_ - w * 1.6f, 17), (base_ - w * .5f, 14), (base_ - 4, 20)], false), skin.Nose, 1.6f, .7f);
         });
     }
@@ -93,13 +96,17 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         for (int i = 0; i < pose.Feet.Length; i++)
         {
             int side = i == 0 ? -1 : 1;
-            var leg = Art.Limb.Reach((side * b.Hip * .46f, 286), pose.Feet[i], 186 * size, 180 * size, side, 52 * size, 40 * size, 38 * size, 25 * size);
+            var leg = Art.Limb.Reach((side * b.Hip * .46f, 286), pose.Feet[i], 186 * size, 180 * size, side, 52 * size, 40 * size,
+                38 * size, 25 * size);
             leg.Draw(g, person.Outfit.Legs, from);
             Dot ankle = leg.End;
             Cloth shoe = person.Outfit.Shoes;
-            g.Piece(leg.Lower.Part(.56f, 1, _ => -1.16f, _ => 1.16f, 3), shoe.Base, () => g.Pane(leg.Lower.Part(.5f, 1, _ => .1f, _ => 1.4f, 3), shoe.Deep, .6f));
+            g.Piece(leg.Lower.Part(.56f, 1, _ => -1.16f, _ => 1.16f, 3), shoe.Base,
+                () => g.Pane(leg.Lower.Part(.5f, 1, _ => .1f, _ => 1.4f, 3), shoe.Deep, .6f));
             float toe = pose.Turn >= 0 ? -1 : 1;
-            g.Piece(Shape.Smooth([ankle + new Dot(-toe * 15, -10), (ankle + new Dot(-toe * 17, 22)) with { Corner = true }, (ankle + new Dot(toe * 36, 22)) with { Corner = true }, ankle + new Dot(toe * 30, 4), ankle + new Dot(toe * 13, -10)]), shoe.Base, () =>
+            g.Piece(Shape.Smooth([ankle + new Dot(-toe * 15, -10), (ankle + new Dot(-toe * 17, 22)) with { Corner = true },
+                (ankle + new Dot(toe * 36, 22)) with { Corner = true }, ankle + new Dot(toe * 30, 4), ankle + new Dot(toe * 13, -10)]),
+                shoe.Base, () =>
                 g.Pane([ankle + new Dot(-60, 14), ankle + new Dot(60, 14), ankle + new Dot(60, 40), ankle + new Dot(-60, 40)], shoe.Deep));
         }
     }
@@ -132,7 +139,7 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         bool sleeve = layer != arm.Layer;
         var hand = new Hand(outfit.Glove ?? Cloth.Of(person.Skin), outfit.Glove is { } glove ? glove.Shade : person.Skin.Nose);
         bool shaft = arm.Grasp == Grasp.Shaft, hangs = arm.Grasp == Grasp.Fist;
-        Dot palm = limb.Lower.At(1) + (limb.Lower.At(1) - limb.Lower.At(.9f)) * (shaft ? 1.25f : .1f);
+        Dot palm = limb.Lower.At(1) + (limb.Lower.At(1) - limb.Lower.At(.9f)) * (shaft ? 1.25f : .7f);
         // What hangs from a fist hangs from its fingers.
         Dot grip = hangs ? palm + (limb.Lower.At(1) - limb.Lower.At(.9f)) * 2.6f : palm;
         float size = person.Build.Broad ? 1.06f : .92f, way = shaft ? arm.Turn : limb.Way + arm.Turn;
@@ -175,7 +182,8 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
         var b = person.Build;
         Dot shoulder = trunk.Shoulder(side), wrist = Fit(arm.Wrist);
         float[] widths = person.Outfit.SleeveWidths;
-        return arm.Elbow is { } elbow ? new Limb(shoulder, Fit(elbow), wrist, widths) : Art.Limb.Reach(shoulder, wrist, b.UpperArm, b.ForeArm, side * .8f, widths);
+        return arm.Elbow is { } elbow ? new Limb(shoulder, Fit(elbow), wrist, widths)
+            : Art.Limb.Reach(shoulder, wrist, b.UpperArm, b.ForeArm, side * .8f, widths);
 
         // Poses are written for a girl's arms; broader people reach from further out and further.
         Dot Fit(Dot p)

@@ -9,21 +9,25 @@ namespace GlassTide.Builder.Art;
 /// </summary>
 sealed class Foes : IMaker, ISheet
 {
-    static readonly SKColor Bright = Hex("#d9d0ff"), Glass = Hex("#8d7cf0"), Deep = Hex("#43379e"), Dark = Hex("#1f195a"), Core = Hex("#ff4f96");
+    static readonly SKColor Bright = Hex("#d9d0ff"), Glass = Hex("#8d7cf0"), Deep = Hex("#43379e"), Dark = Hex("#1f195a"),
+        Core = Hex("#ff4f96");
 
     sealed record Foe(string Id, string Name, Action<SKCanvas> Draw, float X, float Y, float Reach);
 
     static readonly Foe[] All =
     [
-        new("en_shizuku", "シズク", Drop, 300, 340, 190), new("en_utsushi", "ウツシ", Double, 300, 160, 140), new("en_uo", "ガラスウオ", Fish, 230, 280, 170),
-        new("en_boushi", "カゲボウシ", Hat, 300, 170, 170), new("en_kasa", "ワスレガサ", Umbrella, 300, 230, 210), new("en_kujira", "サカサクジラ", Whale, 200, 330, 210),
+        new("en_shizuku", "シズク", Drop, 300, 340, 190), new("en_utsushi", "ウツシ", Double, 300, 160, 140),
+            new("en_uo", "ガラスウオ", Fish, 230, 280, 170),
+        new("en_boushi", "カゲボウシ", Hat, 300, 170, 170), new("en_kasa", "ワスレガサ", Umbrella, 300, 230, 210),
+            new("en_kujira", "サカサクジラ", Whale, 200, 330, 210),
     ];
 
     public static string NameOf(string id) => All.Single(foe => foe.Id == id).Name;
 
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People/Foes.cs", "tools/Builder/Art/People/Jewel.cs"];
 
-    public IEnumerable<Job> Jobs(string top) => All.Select(foe => new Job($"enemies/{foe.Id}", [$"bundles/{foe.Id}/{foe.Id}.webp", People.IconFile(foe.Id)], Sources, folder =>
+    public IEnumerable<Job> Jobs(string top) =>
+        All.Select(foe => new Job($"enemies/{foe.Id}", [$"bundles/{foe.Id}/{foe.Id}.webp", People.IconFile(foe.Id)], Sources, folder =>
     {
         using var whole = Picture.Draw(600, 600, g => g.Contour(2.6f, foe.Draw), 1.5f);
         Picture.SaveWebp(Path.Combine(folder, $"bundles/{foe.Id}/{foe.Id}.webp"), whole);
@@ -66,7 +70,8 @@ sealed class Foes : IMaker, ISheet
         {
             Dot a = edge[i], b = edge[(i + 1) % edge.Length], out_ = (a + b) * .5f - hub;
             float lit = -(out_.X * .55f + out_.Y * .8f) / MathF.Max(1, out_.Length) + (i % 2 == 0 ? .14f : -.14f) - dark;
-            SKColor tone = lit > .4f ? Glass.Mix(Bright, (lit - .4f) * 1.4f) : lit > -.2f ? Deep.Mix(Glass, (lit + .2f) / .6f) : Dark.Mix(Deep, Math.Clamp((lit + 1) / .8f, 0, 1));
+            SKColor tone = lit > .4f ? Glass.Mix(Bright, (lit - .4f) * 1.4f) : lit > -.2f ? Deep.Mix(Glass, (lit + .2f) / .6f)
+                : Dark.Mix(Deep, Math.Clamp((lit + 1) / .8f, 0, 1));
             g.Pane([a, b, hub], tone, alpha);
             g.Seam([a, b, hub], Bright, 1.4f, .55f);
         }
@@ -82,7 +87,8 @@ sealed class Foes : IMaker, ISheet
 
     static void Drop(SKCanvas g)
     {
-        Cut(g, [(300, 60), (352, 180), (430, 290), (452, 390), (400, 490), (300, 530), (200, 490), (148, 390), (170, 290), (248, 180)], (290, 350));
+        Cut(g, [(300, 60), (352, 180), (430, 290), (452, 390), (400, 490), (300, 530), (200, 490), (148, 390), (170, 290),
+            (248, 180)], (290, 350));
         // Somebody's window, still lit.
         g.Piece([(236, 460), (236, 350), (300, 300), (364, 350), (364, 460)], Dark, () =>
         {
@@ -104,7 +110,8 @@ sealed class Foes : IMaker, ISheet
         Cut(g, [(250, 232), (350, 232), (396, 262), (372, 370), (420, 500), (180, 500), (228, 370), (204, 262)], (300, 350));
         g.Piece([(252, 234), (300, 300), (348, 234), (380, 262), (302, 346), (220, 262)], Dark, null, .9f, 2);
         g.Pane([(290, 344), (310, 344), (318, 424), (300, 440), (282, 424)], Bright, .8f);
-        Cut(g, [(300, 40), (364, 62), (396, 126), (384, 206), (340, 238), (300, 246), (260, 238), (216, 206), (204, 126), (236, 62)], (300, 120));
+        Cut(g, [(300, 40), (364, 62), (396, 126), (384, 206), (340, 238), (300, 246), (260, 238), (216, 206), (204, 126),
+            (236, 62)], (300, 120));
         Shape face = Shape.Smooth([(232, 132), (300, 110), (368, 132), (356, 198), (300, 234), (244, 198)]);
         g.Piece(face, Hex("#cfc8f6"), () =>
         {
@@ -113,7 +120,8 @@ sealed class Foes : IMaker, ISheet
         }, 1, 2);
         foreach (int side in new[] { -1, 1 })
             g.Seam(Shape.Smooth([(300 + side * 16, 168), (300 + side * 30, 174), (300 + side * 44, 168)], false), Deep, 4, .7f);
-        Cut(g, [(204, 130), (236, 60), (300, 38), (364, 60), (396, 130), (364, 122), (340, 92), (310, 124), (270, 90), (240, 126)], (300, 66), -.1f);
+        Cut(g, [(204, 130), (236, 60), (300, 38), (364, 60), (396, 130), (364, 122), (340, 92), (310, 124), (270, 90),
+            (240, 126)], (300, 66), -.1f);
         Heart(g, 300, 322, 17);
         foreach (var (x, y) in new[] { (90f, 250f), (520, 280), (500, 140), (110, 120) })
             Cut(g, [(x, y - 26), (x + 14, y + 4), (x - 4, y + 26), (x - 16, y)], (x, y));
@@ -121,7 +129,8 @@ sealed class Foes : IMaker, ISheet
 
     static void Fish(SKCanvas g)
     {
-        foreach (var (x, y, k, core) in new[] { (440f, 120f, .5f, false), (470, 470, .58f, false), (120, 520, .42f, false), (270, 290, 1f, true) })
+        foreach (var (x, y, k, core) in new[] { (440f, 120f, .5f, false), (470, 470, .58f, false), (120, 520, .42f, false),
+            (270, 290, 1f, true) })
             g.At(x, y, () =>
             {
                 Cut(g, [(150, 0), (250, -100), (226, -4), (256, 96)], (206, 0), .1f);
@@ -131,7 +140,8 @@ sealed class Foes : IMaker, ISheet
                 // Scales: old tickets, each with its hole.
                 for (int row = 0; row < 3; row++)
                     for (int i = 0; i < 5; i++)
-                        g.At(-66 + i * 40 + row % 2 * 16, -34 + row * 32, () => g.Piece(Shape.Cut(-17, -11, 34, 22, 4), (i + row) % 3 == 0 ? Hex("#ffe6f0") : Bright, () =>
+                        g.At(-66 + i * 40 + row % 2 * 16, -34 + row * 32, () => g.Piece(Shape.Cut(-17, -11, 34, 22, 4),
+                            (i + row) % 3 == 0 ? Hex("#ffe6f0") : Bright, () =>
                         {
                             g.Pane(Shape.Box(-17, -3, 22, 5), Glass, .7f);
                             g.Pane(Shape.Ring(10, 0, 3.4f, 6), Deep);
@@ -147,17 +157,20 @@ sealed class Foes : IMaker, ISheet
     static void Hat(SKCanvas g)
     {
         // The long shadow, a coat that ends in evening.
-        Cut(g, [(240, 236), (360, 236), (424, 320), (396, 440), (452, 560), (382, 590), (340, 540), (300, 596), (252, 540), (210, 590), (148, 556), (204, 440), (176, 320)], (300, 390), .34f);
+        Cut(g, [(240, 236), (360, 236), (424, 320), (396, 440), (452, 560), (382, 590), (340, 540), (300, 596), (252, 540), (210, 590),
+            (148, 556), (204, 440), (176, 320)], (300, 390), .34f);
         g.Piece(Shape.Smooth([(250, 244, true), (350, 244, true), (336, 420), (300, 520, true), (264, 420)]), Palette.Abyss, () =>
         {
             var chance = new Random(4);
             for (int i = 0; i < 26; i++)
-                g.Pane(Shape.Star(256 + chance.NextSingle() * 88, 256 + chance.NextSingle() * 230, 3 + chance.NextSingle() * 4, 1.4f), SKColors.White, .9f);
+                g.Pane(Shape.Star(256 + chance.NextSingle() * 88, 256 + chance.NextSingle() * 230, 3 + chance.NextSingle() * 4, 1.4f),
+                    SKColors.White, .9f);
         }, .9f, 2);
         Heart(g, 300, 330, 17);
         Cut(g, [(176, 320), (120, 380), (100, 470), (130, 476), (196, 400)], (148, 400), .2f);
         Cut(g, [(424, 320), (470, 300), (486, 226), (458, 220), (420, 290)], (448, 276), .1f);
-        g.Piece(Shape.Smooth([(240, 196, true), (360, 196, true), (356, 238), (300, 258), (244, 238)]), Dark, () => g.Pane([(240, 196), (300, 196), (270, 250)], Deep), .8f, 2);
+        g.Piece(Shape.Smooth([(240, 196, true), (360, 196, true), (356, 238), (300, 258), (244, 238)]), Dark,
+            () => g.Pane([(240, 196), (300, 196), (270, 250)], Deep), .8f, 2);
         foreach (int side in new[] { -1, 1 })
             g.Pane([(300 + side * 18, 214), (300 + side * 44, 208), (300 + side * 36, 222)], Bright);
         // The hat, raised for a greeting.
@@ -165,7 +178,8 @@ sealed class Foes : IMaker, ISheet
         {
             Cut(g, [(-150, 30), (-60, 14), (60, 14), (150, 30), (90, 54), (-90, 54)], (0, 34));
             Cut(g, [(-82, 22), (-74, -96), (-30, -112), (34, -108), (78, -90), (82, 22)], (-8, -40));
-            g.Piece([(-82, -4), (82, -4), (82, 22), (-82, 22)], Core, () => g.Pane(Shape.Box(10, -10, 80, 40), Hex("#8a1f6a"), .6f), .9f, 2);
+            g.Piece([(-82, -4), (82, -4), (82, 22), (-82, 22)], Core, () => g.Pane(Shape.Box(10, -10, 80, 40),
+                Hex("#8a1f6a"), .6f), .9f, 2);
         }, 1, -7);
     }
 
@@ -186,7 +200,8 @@ sealed class Foes : IMaker, ISheet
         // One great eye, and what people have left behind.
         g.Piece(Shape.Smooth([(226, 212, true), (300, 168), (374, 212, true), (300, 250)]), Palette.Abyss, null, 1, 3);
         Heart(g, 300, 210, 25);
-        foreach (var (x, y, long_) in new[] { (36f, 306f, 50f), (116, 268, 110), (204, 318, 70), (396, 318, 90), (484, 268, 64), (564, 306, 56) })
+        foreach (var (x, y, long_) in new[] { (36f, 306f, 50f), (116, 268, 110), (204, 318, 70), (396, 318, 90),
+            (484, 268, 64), (564, 306, 56) })
             g.Seam(Shape.Smooth([(x, y), (x, y + long_)], false), Bright, 2);
         g.At(116, 378, () => Glove(g));
         g.At(484, 332, () => Glove(g), .8f, 10);
@@ -200,21 +215,26 @@ sealed class Foes : IMaker, ISheet
         g.At(36, 356, () => Cut(g, [(0, -6), (20, 22), (0, 50), (-20, 22)], (0, 22)));
     }
 
-    static void Glove(SKCanvas g) => Cut(g, [(-20, 0), (20, 0), (24, 40), (40, 34), (42, 50), (22, 66), (20, 104), (8, 104), (6, 112), (-6, 112), (-8, 104), (-20, 100), (-26, 40)], (0, 46));
+    static void Glove(SKCanvas g) =>
+        Cut(g, [(-20, 0), (20, 0), (24, 40), (40, 34), (42, 50), (22, 66), (20, 104), (8, 104), (6, 112), (-6, 112), (-8, 104), (-20, 100),
+        (-26, 40)], (0, 46));
 
     static void Whale(SKCanvas g)
     {
         // It swims on its back; on its belly stands the school, upside down to us no longer.
         Cut(g, [(500, 330), (560, 240), (596, 190), (588, 280), (598, 350), (560, 344)], (556, 296), -.1f);
-        Cut(g, [(16, 330), (60, 268), (170, 244), (330, 250), (450, 280), (540, 316), (540, 350), (450, 420), (330, 478), (180, 480), (70, 424)], (250, 350), .05f);
+        Cut(g, [(16, 330), (60, 268), (170, 244), (330, 250), (450, 280), (540, 316), (540, 350), (450, 420), (330, 478), (180, 480),
+            (70, 424)], (250, 350), .05f);
         Cut(g, [(250, 440), (330, 440), (380, 560), (310, 540)], (312, 490), .3f);
         for (int i = 0; i < 7; i++)
             g.Seam(Shape.Smooth([(40 + i * 8, 322 - i * 9), (180, 300 - i * 6), (330 + i * 14, 284 - i * 3)], false), Bright, 2.2f, .6f);
-        (float X, float Wide, float High)[] towers = [(130, 44, 80), (182, 36, 130), (226, 54, 180), (288, 40, 140), (336, 50, 96), (392, 34, 64)];
+        (float X, float Wide, float High)[] towers = [(130, 44, 80), (182, 36, 130), (226, 54, 180), (288, 40, 140),
+            (336, 50, 96), (392, 34, 64)];
         foreach (var (x, wide, high) in towers)
         {
             float foot = 258 + MathF.Abs(x - 250) * .06f;
-            Cut(g, [(x, foot), (x, foot - high), (x + wide / 2, foot - high - wide * .8f), (x + wide, foot - high), (x + wide, foot)], (x + wide * .4f, foot - high * .6f), -.2f);
+            Cut(g, [(x, foot), (x, foot - high), (x + wide / 2, foot - high - wide * .8f), (x + wide, foot - high), (x + wide, foot)],
+                (x + wide * .4f, foot - high * .6f), -.2f);
             for (float y = foot - 22; y > foot - high + 8; y -= 26)
                 g.Pane(Shape.Box(x + wide * .3f, y - 8, wide * .22f, 12), Hex("#ffd0e4"));
         }

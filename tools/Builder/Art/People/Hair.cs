@@ -85,7 +85,8 @@ public sealed class Hair(Turn turn, HairStyle style, HairTones tones)
             var (x, y, z) = See(middle, -70);
             float lit = Math.Clamp((x * tones.From.X + (y + 34) * tones.From.Y + z * .5f) / 110, -1, 1) + (i % 2 == 0 ? .06f : -.06f);
             SKColor Toned(SKColor c) => lit > 0 ? c.Light(lit * .14f) : c.Deep(-lit * .3f);
-            g.Pane(pane, Fill.Down(-140, low, Toned(tones.Root.Deep(.12f)), Toned(tones.Root.Mix(tones.Body, .6f)), Toned(style.Peak > 0 ? tones.Root : tones.Deep)));
+            g.Pane(pane, Fill.Down(-140, low, Toned(tones.Root.Deep(.12f)), Toned(tones.Root.Mix(tones.Body, .6f)),
+                Toned(style.Peak > 0 ? tones.Root : tones.Deep)));
         }
 
         Dot At(float around, float y)
@@ -98,14 +99,16 @@ public sealed class Hair(Turn turn, HairStyle style, HairTones tones)
             var (x, h, z) = new Curl(around, y, Volume).Place;
             return turn.Point(x, h, z);
         }
-        IEnumerable<float> Levels(float low) => Enumerable.Range(0, 13).Select(i => -145.9f + (low + 145.9f) * (1 - MathF.Cos(i / 12f * MathF.PI / 2)));
+        IEnumerable<float> Levels(float low) =>
+            Enumerable.Range(0, 13).Select(i => -145.9f + (low + 145.9f) * (1 - MathF.Cos(i / 12f * MathF.PI / 2)));
     }
 
     /// <summary>The hairline runs over the forehead, down the temples to the ears, and low behind.</summary>
     float Line(float around)
     {
         float a = MathF.Abs(around);
-        return a < 50 ? style.Hairline + a * .16f + style.Peak * MathF.Cos(a * MathF.PI / 38) : a < 84 ? style.Hairline + 8 - style.Peak * .55f * (84 - a) / 34 + (a - 50) * 1.7f : MathF.Min(60, style.Hairline + 66 + (a - 84) * 3);
+        return a < 50 ? style.Hairline + a * .16f + style.Peak * MathF.Cos(a * MathF.PI / 38) : a < 84
+            ? style.Hairline + 8 - style.Peak * .55f * (84 - a) / 34 + (a - 50) * 1.7f : MathF.Min(60, style.Hairline + 66 + (a - 84) * 3);
     }
 }
 
@@ -126,7 +129,8 @@ public sealed record Plait(Curl Start, Curl End, float Width, int Pairs, string 
         float length = way.Length, step = length / Pairs, w = Width;
         g.At(from.X, from.Y, () =>
         {
-            Shape tuft = Shape.Smooth([(-w * .28f, length - 4, true), (w * .28f, length - 4, true), (w * .6f, length + 24), (w * .24f, length + 56, true), (0, length + 42), (-w * .34f, length + 50, true), (-w * .5f, length + 22)]);
+            Shape tuft = Shape.Smooth([(-w * .28f, length - 4, true), (w * .28f, length - 4, true), (w * .6f, length + 24),
+                (w * .24f, length + 56, true), (0, length + 42), (-w * .34f, length + 50, true), (-w * .5f, length + 22)]);
             g.Pane(tuft, Fill.Down(length, length + 56, tones.Body, tones.Tip));
             g.Inside(tuft, () => g.Pane([(2, length), (w, length), (w, length + 60), (6, length + 60)], tones.Deep, .45f));
             g.Seam(tuft, tones.Seam, 1.3f, .9f);
@@ -135,12 +139,15 @@ public sealed record Plait(Curl Start, Curl End, float Width, int Pairs, string 
                 float q = w * (1 - .26f * i / Pairs) * (i == 0 ? .88f : 1), y = i * step;
                 foreach (int d in i % 2 == 1 ? new[] { 1, -1 } : [-1, 1])
                 {
-                    Shape leaf = Shape.Smooth([(0, y + step * 1.35f, true), (d * q * .5f, y + step * .95f), (d * q * .62f, y + step * .2f), (d * q * .3f, y - step * .25f), (-d * q * .1f, y + step * .1f, true)]);
+                    Shape leaf = Shape.Smooth([(0, y + step * 1.35f, true), (d * q * .5f, y + step * .95f), (d * q * .62f, y + step * .2f),
+                        (d * q * .3f, y - step * .25f), (-d * q * .1f, y + step * .1f, true)]);
                     g.Pane(leaf, d > 0 ? tones.Body.Mix(tones.Deep, .25f) : tones.Body.Mix(tones.Tip, .2f));
                     g.Inside(leaf, () =>
                     {
-                        g.Pane([(d * q * .1f, y + step), (d * q * .9f, y + step * .5f), (d * q * .9f, y + step * 1.5f), (0, y + step * 1.6f)], tones.Deep, .45f);
-                        g.Pane([(d * q * .1f, y), (d * q * .4f, y - step * .3f), (d * q * .55f, y + step * .2f), (d * q * .2f, y + step * .4f)], tones.Glow, .6f);
+                        g.Pane([(d * q * .1f, y + step), (d * q * .9f, y + step * .5f), (d * q * .9f, y + step * 1.5f),
+                            (0, y + step * 1.6f)], tones.Deep, .45f);
+                        g.Pane([(d * q * .1f, y), (d * q * .4f, y - step * .3f), (d * q * .55f, y + step * .2f),
+                            (d * q * .2f, y + step * .4f)], tones.Glow, .6f);
                     });
                     g.Seam(leaf, tones.Seam, 1.2f, .85f);
                 }

@@ -63,7 +63,8 @@ public sealed class Hand(Cloth skin, SKColor line)
                 break;
             case Grasp.Bowl:
                 for (int i = 3; i >= 0; i--)
-                    Finger(g, 12.4f, (-12 + i * 9.6f, 18), (-14 + i * 10, 32 - MathF.Abs(i - 1.4f)), (-13 + i * 9.6f, 45 - MathF.Abs(i - 1.4f) * 2.4f));
+                    Finger(g, 12.4f, (-12 + i * 9.6f, 18), (-14 + i * 10, 32 - MathF.Abs(i - 1.4f)),
+                        (-13 + i * 9.6f, 45 - MathF.Abs(i - 1.4f) * 2.4f));
                 break;
             case Grasp.Relaxed:
                 Finger(g, 9.4f, (12, 22), (15, 40), (12, 55));
@@ -75,11 +76,12 @@ public sealed class Hand(Cloth skin, SKColor line)
                 break;
             case Grasp.Open or Grasp.Flat:
                 float fan = grasp == Grasp.Open ? 1 : .42f;
-                (float X, float Angle, float Long, float Wide)[] fingers = [(12.5f, 19, 32, 9.4f), (4.5f, 6.5f, 41, 10.4f), (-4, -4.5f, 44, 11), (-12, -16, 39, 10.8f)];
+                (float X, float Angle, float Long, float Wide)[] fingers = [(12.5f, -21, 32, 9.4f), (4.5f, -7, 41, 10.4f), (-4, 4, 44, 11),
+                    (-12, 15, 39, 10.8f)];
                 foreach (var (x, angle, length, wide) in fingers)
                 {
                     var way = Dot.Round(0, 0, -length, angle * fan);
-                    Finger(g, wide, (x * .94f, 22), (x + way.X * .5f + angle * .08f, 26 + way.Y * .5f), (x + way.X, 26 + way.Y));
+                    Finger(g, wide, (x * .94f, 22), (x + way.X * .5f - angle * .08f, 26 + way.Y * .5f), (x + way.X, 26 + way.Y));
                 }
                 Finger(g, 12.4f, (-6, 6), (-21, 15), (-27 - 6 * fan, 31 - 5 * fan), (-27 - 10 * fan, 41 - 9 * fan));
                 Palm(g, Back, true);
@@ -116,7 +118,8 @@ public sealed class Hand(Cloth skin, SKColor line)
                     Finger(g, 11, (-11, 23), (-13 - straight, 44), (-11 - straight * 4, 64));
                 Palm(g, Back);
                 for (int i = 3; i >= straight; i--)
-                    Finger(g, 11 - i * .4f, (-12.4f + i * 8.5f, 20), (-12.6f + i * 8.5f, 33 - MathF.Abs(i - 1.3f)), (-11.4f + i * 8, 38 - MathF.Abs(i - 1.3f) * 1.6f));
+                    Finger(g, 11 - i * .4f, (-12.4f + i * 8.5f, 20), (-12.6f + i * 8.5f, 33 - MathF.Abs(i - 1.3f)),
+                        (-11.4f + i * 8, 38 - MathF.Abs(i - 1.3f) * 1.6f));
                 if (grasp == Grasp.Thumb)
                     Finger(g, 13, (-9, 16), (-23, 15), (-33, 6), (-41, -3));
                 else
@@ -152,6 +155,7 @@ public sealed class Hand(Cloth skin, SKColor line)
         g.Seam(finger, line, 1.9f, .9f);
         g.Pane(finger, skin.Base);
         float dark = band.At(.5f, 1).X > band.At(.5f, -1).X ? 1 : -1;
-        g.Inside(finger, () => g.Pane([band.At(0, dark * .5f), band.At(.5f, dark * .2f), band.At(1, dark * .5f), band.Past(1.3f, dark * 2), band.At(0, dark * 2)], skin.Shade, .7f));
+        g.Inside(finger, () => g.Pane([band.At(0, dark * .5f), band.At(.5f, dark * .2f), band.At(1, dark * .5f), band.Past(1.3f, dark * 2),
+            band.At(0, dark * 2)], skin.Shade, .7f));
     }
 }

@@ -38,7 +38,8 @@ public sealed class Limb
         float distance = Math.Clamp(way.Length, MathF.Abs(first - second) + 8, first + second - 1);
         way = Unit(way);
         end = start + way * distance;
-        float along = (first * first - second * second + distance * distance) / (2 * distance), aside = MathF.Sqrt(MathF.Max(0, first * first - along * along));
+        float along = (first * first - second * second + distance * distance) / (2 * distance),
+            aside = MathF.Sqrt(MathF.Max(0, first * first - along * along));
         Dot middle = start + way * along, off = new Dot(-way.Y, way.X) * aside;
         return new Limb(start, Hang(middle + off) > Hang(middle - off) ? middle + off : middle - off, end, widths);
 
@@ -119,11 +120,13 @@ public sealed class Limb
     }
 
     Shape UpperHalf() => Shape.Smooth([
-        start - Unit(joint - start) * (widths[0] * .34f), Upper.At(.03f, -inner * .84f), Upper.At(.24f, -inner * 1.1f), Upper.At(.8f, -inner),
+        start - Unit(joint - start) * (widths[0] * .34f), Upper.At(.03f, -inner * .84f), Upper.At(.24f, -inner * 1.1f),
+            Upper.At(.8f, -inner),
         joint + Unit(joint - start) * (Elbow * .9f), Upper.At(.8f, inner), Upper.At(.4f, inner * 1.06f), Upper.At(.03f, inner)]);
 
     Shape LowerHalf() => Shape.Smooth([
-        joint - Unit(end - joint) * (Elbow * .95f), Lower.At(.07f, 1), Lower.At(.28f, 1.08f), Lower.At(.66f, 1.02f), Lower.At(1, 1) with { Corner = true },
+        joint - Unit(end - joint) * (Elbow * .95f), Lower.At(.07f, 1), Lower.At(.28f, 1.08f), Lower.At(.66f, 1.02f),
+            Lower.At(1, 1) with { Corner = true },
         Lower.At(1, -1) with { Corner = true }, Lower.At(.66f, -1.02f), Lower.At(.28f, -1.08f), Lower.At(.07f, -1)]);
 
     static void Planes(SKCanvas g, Strand band, Cloth cloth, float from)

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>A place in the hair: degrees around the head from the front (viewer's right first), height, and distance from the skull (1 lies on it).</summary>
+/// <summary>
+/// A place in the hair: degrees around the head from the front (viewer's right first), height, and distance from the skull (1 lies on
+/// it).
+/// </summary>
 public readonly record struct Curl(float Around, float Y, float Out = 1)
 {
     public static implicit operator Curl((float Around, float Y) p) => new(p.Around, p.Y);
@@ -62,23 +65,28 @@ public sealed record Lock(float Width, params Curl[] Line)
             (root, body, tip) = (tones.Deep, tones.Deep.Mix(tones.Root, .6f), tones.Root.Mix(tones.Tip, .4f));
 
         Shape outline = strand.Outline();
-        g.Pane(outline, Fill.Along(strand.Root, strand.Tip, (0, root.Fade(Root < .3f && !behind ? 0 : 1)), (.22f, root.Mix(body, .4f)), (.5f, body), (1, tip.Fade(tones.Clear))));
+        g.Pane(outline, Fill.Along(strand.Root, strand.Tip, (0, root.Fade(Root < .3f && !behind ? 0 : 1)), (.22f, root.Mix(body, .4f)),
+            (.5f, body), (1, tip.Fade(tones.Clear))));
         g.Inside(outline, () =>
         {
             // The side away from the light: a second pane with a wandering edge.
             float side = tones.From.X * (strand.At(.5f, 1).X - strand.At(.5f, -1).X) > 0 ? -1 : 1;
             float wander = ((number * 37) % 7 - 3) * .07f;
             Shape shade = strand.Part(.16f, 1, q => side * (.52f - .62f * MathF.Sin(q * 2.7f + wander) + wander), _ => side * 1.4f);
-            g.Pane(shade, Fill.Along(strand.Root, strand.Tip, (0, deep.Fade(.25f)), (.45f, deep.Fade(.62f)), (1, body.Deep(.12f).Fade(.5f * tones.Clear))));
+            g.Pane(shade, Fill.Along(strand.Root, strand.Tip, (0, deep.Fade(.25f)), (.45f, deep.Fade(.62f)),
+                (1, body.Deep(.12f).Fade(.5f * tones.Clear))));
             // Fine strands.
             foreach (float across in new[] { -side * .42f, side * .2f })
-                g.Pane(strand.Part(.22f, .94f, q => across * (1 - q * .4f) - .035f, q => across * (1 - q * .4f) + .05f * MathF.Sin(q * 3)), deep, .38f);
+                g.Pane(strand.Part(.22f, .94f, q => across * (1 - q * .4f) - .035f,
+                    q => across * (1 - q * .4f) + .05f * MathF.Sin(q * 3)), deep, .38f);
             // And one on the lit side, cut off short.
-            g.Pane([strand.At(.3f, -side * 1.1f), strand.At(.42f, -side * .28f), strand.At(.72f, -side * .5f), strand.At(.86f, -side * 1.1f)], tones.Glow, behind ? .16f : .3f);
+            g.Pane([strand.At(.3f, -side * 1.1f), strand.At(.42f, -side * .28f), strand.At(.72f, -side * .5f),
+                strand.At(.86f, -side * 1.1f)], tones.Glow, behind ? .16f : .3f);
             if (!behind)
                 Shine(g, strand, tones, number, .35f + .65f * MathF.Max(0, lit));
         });
-        g.Seam(outline, Fill.Along(strand.Root, strand.Tip, (0, tones.Seam.Fade(0)), (.3f, tones.Seam.Fade(behind ? .05f : .2f)), (.62f, tones.Seam.Fade(behind ? .2f : .75f)), (1, tones.Seam.Fade(behind ? .4f : 1))), 1.3f);
+        g.Seam(outline, Fill.Along(strand.Root, strand.Tip, (0, tones.Seam.Fade(0)), (.3f, tones.Seam.Fade(behind ? .05f : .2f)),
+            (.62f, tones.Seam.Fade(behind ? .2f : .75f)), (1, tones.Seam.Fade(behind ? .4f : 1))), 1.3f);
     }
 
     /// <summary>This lock's piece of the ring of light that runs around the head.</summary>
@@ -93,7 +101,8 @@ public sealed record Lock(float Width, params Curl[] Line)
             {
                 float e = (number % 2 == 0 ? 1.25f : .8f) * 9 / MathF.Max(40, (strand.Tip - strand.Root).Length);
                 g.Pane([strand.At(q - e * .5f, 1.2f), strand.At(q - e * 1.7f, .15f), strand.At(q - e * .6f, -1.2f),
-                    strand.At(q + e * .8f, -1.2f), strand.At(q + e * 2.4f, -.1f), strand.At(q + e * .6f, 1.2f)], tones.Glow, .72f * strength);
+                    strand.At(q + e * .8f, -1.2f), strand.At(q + e * 2.4f, -.1f), strand.At(q + e * .6f, 1.2f)],
+                        tones.Glow, .72f * strength);
                 return;
             }
             last = y;

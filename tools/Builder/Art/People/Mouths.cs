@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>All mouths by name, drawn around their middle; a line for the closed ones, a cut pane with teeth and tongue for the open.</summary>
+/// <summary>
+/// All mouths by name, drawn around their middle; a line for the closed ones, a cut pane with teeth and tongue for the open.
+/// </summary>
 static class Mouths
 {
     public static void Draw(SKCanvas g, Turn turn, Person person, Mood mood)
@@ -10,7 +12,8 @@ static class Mouths
         var skin = person.Skin;
         string name = person.Mouths.GetValueOrDefault(mood.Mouth, mood.Mouth);
         Dot At(float x, float y, bool corner = false) => turn.Face(x, 66 + person.Jaw * 5 + y) with { Corner = corner };
-        void Line(float width, params Dot[] points) => g.Seam(Shape.Smooth([.. points.Select(p => At(p.X, p.Y))], false), skin.Mouth, width);
+        void Line(float width, params Dot[] points) =>
+            g.Seam(Shape.Smooth([.. points.Select(p => At(p.X, p.Y))], false), skin.Mouth, width);
         void LowerLip(float y, float wide = 4) => g.Seam(Shape.Smooth([At(-wide, y), At(wide, y)], false), skin.Shade, 2);
         void Opened(Dot[] outline, float teeth, float tongue)
         {
@@ -20,9 +23,11 @@ static class Mouths
             {
                 float low = outline.Max(p => p.Y);
                 if (tongue > 0)
-                    g.Pane(Shape.Smooth([At(-tongue, low + 5, true), At(-tongue * .5f, low - 6), At(tongue * .5f, low - 6), At(tongue, low + 5, true)]), Tone.Hex("#f28a90"));
+                    g.Pane(Shape.Smooth([At(-tongue, low + 5, true), At(-tongue * .5f, low - 6), At(tongue * .5f, low - 6),
+                        At(tongue, low + 5, true)]), Tone.Hex("#f28a90"));
                 if (teeth > 0)
-                    g.Pane(Shape.Smooth([At(-30, -16, true), At(30, -16, true), At(21, teeth - 2, true), At(0, teeth), At(-21, teeth - 2, true)]), SKColors.White);
+                    g.Pane(Shape.Smooth([At(-30, -16, true), At(30, -16, true), At(21, teeth - 2, true), At(0, teeth),
+                        At(-21, teeth - 2, true)]), SKColors.White);
             });
             g.Seam(shape, skin.Mouth, 1.8f);
         }

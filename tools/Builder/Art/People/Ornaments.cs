@@ -15,7 +15,8 @@ static class Ornaments
     {
         foreach (int side in new[] { -1, 1 })
         {
-            g.Piece(Shape.Smooth([(0, 0, true), (side * 42, -62, true), (side * 92, -62, true), (side * 108, -8, true), (side * 58, 24, true)]), glass, () =>
+            g.Piece(Shape.Smooth([(0, 0, true), (side * 42, -62, true), (side * 92, -62, true), (side * 108, -8, true),
+                (side * 58, 24, true)]), glass, () =>
             {
                 g.Pane([(0, 0), (side * 118, -16), (side * 108, 40), (side * 38, 40)], glass.Deep(.3f), .8f);
                 g.Pane([(0, 0), (side * 42, -66), (side * 86, -66)], SKColors.White, .5f);
@@ -33,16 +34,20 @@ static class Ornaments
             Dot At(float x, float y, bool corner = false) => turn.Face(x, y) with { Corner = corner };
             // From the ears along the jaw, full at the chin.
             Shape beard = Shape.Smooth([
-                At(-82, 0, true), At(-76, 26), At(-62, 56), At(-38, 80), At(-16, 88), At(0, 85), At(16, 88), At(38, 80), At(62, 56), At(76, 26), At(82, 0, true),
-                At(86, 34), At(70, 74), At(38, 108), At(16, 126, true), At(0, 132, true), At(-16, 126, true), At(-38, 108), At(-70, 74), At(-86, 34)]);
+                At(-82, 0, true), At(-76, 26), At(-62, 56), At(-38, 80), At(-16, 88), At(0, 85), At(16, 88), At(38, 80), At(62, 56),
+                    At(76, 26), At(82, 0, true),
+                At(86, 34), At(70, 74), At(38, 108), At(16, 126, true), At(0, 132, true), At(-16, 126, true), At(-38, 108),
+                    At(-70, 74), At(-86, 34)]);
             g.Piece(beard, Fill.Down(0, 130, tones.Body.Deep(.12f), tones.Body, tones.Body.Mix(tones.Tip, .7f)), () =>
             {
                 for (int i = -4; i <= 4; i++)
-                    g.Pane([At(i * 17 - 5, 66), At(i * 17 + 7, 66), At(i * 10 + 2, 124 - i * i)], i > 0 ? tones.Deep : tones.Glow, i > 0 ? .32f : .3f);
+                    g.Pane([At(i * 17 - 5, 66), At(i * 17 + 7, 66), At(i * 10 + 2, 124 - i * i)],
+                        i > 0 ? tones.Deep : tones.Glow, i > 0 ? .32f : .3f);
                 g.Pane([At(14, 84), At(50, 74), At(100, 20), At(90, 100), At(0, 140)], tones.Deep, .4f);
             });
             foreach (int side in new[] { -1, 1 })
-                g.Piece(Shape.Smooth([At(0, 55, true), At(side * 13, 52), At(side * 28, 60), At(side * 37, 74, true), At(side * 20, 69), At(side * 2, 64, true)]), side < 0 ? tones.Body.Mix(tones.Tip, .35f) : tones.Body, () =>
+                g.Piece(Shape.Smooth([At(0, 55, true), At(side * 13, 52), At(side * 28, 60), At(side * 37, 74, true), At(side * 20, 69),
+                    At(side * 2, 64, true)]), side < 0 ? tones.Body.Mix(tones.Tip, .35f) : tones.Body, () =>
                     g.Pane([At(side * 4, 60), At(side * 24, 62), At(side * 38, 76), At(side * 10, 72)], tones.Deep, .35f), .6f);
         }
         if (person.Wears.Contains("monocle"))
@@ -59,7 +64,8 @@ static class Ornaments
         {
             foreach (int side in new[] { -1, 1 })
             {
-                Dot[] lens = [.. new (float X, float Y)[] { (-28, -18), (26, -20), (30, 2), (20, 24), (-20, 24), (-30, 4) }.Select(c => turn.Face(side * (41 + c.X * .98f), 12 + c.Y * 1.06f))];
+                Dot[] lens = [.. new (float X, float Y)[] { (-28, -18), (26, -20), (30, 2), (20, 24), (-20, 24),
+                    (-30, 4) }.Select(c => turn.Face(side * (41 + c.X * .98f), 12 + c.Y * 1.06f))];
                 g.Pane(lens, "#dff4ff", .18f);
                 g.Seam(lens, "#3a4a86", 3);
             }
@@ -82,7 +88,9 @@ static class Ornaments
                     Band(g, turn, -84, 13, Tone.Hex("#5a3c3a"), 1.09f);
                     foreach (int side in new[] { -1, 1 })
                     {
-                        Dot[] Lens(float r) => [.. Enumerable.Range(0, 6).Select(i => On(turn, side * 23 + MathF.Sin(i * MathF.PI / 3 + .52f) * r * .62f, -92 - MathF.Cos(i * MathF.PI / 3 + .52f) * r * .86f, 1.15f))];
+                        Dot[] Lens(float r) => [.. Enumerable.Range(0, 6).Select(i => On(turn,
+                            side * 23 + MathF.Sin(i * MathF.PI / 3 + .52f) * r * .62f,
+                            -92 - MathF.Cos(i * MathF.PI / 3 + .52f) * r * .86f, 1.15f))];
                         g.Piece(Lens(30), "#6b4a3c", null, 1, 2.6f, Palette.Gold);
                         Dot[] lens = Lens(21);
                         g.Piece(lens, "#ff8f6b", () => g.Pane([lens[5], lens[0], lens[3], lens[4]], SKColors.White, .45f));
@@ -100,22 +108,29 @@ static class Ornaments
                     g.At(root.X, root.Y, () =>
                     {
                         foreach (var (way, size, tone) in new[] { (96f, 1f, "#9df5dc"), (40, 1.1f, "#d9ffe9"), (-12, .8f, "#9df5dc") })
-                            g.At(0, 0, () => g.Piece(Shape.Smooth([(0, 0, true), (13, -20), (0, -50, true), (-13, -22)]), tone, () => g.Pane([(0, 0), (20, -10), (14, -50), (0, -50)], "#2f8a86", .35f)), size, way);
+                            g.At(0, 0, () => g.Piece(Shape.Smooth([(0, 0, true), (13, -20), (0, -50, true), (-13, -22)]), tone,
+                                () => g.Pane([(0, 0), (20, -10), (14, -50), (0, -50)], "#2f8a86", .35f)), size, way);
                         g.Gem(0, 0, 10, Palette.Gold);
                     });
                     break;
                 case "scarf":
-                    Shape cloth = Shape.Smooth([.. Enumerable.Range(0, 9).Select(i => On(turn, -88 + i * 22, -64 - 18 * MathF.Sin(i * MathF.PI / 8), 1.12f)), .. Enumerable.Range(0, 9).Select(i => On(turn, 88 - i * 22, -110 - 22 * MathF.Sin(i * MathF.PI / 8), 1.1f))]);
-                    g.Piece(cloth, "#f6f8ff", () => g.Pane([On(turn, 20, -140), On(turn, 100, -130, 1.3f), On(turn, 100, -50, 1.3f), On(turn, 30, -50)], "#a9b8ea", .7f), 1, 1.6f);
+                    Shape cloth = Shape.Smooth([.. Enumerable.Range(0, 9).Select(i => On(turn, -88 + i * 22,
+                        -64 - 18 * MathF.Sin(i * MathF.PI / 8), 1.12f)), .. Enumerable.Range(0,
+                        9).Select(i => On(turn, 88 - i * 22, -110 - 22 * MathF.Sin(i * MathF.PI / 8), 1.1f))]);
+                    g.Piece(cloth, "#f6f8ff", () => g.Pane([On(turn, 20, -140), On(turn, 100, -130, 1.3f), On(turn, 100, -50, 1.3f),
+                        On(turn, 30, -50)], "#a9b8ea", .7f), 1, 1.6f);
                     break;
                 case "hat":
                     Dot top = On(turn, 0, -120, 1.1f);
                     Dot left = On(turn, -90, -70, 1.9f), right = On(turn, 90, -70, 1.9f), front = On(turn, 0, -64, 1.4f);
-                    Shape hat = Shape.Smooth([left with { Corner = true }, (top.X, top.Y - 56, true), right with { Corner = true }, (front.X + 60, front.Y + 6), (front.X, front.Y + 14), (front.X - 60, front.Y + 6)]);
+                    Shape hat = Shape.Smooth([left with { Corner = true }, (top.X, top.Y - 56, true), right with { Corner = true },
+                        (front.X + 60, front.Y + 6), (front.X, front.Y + 14), (front.X - 60, front.Y + 6)]);
                     g.Piece(hat, "#e8cf95", () =>
                     {
                         for (int i = 1; i < 6; i++)
-                            g.Seam(Shape.Smooth([left * (i / 6f) + new Dot(top.X, top.Y - 56) * (1 - i / 6f), new Dot(front.X, front.Y + 18) * (i / 6f) + new Dot(top.X, top.Y - 56) * (1 - i / 6f), right * (i / 6f) + new Dot(top.X, top.Y - 56) * (1 - i / 6f)], false), "#b98d4a", 1.6f, .7f);
+                            g.Seam(Shape.Smooth([left * (i / 6f) + new Dot(top.X, top.Y - 56) * (1 - i / 6f),
+                                new Dot(front.X, front.Y + 18) * (i / 6f) + new Dot(top.X, top.Y - 56) * (1 - i / 6f),
+                                right * (i / 6f) + new Dot(top.X, top.Y - 56) * (1 - i / 6f)], false), "#b98d4a", 1.6f, .7f);
                         g.Pane([(top.X, top.Y - 56), right, (front.X + 20, front.Y + 20)], "#8a5a4a", .4f);
                     }, 1, 1.6f);
                     break;
@@ -124,7 +139,8 @@ static class Ornaments
 
     static void Band(SKCanvas g, Turn turn, float y, float width, SKColor colour, float off)
     {
-        Shape band = Shape.Smooth([.. Enumerable.Range(0, 13).Select(i => (-84 + i * 14f, y + MathF.Abs(i - 6) * 2.6f)).Select(p => On(turn, p.Item1, p.Item2, off))], false);
+        Shape band = Shape.Smooth([.. Enumerable.Range(0, 13).Select(i => (-84 + i * 14f,
+            y + MathF.Abs(i - 6) * 2.6f)).Select(p => On(turn, p.Item1, p.Item2, off))], false);
         g.Seam(band, colour, width);
         g.Seam(band, SKColors.White, width * .2f, .8f);
     }

@@ -35,12 +35,14 @@ public abstract class Outfit(Colours colours)
         // Its edges bow like rings around the arm.
         Dot way = arm.At(1) - arm.At(0), bow = way * (5 / MathF.Max(20, way.Length));
         Dot P(float along, float across) => arm.Past(along, across * wide) + bow * (1 - across * across);
-        Shape band = Shape.Smooth([P(start, -1) with { Corner = true }, P(start, 0), P(start, 1) with { Corner = true }, P(1, 1) with { Corner = true }, P(1, 0), P(1, -1) with { Corner = true }]);
+        Shape band = Shape.Smooth([P(start, -1) with { Corner = true }, P(start, 0), P(start, 1) with { Corner = true },
+            P(1, 1) with { Corner = true }, P(1, 0), P(1, -1) with { Corner = true }]);
         float dark = arm.At(.5f, 1).X > arm.At(.5f, -1).X ? 1 : -1;
         g.Piece(band, cloth.Base, () =>
         {
             g.Pane([P(start - .1f, dark * .2f), P(1.1f, dark * .1f), P(1.2f, dark * 1.3f), P(start - .2f, dark * 1.3f)], cloth.Shade);
-            g.Pane([P(start - .1f, -dark * 1.2f), P(start - .1f, -dark * .5f), P(1.1f, -dark * .7f), P(1.1f, -dark * 1.2f)], cloth.Lit, .7f);
+            g.Pane([P(start - .1f, -dark * 1.2f), P(start - .1f, -dark * .5f), P(1.1f, -dark * .7f),
+                P(1.1f, -dark * 1.2f)], cloth.Lit, .7f);
         }, .85f);
     }
 
@@ -54,12 +56,14 @@ public abstract class Outfit(Colours colours)
                 Dot lit = t.Edge(from < 0 ? -1 : 1, y), dark = t.Edge(from < 0 ? 1 : -1, y);
                 return lit * (1 - part) + dark * part;
             }
-            g.Pane([In(.6f, -10), In(1.2f, 0), In(1.2f, low), In(.58f, low), In(.72f, 206), In(.6f, 152), In(.74f, 112), In(.66f, 60)], cloth.Shade);
+            g.Pane([In(.6f, -10), In(1.2f, 0), In(1.2f, low), In(.58f, low), In(.72f, 206), In(.6f, 152), In(.74f, 112),
+                In(.66f, 60)], cloth.Shade);
             g.Pane([In(.88f, 56), In(1.2f, 40), In(1.2f, low), In(.82f, low), In(.94f, 196), In(.84f, 130)], cloth.Deep, .4f);
             g.Pane([In(-.1f, 26), In(.26f, 18), In(.16f, 78), In(.2f, 104), In(-.1f, 124)], cloth.Lit, .85f);
             // Under the chest, from the armpits, and where the waist gathers it.
             g.Pane([In(.04f, 118), In(.3f, 130), In(.6f, 116), In(.46f, 140), In(.2f, 146)], cloth.Shade, .55f);
-            foreach (var (side, y, inwards, up) in new[] { (-.02f, 74f, .2f, 16f), (-.02f, 196, .3f, -26), (.3f, 206, .5f, -30), (1.02f, 82, .78f, 18), (1.02f, 190, .74f, -24) })
+            foreach (var (side, y, inwards, up) in new[] { (-.02f, 74f, .2f, 16f), (-.02f, 196, .3f, -26), (.3f, 206, .5f, -30),
+                (1.02f, 82, .78f, 18), (1.02f, 190, .74f, -24) })
                 g.Pane([In(side, y - 7), In(side, y + 7), In(inwards, y + up)], side > .5f ? cloth.Deep : cloth.Shade, .6f);
             g.Pane([In(.985f, 60), In(1.1f, 60), In(1.1f, low), In(.97f, low), In(.985f, 190), In(.96f, 130)], cloth.Rim, .6f);
         }, cloth.Bright ? .7f : .75f, 1.3f, cloth.Bright ? cloth.Deep : null);
@@ -73,9 +77,12 @@ public abstract class Outfit(Colours colours)
         {
             Dot hip = side < 0 ? a : b, top = t.At(0, 206);
             bool dark = side * from < 0;
-            g.Piece(Shape.Smooth([top with { Corner = true }, hip with { Corner = true }, t.Edge(side, 296, 4), t.Edge(side, 440, -2) with { Corner = true }, (fork + new Dot(side * 10, 130)) with { Corner = true }, fork with { Corner = true }]), dark ? cloth.Base.Mix(cloth.Shade, .6f) : cloth.Base, () =>
+            g.Piece(Shape.Smooth([top with { Corner = true }, hip with { Corner = true }, t.Edge(side, 296, 4),
+                t.Edge(side, 440, -2) with { Corner = true }, (fork + new Dot(side * 10, 130)) with { Corner = true },
+                fork with { Corner = true }]), dark ? cloth.Base.Mix(cloth.Shade, .6f) : cloth.Base, () =>
             {
-                g.Pane([hip, hip + new Dot(-side * 26, 0), t.Edge(side, 300, -30), t.Edge(side, 440, -34), t.Edge(side, 440, 20), t.Edge(side, 296, 20)], dark ? cloth.Deep : cloth.Lit, .4f);
+                g.Pane([hip, hip + new Dot(-side * 26, 0), t.Edge(side, 300, -30), t.Edge(side, 440, -34), t.Edge(side, 440, 20),
+                    t.Edge(side, 296, 20)], dark ? cloth.Deep : cloth.Lit, .4f);
                 g.Pane([fork, fork + new Dot(side * 44, -26), fork + new Dot(side * 12, 10)], cloth.Deep, .5f);
                 g.Pane([fork + new Dot(0, 12), fork + new Dot(side * 36, 10), fork + new Dot(side * 10, 34)], cloth.Deep, .4f);
                 g.Pane([fork, fork + new Dot(side * 16, 40), fork + new Dot(side * 24, 140), fork + new Dot(0, 140)], cloth.Shade, .7f);
@@ -84,7 +91,8 @@ public abstract class Outfit(Colours colours)
     }
 
     /// <summary>A skirt or tail: panes that fan out from the waist.</summary>
-    protected static void Flare(SKCanvas g, Trunk t, Cloth cloth, float from, float top, float low, float out_, int folds = 7, Cloth? every = null)
+    protected static void Flare(SKCanvas g, Trunk t, Cloth cloth, float from, float top, float low, float out_,
+        int folds = 7, Cloth? every = null)
     {
         Dot a = t.Edge(-1, top, 2), b = t.Edge(1, top, 2), c = t.Edge(1, top, out_), d = t.Edge(-1, top, out_);
         float shift = t.At(0, top).X * .5f;
@@ -96,8 +104,11 @@ public abstract class Outfit(Colours colours)
         {
             float p = i / (float)folds, q = (i + 1f) / folds, m = (p + q) / 2, lit = from < 0 ? 1 - m : m;
             Cloth tone = every != null && i % 2 == 1 ? every : cloth;
-            g.Piece(Shape.Smooth([Up(p) with { Corner = true }, Up(q) with { Corner = true }, Hip(q), Down(q + .004f) with { Corner = true }, (Down(m) + new Dot(0, 7)) with { Corner = true }, Down(p) with { Corner = true }, Hip(p)]), lit > .75f ? tone.Base.Mix(tone.Lit, .5f) : lit > .3f ? tone.Base : tone.Shade, () =>
-                g.Pane(from < 0 ? [Up(q), Hip(q), Down(q), Down(p + (q - p) * .4f) + new Dot(0, 9)] : [Up(p), Hip(p), Down(p), Down(q - (q - p) * .4f) + new Dot(0, 9)], lit > .45f ? tone.Shade : tone.Deep, .65f), .55f);
+            g.Piece(Shape.Smooth([Up(p) with { Corner = true }, Up(q) with { Corner = true }, Hip(q),
+                Down(q + .004f) with { Corner = true }, (Down(m) + new Dot(0, 7)) with { Corner = true }, Down(p) with { Corner = true },
+                Hip(p)]), lit > .75f ? tone.Base.Mix(tone.Lit, .5f) : lit > .3f ? tone.Base : tone.Shade, () =>
+                g.Pane(from < 0 ? [Up(q), Hip(q), Down(q), Down(p + (q - p) * .4f) + new Dot(0, 9)]
+                    : [Up(p), Hip(p), Down(p), Down(q - (q - p) * .4f) + new Dot(0, 9)], lit > .45f ? tone.Shade : tone.Deep, .65f), .55f);
         }
     }
 }

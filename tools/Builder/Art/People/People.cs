@@ -27,7 +27,8 @@ sealed class People : IMaker
                 var mood = Mood.All[face];
                 var pose = person.Standing(face);
                 bool blinks = mood.Lids == Lids.Open;
-                yield return new Job($"people/{person.Id}_{face}", blinks ? [$"{file}.webp", $"{file}_blink.webp"] : [$"{file}.webp"], Sources, folder =>
+                yield return new Job($"people/{person.Id}_{face}", blinks ? [$"{file}.webp", $"{file}_blink.webp"]
+                    : [$"{file}.webp"], Sources, folder =>
                 {
                     using var whole = Draw(person, pose, mood);
                     Picture.SaveWebp(Path.Combine(folder, $"{file}.webp"), whole);
@@ -38,9 +39,11 @@ sealed class People : IMaker
                 }) { Data = person.Source + pose };
             }
             yield return new Job($"faces/{person.Id}", [IconFile(person.Id)], Sources, folder =>
-                Picture.Save(Path.Combine(folder, IconFile(person.Id)), 96, 96, g => Icon(g, person))) { Data = person.Source + person.Stand };
+                Picture.Save(Path.Combine(folder, IconFile(person.Id)), 96, 96, g => Icon(g,
+                    person))) { Data = person.Source + person.Stand };
             if (!person.Minor)
-                yield return new Job($"people/{person.Id}_layout", [$"bundles/people_{person.Id}/layout.json"], ["tools/Builder/Art/People/People.cs"], folder =>
+                yield return new Job($"people/{person.Id}_layout", [$"bundles/people_{person.Id}/layout.json"],
+                    ["tools/Builder/Art/People/People.cs"], folder =>
                     File.WriteAllText(Path.Combine(folder, $"bundles/people_{person.Id}/layout.json"), Layout.ToText()));
         }
     }
@@ -69,7 +72,8 @@ sealed class People : IMaker
     static void Icon(SKCanvas g, Person person)
     {
         IconPanes(g, person.Element.Ramp);
-        g.At(48, 54, () => g.Contour(2.6f, new Figure(person, person.Stand with { Head = (15, 0, -4) }, Mood.All["normal"]) { HeadOnly = true }.Draw), .38f);
+        g.At(48, 54, () => g.Contour(2.6f, new Figure(person, person.Stand with { Head = (15, 0, -4) },
+            Mood.All["normal"]) { HeadOnly = true }.Draw), .38f);
     }
 
     /// <summary>The ground of an icon: panes in the colours of an element.</summary>

@@ -14,14 +14,16 @@ public sealed class Crossed(Colours k) : Outfit(k)
     {
         Body(g, t, K.Main, from, 216);
         g.Piece(t.Lay((-120, 178, true), (0, 184), (120, 178, true), (120, 214, true), (0, 221), (-120, 214, true)), K.Second.Base, () =>
-            g.Pane(t.Lay((from * -16, 170, true), (from * -130, 170, true), (from * -130, 230, true), (from * -26, 230, true)), K.Second.Deep, .6f));
+            g.Pane(t.Lay((from * -16, 170, true), (from * -130, 170, true), (from * -130, 230, true), (from * -26, 230, true)),
+                K.Second.Deep, .6f));
     }
 
     public override void Collar(SKCanvas g, Trunk t, float from)
     {
         g.Piece(t.Lay((-40, -10, true), (40, -10, true), (16, 60, true), (0, 84, true), (-20, 56, true)), K.Under.Base);
         foreach (int side in new[] { 1, -1 })
-            g.Piece(t.Lay((side * 38, -16, true), (side * 60, -8, true), (side * 40, 60), (side * -22, 180, true), (side * -44, 180, true), (side * 14, 60)), side * from < 0 ? K.Second.Shade : K.Second.Base, null, .9f, 1.6f);
+            g.Piece(t.Lay((side * 38, -16, true), (side * 60, -8, true), (side * 40, 60), (side * -22, 180, true), (side * -44, 180, true),
+                (side * 14, 60)), side * from < 0 ? K.Second.Shade : K.Second.Base, null, .9f, 1.6f);
     }
 
     public override void Cuff(SKCanvas g, Limb arm, int side, float from) => Band(g, arm.Lower, .86f, K.Second, 1.04f);
@@ -46,7 +48,8 @@ public sealed class Cardigan(Colours k) : Outfit(k)
     public override void Collar(SKCanvas g, Trunk t, float from)
     {
         foreach (int side in new[] { -1, 1 })
-            g.Piece(t.Lay((side * 36, -14, true), (side * 60, 12), (side * 40, 44, true), (0, 22, true)), side * from < 0 ? "#c9d4fa" : "#ffffff");
+            g.Piece(t.Lay((side * 36, -14, true), (side * 60, 12), (side * 40, 44, true), (0, 22, true)),
+                side * from < 0 ? "#c9d4fa" : "#ffffff");
         Dot p = t.At(0, 30);
         g.Piece([(p.X, p.Y), (p.X - 26, p.Y - 12), (p.X - 24, p.Y + 14)], K.Glass);
         g.Piece([(p.X, p.Y), (p.X + 26, p.Y - 12), (p.X + 24, p.Y + 14)], K.Glass.Deep(.2f));

@@ -34,7 +34,8 @@ public sealed record Arm(Dot Wrist, Grasp Grasp)
         return arm;
     }
 
-    static Dot Place(string text) => text.Split(',') is [var x, var y] ? new Dot(Number(x), Number(y)) : throw new FormatException($"\"{text}\" is no place");
+    static Dot Place(string text) => text.Split(',') is [var x, var y] ? new Dot(Number(x), Number(y))
+        : throw new FormatException($"\"{text}\" is no place");
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }
 

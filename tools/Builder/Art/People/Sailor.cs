@@ -25,8 +25,11 @@ public sealed class Sailor(Colours k) : Outfit(k)
                 var p = t.At(side * 24, y);
                 g.Gem(p.X, p.Y, 5, K.Trim);
             }
-        Shape belt = t.Lay((-110, 200, true), (-40, 204), (0, 205), (40, 204), (110, 200, true), (110, 218, true), (40, 223), (0, 224), (-40, 223), (-110, 218, true));
-        g.Inside(t.Outline(240, 3), () => g.Piece(belt, K.Second.Base, () => g.Pane(t.Lay((20, 190, true), (120, 190, true), (120, 230, true), (36, 230, true)), K.Second.Deep, .6f)));
+        Shape belt = t.Lay((-110, 200, true), (-40, 204), (0, 205), (40, 204), (110, 200, true), (110, 218, true), (40, 223), (0, 224),
+            (-40, 223), (-110, 218, true));
+        g.Inside(t.Outline(240, 3),
+            () => g.Piece(belt, K.Second.Base, () => g.Pane(t.Lay((20, 190, true), (120, 190, true), (120, 230, true), (36, 230, true)),
+            K.Second.Deep, .6f)));
         var buckle = t.At(0, 214);
         g.Gem(buckle.X, buckle.Y, 9, K.Trim);
     }
@@ -37,14 +40,17 @@ public sealed class Sailor(Colours k) : Outfit(k)
         g.Piece(shirt, K.Under.Base, () => g.Pane(t.Lay((4, 0, true), (60, 0, true), (40, 60), (0, 92, true)), K.Under.Shade));
         foreach (int side in new[] { 1, -1 })
         {
-            Shape wing = t.Lay((side * 40, -10, true), (side * 74, 12), (side * 88, 34, true), (side * 62, 74), (0, 104, true), (side * 12, 78), (side * 34, 34));
+            Shape wing = t.Lay((side * 40, -10, true), (side * 74, 12), (side * 88, 34, true), (side * 62, 74), (0, 104, true),
+                (side * 12, 78), (side * 34, 34));
             bool dark = side * from < 0;
             g.Piece(wing, K.Second.Base, () =>
             {
                 if (dark)
-                    g.Pane(t.Lay((side * 50, -14, true), (side * 100, 20, true), (side * 70, 84, true), (0, 110, true), (side * 36, 60)), K.Second.Deep, .6f);
+                    g.Pane(t.Lay((side * 50, -14, true), (side * 100, 20, true), (side * 70, 84, true), (0, 110, true),
+                        (side * 36, 60)), K.Second.Deep, .6f);
                 else
-                    g.Pane(t.Lay((side * 60, -4, true), (side * 100, 30, true), (side * 70, 70, true), (side * 62, 30)), K.Second.Lit, .45f);
+                    g.Pane(t.Lay((side * 60, -4, true), (side * 100, 30, true), (side * 70, 70, true),
+                        (side * 62, 30)), K.Second.Lit, .45f);
                 g.Seam(t.Thread((side * 76, 26), (side * 54, 66), (0, 95)), K.Trim, 3);
             });
         }
@@ -54,10 +60,12 @@ public sealed class Sailor(Colours k) : Outfit(k)
     static void Knot(SKCanvas g, Dot at, float turn, SKColor glass, SKColor trim) => g.At(at.X, at.Y, () =>
     {
         SKColor deep = glass.Deep(.25f);
-        g.Piece(Shape.Smooth([(0, 2, true), (-10, 26), (-20, 62, true), (-8, 56, true), (-2, 66, true), (2, 24)]), glass, () => g.Pane([(-6, 0), (4, 0), (0, 70), (-10, 60)], deep, .6f));
+        g.Piece(Shape.Smooth([(0, 2, true), (-10, 26), (-20, 62, true), (-8, 56, true), (-2, 66, true), (2, 24)]), glass,
+            () => g.Pane([(-6, 0), (4, 0), (0, 70), (-10, 60)], deep, .6f));
         g.Piece(Shape.Smooth([(0, 2, true), (10, 24), (18, 54, true), (8, 50, true), (2, 58, true), (-2, 24)]), deep);
         foreach (int side in new[] { -1, 1 })
-            g.Piece(Shape.Smooth([(0, 0, true), (side * 22, -17), (side * 38, -13, true), (side * 40, 13, true), (side * 20, 13)]), side < 0 ? glass : glass.Deep(.1f), () =>
+            g.Piece(Shape.Smooth([(0, 0, true), (side * 22, -17), (side * 38, -13, true), (side * 40, 13, true), (side * 20, 13)]),
+                side < 0 ? glass : glass.Deep(.1f), () =>
             {
                 g.Pane([(0, 0), (side * 42, 2), (side * 40, 20), (0, 16)], deep, .6f);
                 g.Pane([(0, 0), (side * 20, -20), (side * 34, -14)], SKColors.White, .5f);

@@ -62,7 +62,9 @@ public sealed class Strand
         return Shape.Smooth([.. left, .. right]);
     }
 
-    /// <summary>The part of the band between two lines across it, from edge <paramref name="from"/> to edge <paramref name="to"/>.</summary>
+    /// <summary>
+    /// The part of the band between two lines across it, from edge <paramref name="from"/> to edge <paramref name="to"/>.
+    /// </summary>
     public Shape Part(float start, float end, Func<float, float> from, Func<float, float> to, int steps = 8)
     {
         var one = Enumerable.Range(0, steps + 1).Select(i => start + (end - start) * i / steps).ToArray();
