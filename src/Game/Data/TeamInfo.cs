@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace GlassTide;
 
 /// <summary>
@@ -12,6 +14,9 @@ namespace GlassTide;
 /// <item>TeamInfo.Members.cs: all characters in all decks</item>
 /// <item>TeamInfo.TopMembers.cs: the strongest characters and cards, for a team at one touch</item>
 /// <item>TeamInfo.Prices.cs: what the chosen cards cost or yield</item>
+/// <item>TeamInfo.DeckSave.cs, TeamInfo.CardSave.cs: what goes to the game service after the player's changes</item>
+/// <item>TeamInfo.Pictures.cs: pictures of cards and faces, loaded once for many cells</item>
+/// <item>TeamInfo.Support.cs: the cell of the character that a friend lent</item>
 /// </list>
 /// </summary>
 public partial class TeamInfo : Component
@@ -33,11 +38,10 @@ public partial class TeamInfo : Component
     public static int s_DeckMaxCount, s_tourDeckMaxCount;
 
     /// <summary>The deck on show; -1 until one is chosen.</summary>
-    public int DeckNo = -1;
+    [NotAuthored] public int DeckNo = -1;
 
-    public int DeckCount;
-
-    public bool isInit, isInitTeamMembers, isInitMemberCards;
+    [NotAuthored] public int DeckCount;
+    [NotAuthored] public bool isInit, isInitTeamMembers, isInitMemberCards;
 
     static TeamInfo() => World.Resetting += () =>
     {
@@ -56,10 +60,30 @@ public partial class TeamInfo : Component
 
     public void TeamInfoDelete()
     {
+        _DeleteAllCardTextureWithReferenceCount();
         Empty();
         DeckNo = -1;
         jsontext = null;
         isInit = isInitTeamMembers = isInitMemberCards = false;
+    }
+
+    /// <summary>
+    /// Puts the decks of the moment into a reply that a screen kept while the player was elsewhere. The callback gets the new text and
+    /// 0, or an empty one and the status of the failure.
+    /// </summary>
+    public void _deckInfoUpdate(string? jsontext, int call_type, Action<string, int>? _act) =>
+        StartTask(__deckInfoUpdate(jsontext, call_type, _act));
+
+    IEnumerator __deckInfoUpdate(string? jsontext, int call_type, Action<string, int>? _act)
+    {
+        var service = EndPoints.s_inst!;
+        (int status, string text) = (0, "");
+        yield return service.ExCall(service.deckload(call_type), (code, reply) => (status, text) = (code, reply), true);
+        var (kept, now) = (Json.Parse(jsontext) ?? new(), Json.Parse(text));
+        foreach (string key in (string[])["deck", "decks", "player"])
+            if (now?[key] is { } value)
+                kept[key] = value;
+        _act?.Invoke(status == 0 ? kept.ToText() : "", status);
     }
 
     protected override void OnCreated()

@@ -8,7 +8,7 @@ namespace GlassTide;
 /// <list type="bullet">
 /// <item>EndPoints.cs: one operation at a time</item>
 /// <item>EndPoints.Masters.cs: the texts of the master tables</item>
-/// <item>EndPoints.DeckSave.cs: what is sent to save the decks</item>
+/// <item>EndPoints.Decks.cs, EndPoints.DeckSave.cs: cards, characters and decks, and what is sent to save them</item>
 /// <item>EndPoints.Versions.cs: the index of bundles and files</item>
 /// <item>EndPoints.Log.cs: messages to the makers</item>
 /// </list>
@@ -46,6 +46,8 @@ public partial class EndPoints : Component
         {
             while (bBlock)
                 yield return null;
+            if (!isAwaited)
+                yield break;
             bBlock = true;
             try
             {

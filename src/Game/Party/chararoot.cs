@@ -1,0 +1,29 @@
+namespace GlassTide;
+
+#pragma warning disable CS8981 // scene files know it by this name, all in small letters
+
+/// <summary>A character as party lists show it: face, level, card.</summary>
+public partial class chararoot : Component
+{
+    [Required] public Label? m_level, m_name;
+    [Required] public Sprite? m_friend, m_cardEmpty;
+    [Required] public Card? m_cardBase;
+
+    /// <summary>The badge of the player whose character it is.</summary>
+    public playerrank_assets2? m_playerRank;
+
+    [Required] public TextureWidget? m_icon;
+
+    [NotAuthored] public bool m_isDestroyRequest;
+
+    public TextureWidget? icon => m_icon;
+
+    /// <summary>Who hears of touches.</summary>
+    [NotAuthored] public SceneObject? EventTerget { get; set; }
+
+    /// <param name="index">Its place in the list, and in all lists together.</param>
+    public virtual void Init(int index, int allindex, int bgno) { }
+
+    /// <summary>Shows one of the deck marks; 999 hides them all.</summary>
+    public virtual void SetMark(int no) { }
+}
