@@ -205,6 +205,25 @@ public class ObjectTests : EngineTest
         Assert.Empty(SceneObject.All<Recorder>());
     }
 
+    [Fact]
+    public void A_created_hook_finds_what_wakes_with_it()
+    {
+        var root = new SceneObject("root") { Active = false };
+        var counter = root.Add<Counter>();
+        new SceneObject("child", root).Add<Recorder>();
+        new SceneObject("asleep", root) { Active = false }.Add<Recorder>();
+        root.Active = true;
+        Assert.Equal((1, true), (counter.Below, counter.FoundOne));
+    }
+
+    sealed class Counter : Component
+    {
+        public int Below;
+        public bool FoundOne;
+
+        protected override void OnCreated() => (Below, FoundOne) = (Owner.GetAllBelow<Recorder>().Count, Owner.GetBelow<Recorder>());
+    }
+
     static void AssertNear(Vector3 expected, Vector3 actual, float within = 1e-4f) =>
         Assert.True(Vector3.Distance(expected, actual) <= within, $"{actual} is not {expected}");
 }

@@ -11,6 +11,7 @@ sealed class Messages : Component
         "battle_cont_4", "commutop_1", "steeple_return", "permission_confirm",
         "cache_clear", "Terms_of_service_0", "datacopy_exec", "card_expand_1",
         "sa_error_4041", "sa_error_0000", "bp_recover_steeple0", "remove_friend_0",
+        "bp_recover_maxitem_0_1", "bp_recover_maxitem_battle_0", "commutop_1_2", "sa_error_strage",
     ];
 
     protected override void OnStarted()
@@ -31,6 +32,11 @@ sealed class Messages : Component
     void Show(string id)
     {
         var data = MsgDlg.Find(id)!;
+        if (id.StartsWith("bp_recover_maxitem", StringComparison.Ordinal))
+        {
+            MsgDlg.OpenBPRecover("", "", null, window => FillRows(window.Get<MsgDlgWindowBPRecover>()!, data), true);
+            return;
+        }
         data.m_message = GlassTide.Texts.Fill(data.m_message, 1350, 1050, 300, 12, 50);
         if (id.StartsWith("sa_error", StringComparison.Ordinal))
             ErrDlg.Open(data, null);
@@ -39,6 +45,15 @@ sealed class Messages : Component
         // Nobody else closes the one without buttons.
         if (data.m_button1.Length == 0)
             CallLater(nameof(CloseWindow), 2);
+    }
+
+    static void FillRows(MsgDlgWindowBPRecover window, MsgDlgCore.TextData data)
+    {
+        window.m_messageRootB!.Active = true;
+        window.messageBPRecoverE = GlassTide.Texts.Fill(data.m_message, "2026年12月31日");
+        window.messageBPRecoverE1 = GlassTide.Texts.Fill(data.m_button1, "1時間12分");
+        window.messageBPRecoverE2 = GlassTide.Texts.Fill(data.m_button2, 12);
+        window.messageBPRecoverE3 = GlassTide.Texts.Fill(data.m_button3, 11);
     }
 
     [Message] void CloseWindow() => MsgDlg.Close();

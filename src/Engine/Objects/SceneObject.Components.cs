@@ -36,21 +36,15 @@ public sealed partial class SceneObject
     /// <summary>The first on this object or below it, depth first.</summary>
     public T? GetBelow<T>(bool inactiveToo = false) where T : class
     {
-        if (!inactiveToo && !ActiveInScene)
-            return null;
-        if (Get<T>() is { } own)
-            return own;
-        foreach (var child in children)
-            if (child.GetBelow<T>(inactiveToo) is { } found)
-                return found;
-        return null;
+        return inactiveToo || ActiveInScene ? FirstBelow<T>(inactiveToo) : null;
     }
 
     /// <summary>All on this object and below it, depth first.</summary>
     public List<T> GetAllBelow<T>(bool inactiveToo = false) where T : class
     {
         var found = new List<T>();
-        Collect(found, inactiveToo);
+        if (inactiveToo || ActiveInScene)
+            Collect(found, inactiveToo);
         return found;
     }
 
@@ -82,14 +76,24 @@ public sealed partial class SceneObject
 
     internal void Detach(Component component) => components.Remove(component);
 
+    // Children are asked for their own flag: in a created hook those below are about to wake, and count.
     internal void Collect<T>(List<T> found, bool inactiveToo) where T : class
     {
-        if (!inactiveToo && !ActiveInScene)
-            return;
         foreach (var component in components)
             if (component is T match)
                 found.Add(match);
         foreach (var child in children)
-            child.Collect(found, inactiveToo);
+            if (inactiveToo || child.Active)
+                child.Collect(found, inactiveToo);
+    }
+
+    T? FirstBelow<T>(bool inactiveToo) where T : class
+    {
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in children)
+            if ((inactiveToo || child.Active) && child.FirstBelow<T>(inactiveToo) is { } found)
+                return found;
+        return null;
     }
 }

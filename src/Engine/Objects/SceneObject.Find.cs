@@ -30,7 +30,8 @@ public sealed partial class SceneObject
         var found = new List<T>();
         foreach (var scene in Scenes.Loaded)
             foreach (var root in scene.Roots)
-                root.Collect(found, inactiveToo);
+                if (inactiveToo || root.Active)
+                    root.Collect(found, inactiveToo);
         return found;
     }
 

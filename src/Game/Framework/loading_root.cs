@@ -20,6 +20,10 @@ public class loading_root : Component
     /// <summary>Carries the tweens of the bar.</summary>
     [Required] public SceneObject? m_progress;
 
+    [Required] public Label? Tip { get; set; }
+
+    static readonly string[] Tips = [.. Texts.Read("tips").Select(static tip => tip.Entry["text"])];
+
     bool endfl;
     int isPlay, nowPersent;
 
@@ -33,6 +37,7 @@ public class loading_root : Component
             ResetProgress();
             endfl = false;
         }
+        Tip!.Text = Tips[Chance.Range(0, Tips.Length)];
         Play(no, Running);
     }
 

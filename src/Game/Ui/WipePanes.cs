@@ -19,13 +19,18 @@ public class WipePanes : Sprite
     static readonly Vector2[] Corners = MakeCorners();
 
     Vector2 touched;
+    Colour light, other;
     float shown;
 
     public override void Draw(QuadList quads)
     {
         // A new wave begins where the player touched last.
-        if (shown is 0 or 1 or 2 && Fill != shown)
+        if (Fill < shown || shown is 0 or 1 && Fill != shown)
+        {
+            light = Styles.Colour("glass");
+            other = Styles.Colour(Colour.R + Colour.G + Colour.B > 1.5f ? "mist" : "sea");
             touched = Input.Touches.Count > 0 ? Input.Touches[0].Point - new Vector2(Screen.Width, Screen.Height) / 2 : Vector2.Zero;
+        }
         shown = Fill;
         if (Fill is <= 0 or >= 2)
             return;
@@ -51,17 +56,20 @@ public class WipePanes : Sprite
         for (int i = 0; i < 4; i++)
             corners[i] = middle + (corners[i] - middle) * size;
         Span<Vector2> nowhere = [default, default, default, default];
-        // Light runs along the edge while it moves; then the panes close without a gap.
-        float seam = MathF.Min(1, (1 - size) * 4);
-        if (seam > 0)
-            quads.Corners(null, corners, nowhere, Colour.Lerp(Colour, Styles.Colour("glass"), .7f * seam).WithAlpha(Colour.A));
+        // Light runs along the edges while a pane moves; in the closed window they are thin leads.
+        float glow = MathF.Min(1, (1 - size) * 4);
+        quads.Corners(null, corners, nowhere, Colour.Lerp(Tone(index, .3f), light, .7f * glow).WithAlpha(Colour.A));
         for (int i = 0; i < 4; i++)
-            corners[i] -= Vector2.Normalize(corners[i] - middle + new Vector2(.001f)) * 2.5f * seam;
-        quads.Corners(null, corners, nowhere, Tone(index));
+            corners[i] += Vector2.Normalize(middle - corners[i]) * (1 + 1.5f * glow);
+        quads.Corners(null, corners, nowhere, Tone(index, 0));
     }
 
     /// <summary>Glass has no two panes alike: each adds a little of the sea to the wipe's colour.</summary>
-    Colour Tone(int index) => Colour.Lerp(Colour, Styles.Colour("sea"), .12f + .1f * (index * 7 % 5)).WithAlpha(Colour.A);
+    Colour Tone(int index, float more)
+    {
+        float own = MathF.Abs(MathF.Sin(index * 43.7f));
+        return Colour.Lerp(Colour, other, .1f + .22f * own + more).WithAlpha(Colour.A);
+    }
 
     static Vector2 Middle(int index)
     {

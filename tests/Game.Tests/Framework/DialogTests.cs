@@ -116,7 +116,7 @@ public class DialogTests : ServicesTest
     [Fact]
     public void A_task_waits_for_the_answer_to_an_error()
     {
-        var owner = Service<SceneLoader>();
+        var owner = SceneLoader.s_inst!;
         Assert.True(owner.StartTask(ErrDlg.OpenSAErr(0)).IsDone);
         var task = owner.StartTask(ErrDlg.OpenSAErr(4041, clickCB: answers.Add));
         Player.Wait(.7);

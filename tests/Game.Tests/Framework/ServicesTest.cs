@@ -12,6 +12,4 @@ public abstract class ServicesTest : HeadlessTest
     }
 
     protected SceneObject Services { get; }
-
-    protected static T Service<T>() where T : Component => SceneObject.All<T>()[0];
 }
