@@ -24,8 +24,8 @@ public partial class SceneLoader : Component
     object? m_loadedAsset;
 
     // A download that failed tells why and waits until the player's answer in the error dialog sets the other one.
-    internal string m_ErrorMessage = "";
-    internal bool m_Retry;
+    string m_ErrorMessage = "";
+    bool m_Retry;
 
     protected override void OnCreated()
     {
