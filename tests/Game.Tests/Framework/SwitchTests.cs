@@ -47,7 +47,7 @@ public class SwitchTests : ServicesTest
     [Fact]
     public void The_new_screen_is_told_to_go_when_the_loading_screen_closes()
     {
-        var screen = new SceneObject("Home").Add<Screen>();
+        var screen = new SceneObject("Home").Add<HomeScreen>();
         Loader.LoadingGUIOn(true);
         Step(2);
         Loader.Owner.Send("ForceKickoffCallback", screen.Owner);
@@ -102,7 +102,7 @@ public class SwitchTests : ServicesTest
 
     static string Loaded() => string.Join(", ", Scenes.Loaded.Where(scene => scene != Scenes.Surviving && scene.Objects.Count > 0).Select(scene => scene.Name));
 
-    sealed class Screen : Component
+    sealed class HomeScreen : Component
     {
         public bool Went;
 
