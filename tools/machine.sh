@@ -35,6 +35,12 @@ on_linux() { [ "$(uname -s)" = Linux ]; }
 has_display() { ! on_linux || [ -n "${DISPLAY:-}" ]; }
 has_library() { [ -n "$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p | grep -F "$1")" ]; }
 
+# build PROJECT: says nothing unless something is wrong.
+build() {
+  [ -d "${BASH_SOURCE[0]%/*}/../build/content" ] || echo "The first build draws all pictures and plays all instruments: that takes some minutes." >&2
+  dotnet msbuild -restore -nologo -v:quiet -p:Configuration=Release "$@"
+}
+
 # with_display COMMAND...: on the player's screen, or on a virtual one where there is none.
 with_display() {
   # Two that start at the same time would take the same free number: each begins to look somewhere else.

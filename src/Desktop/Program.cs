@@ -6,6 +6,7 @@ return GameWindow.Run(new WindowOptions { Title = "天鏡アカデミア GLASS T
 {
     Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
     Background.UsesThreads = true;
+    SlowFrame.Limit = 50;
     Beginning.Prepare();
     Scenes.Load(0);
 });

@@ -87,24 +87,15 @@ public sealed class DeviceTests : EngineTest
     [Fact]
     public void File_addresses_read_the_games_own_files_only()
     {
-        string home = Directory.CreateTempSubdirectory("device").FullName, before = Folders.Player;
-        string own = Directory.CreateDirectory(Path.Combine(home, "own 家")).FullName;
+        string own = Directory.CreateDirectory(Path.Combine(Home, "own 家")).FullName;
         Folders.Move(own);
-        try
-        {
-            File.WriteAllText(Path.Combine(own, "a.txt"), "own");
-            File.WriteAllText(Path.Combine(home, "b.txt"), "secret");
-            var expected = new[] { ("a.txt", 200), ("none.txt", 404), ("../b.txt", 403), ("%2e%2e/b.txt", 403) };
-            var calls = expected.Select(pair => new HttpCall($"file://{own}/{pair.Item1}").Send()).ToList();
-            Step(3);
-            Assert.Equal(expected.Select(pair => pair.Item2), calls.Select(call => call.Code));
-            Assert.Equal("own", calls[0].Text);
-        }
-        finally
-        {
-            Folders.Move(before);
-            Directory.Delete(home, true);
-        }
+        File.WriteAllText(Path.Combine(own, "a.txt"), "own");
+        File.WriteAllText(Path.Combine(Home, "b.txt"), "secret");
+        var expected = new[] { ("a.txt", 200), ("none.txt", 404), ("../b.txt", 403), ("%2e%2e/b.txt", 403) };
+        var calls = expected.Select(pair => new HttpCall($"file://{own}/{pair.Item1}").Send()).ToList();
+        Step(3);
+        Assert.Equal(expected.Select(pair => pair.Item2), calls.Select(call => call.Code));
+        Assert.Equal("own", calls[0].Text);
     }
 
     [Fact]

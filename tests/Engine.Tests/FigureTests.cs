@@ -46,7 +46,7 @@ public class FigureTests : EngineTest
     [Fact]
     public void A_template_brings_its_model_and_controller_out_of_their_bundle()
     {
-        string file = Path.Combine(Directory.CreateTempSubdirectory("bundle").FullName, "nagi.bundle");
+        string file = Path.Combine(Home, "nagi.bundle");
         using (var zip = ZipFile.Open(file, ZipArchiveMode.Create))
         {
             Put("nagi.glb", Doll.Glb());
@@ -64,11 +64,7 @@ public class FigureTests : EngineTest
             }
         }
         var request = Bundle.Open(file);
-        for (int i = 0; i < 500 && !request.IsDone; i++)
-        {
-            Thread.Sleep(10);
-            Step();
-        }
+        Step();
         var bundle = request.Result!;
         var template = bundle.Get<SceneObject>("nagi")!;
         Assert.Same(bundle.Get<Model>("nagi"), template.Get<Figure>()!.Model);
@@ -78,7 +74,6 @@ public class FigureTests : EngineTest
         Assert.NotNull(nagi.Get<Figure>()!.Node("head"));
         Assert.Equal("Base.idle", nagi.Get<Animator>()!.Current.Path);
         Assert.False(Model.Library.Has("nagi"));
-        Directory.Delete(Path.GetDirectoryName(file)!, true);
     }
 
     [Fact]

@@ -36,7 +36,9 @@ public class LogTests : EngineTest
         Add("quick");
         Add("slow").Busy = 0.08;
         Add("busy").Busy = 0.02;
+        SlowFrame.Limit = 50;
         Step();
+        SlowFrame.Limit = 0;
         ExpectLog("for Screen on slow, OnUpdate");
     }
 

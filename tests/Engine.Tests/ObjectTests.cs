@@ -42,6 +42,33 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
+    public void Whatever_is_asked_of_a_destroyed_component_is_harmless()
+    {
+        var kinds = typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && type.GetConstructor([]) != null);
+        foreach (var kind in kinds)
+        {
+            var thing = new SceneObject(kind.Name);
+            thing.Add<Panel>();
+            thing.Add<MeshRenderer>(renderer => renderer.Parts.Add(new MeshPart()));
+            if (kind != typeof(MeshRenderer))
+                thing.Add(kind);
+            var gone = thing.Components.ToList();
+            thing.DestroyNow();
+            foreach (var component in gone)
+            {
+                foreach (var property in component.GetType().GetProperties().Where(property => property.CanRead))
+                    if (property.GetValue(component) is var value && property.SetMethod?.IsPublic == true)
+                        property.SetValue(component, value);
+                foreach (var method in component.GetType().GetMethods().Where(method => method is { IsSpecialName: false, IsGenericMethod: false } && method.GetParameters().Length == 0))
+                    method.Invoke(component, null);
+            }
+            Step();
+        }
+        while (Complaints.Any())
+            ExpectLog(""); // atlases without a name and the like
+    }
+
+    [Fact]
     public void Lower_order_numbers_update_first_and_newcomers_join_the_same_frame()
     {
         var thing = new SceneObject("thing");

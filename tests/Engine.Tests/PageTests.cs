@@ -2,7 +2,6 @@ namespace GlassTide.Tests;
 
 public class PageTests : EngineTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("pages").FullName;
     readonly HiddenPage page;
     readonly List<string> heard = [];
     readonly (TimeSpan, long) limits = (PageWindow.LongestRun, PageWindow.MostMemory);
@@ -10,7 +9,7 @@ public class PageTests : EngineTest
     public PageTests()
     {
         page = new SceneObject("page").Add<HiddenPage>();
-        page.Folder = Path.Combine(folder, "scripts");
+        page.Folder = Path.Combine(Home, "scripts");
         Directory.CreateDirectory(page.Folder);
         page.Posted += heard.Add;
     }
@@ -19,7 +18,6 @@ public class PageTests : EngineTest
     {
         base.Dispose();
         (PageWindow.LongestRun, PageWindow.MostMemory) = limits;
-        Directory.Delete(folder, true);
     }
 
     void Write(string name, string text) => File.WriteAllText(Path.Combine(page.Folder, name), text);
@@ -150,7 +148,9 @@ public class PageTests : EngineTest
     [InlineData("\n(async () => { await 0; throw new Error('lost') })()", "page.html:2", "lost")]
     public void What_a_script_does_wrong_is_logged_with_its_place_and_the_page_goes_on(string script, string place, string fault)
     {
-        (PageWindow.LongestRun, PageWindow.MostMemory) = (TimeSpan.FromSeconds(0.5), 32 << 20);
+        // Only what never ends has to end soon: on a busy machine anything else may take its time.
+        bool isEndless = fault is "ran too long" or "was stopped";
+        (PageWindow.LongestRun, PageWindow.MostMemory) = (TimeSpan.FromSeconds(isEndless ? 0.5 : 30), 32 << 20);
         Write("page.html", $"<script>{script}</script><script>post('next')</script>");
         page.Load("page.html");
         Step();
@@ -184,7 +184,7 @@ public class PageTests : EngineTest
     [InlineData("missing.html")]
     public void Pages_come_only_from_their_folder(string name)
     {
-        File.WriteAllText(Path.Combine(folder, "secret.html"), "<script>post('out')</script>");
+        File.WriteAllText(Path.Combine(Home, "secret.html"), "<script>post('out')</script>");
         Assert.False(page.Load(name));
         ExpectLog(name);
     }
@@ -193,7 +193,7 @@ public class PageTests : EngineTest
     public void Scripts_come_only_from_the_folder_of_their_page()
     {
         Directory.CreateDirectory(Path.Combine(page.Folder, "sub"));
-        File.WriteAllText(Path.Combine(folder, "secret.js"), "post('out')");
+        File.WriteAllText(Path.Combine(Home, "secret.js"), "post('out')");
         Write("lib.js", "post('lib')");
         Write("sub/page.html", "<script src='../lib.js'></script><script src='../../secret.js'></script><script src='file:///etc/hostname'></script>");
         page.Load("sub/page.html");

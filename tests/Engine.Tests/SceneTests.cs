@@ -82,6 +82,7 @@ public class SceneTests : EngineTest
     [InlineData("""<Bell ring="#row.Hitt(3)"/>""", "nothing on row hears \"Hitt\"")]
     [InlineData("""<Bell/>""", "Bell.Ring has to be filled")]
     [InlineData("""<Bell ring="Hit"/><Recorder mark="$ink"/>""", "style.xml has no value \"ink\"")]
+    [InlineData("""<use template="cell" width="wide"/>""", "at: \"wide,wide\" is no point like 1,2 or 1,2,3 (through templates/cell.xml)")]
     [InlineData("""<use template="cel"/>""", "there is no template \"cel\"; did you mean \"cell\"?")]
     [InlineData("""<use template="cell" txt="x"/>""", "template \"cell\" has no parameter \"txt\"; did you mean")]
     public void The_checker_names_place_fault_and_remedy(string line, string fault)

@@ -2,12 +2,9 @@ namespace GlassTide.Tests;
 
 public sealed class SoundTests : EngineTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("sound").FullName;
-
     public override void Dispose()
     {
         Sounds.Card = null;
-        Directory.Delete(folder, true);
         base.Dispose();
     }
 
@@ -37,7 +34,7 @@ public sealed class SoundTests : EngineTest
     public void Without_a_card_sounds_last_as_long_as_with_one()
     {
         Save("system", ("tap", Wave(0.5), 1, 0, 0), ("waves", Wave(0.5), 1, 100, 24000));
-        Sounds.AddFolder(folder);
+        Sounds.AddFolder(Home);
         Sounds.Use(null);
         ExpectLog("no sound card");
         var tap = Sounds.Play("system/tap");
@@ -75,12 +72,12 @@ public sealed class SoundTests : EngineTest
     public void A_missing_sound_or_bank_is_told_once_and_disturbs_nothing()
     {
         Save("sys_ok", ("sys_ok", Wave(0.1), 1, 0, 0));
-        Sounds.AddFolder(folder);
+        Sounds.AddFolder(Home);
         for (int i = 0; i < 3; i++)
             Assert.False(Sounds.Play("sys_okay").Sounding);
         ExpectLog("There is no sound \"sys_okay\"; did you mean \"sys_ok\"?");
 
-        string whole = Path.Combine(folder, "sys_ok" + SoundBank.Ending), half = Path.Combine(folder, "half");
+        string whole = Path.Combine(Home, "sys_ok" + SoundBank.Ending), half = Path.Combine(Home, "half");
         byte[] bytes = File.ReadAllBytes(whole);
         File.WriteAllBytes(half, bytes[..^100]);
         Assert.Null(SoundBank.Open(half));
@@ -102,7 +99,7 @@ public sealed class SoundTests : EngineTest
     }
 
     void Save(string name, params (string, short[], int, int, int)[] sounds) =>
-        File.WriteAllBytes(Path.Combine(folder, name + SoundBank.Ending), Bytes(sounds));
+        File.WriteAllBytes(Path.Combine(Home, name + SoundBank.Ending), Bytes(sounds));
 
     static SoundBank Bank(params (string, short[], int, int, int)[] sounds) => SoundBank.Read("test", Bytes(sounds))!;
 

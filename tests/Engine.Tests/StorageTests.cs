@@ -2,19 +2,7 @@ namespace GlassTide.Tests;
 
 public sealed class StorageTests : EngineTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("storage").FullName;
-    readonly string home = Folders.Player;
-
-    public StorageTests() => Folders.Move(folder);
-
-    string Save => Path.Combine(folder, "save.json");
-
-    public override void Dispose()
-    {
-        Folders.Move(home);
-        base.Dispose();
-        Directory.Delete(folder, true);
-    }
+    string Save => Path.Combine(Home, "save.json");
 
     Json? Read() => SafeFile.Read(Save, text => Json.Parse(text));
 
@@ -33,7 +21,7 @@ public sealed class StorageTests : EngineTest
         }
         Assert.True(SafeFile.Write(Save, """{"day":3}"""));
         Assert.Equal("""{"day":3}""", Read()!.ToText());
-        Assert.Equal(["save.json", "save.json.bad", "save.json.bad2", "save.json.bak"], Directory.EnumerateFiles(folder).Select(Path.GetFileName).Order());
+        Assert.Equal(["save.json", "save.json.bad", "save.json.bad2", "save.json.bak"], Directory.EnumerateFiles(Home).Select(Path.GetFileName).Order());
         SafeFile.Delete(Save);
         Assert.Null(Read());
     }
@@ -56,7 +44,7 @@ public sealed class StorageTests : EngineTest
     {
         for (int round = 0; round < 3; round++)
         {
-            var writers = Enumerable.Range(round * 6, 6).ToDictionary(i => Path.Combine(folder, $"hard{i}"), i => HardWriter.Start(folder, $"hard{i}"));
+            var writers = Enumerable.Range(round * 6, 6).ToDictionary(i => Path.Combine(Home, $"hard{i}"), i => HardWriter.Start(Home, $"hard{i}"));
             try
             {
                 foreach (var (file, writer) in writers)
@@ -84,7 +72,7 @@ public sealed class StorageTests : EngineTest
         Settings.SetInt("volume", 3);
         Settings.SetFloat("speed", 0.1f);
         Settings.SetString("name", "凪\n");
-        string file = Path.Combine(folder, "settings.json");
+        string file = Path.Combine(Home, "settings.json");
         Assert.False(File.Exists(file));
         Step();
         World.Reset();
@@ -125,7 +113,7 @@ public sealed class StorageTests : EngineTest
     [InlineData("circle/x", false)]
     public void Names_from_outside_stay_below_their_folder(string name, bool isGood)
     {
-        string below = Directory.CreateDirectory(Path.Combine(folder, "below")).FullName;
+        string below = Directory.CreateDirectory(Path.Combine(Home, "below")).FullName;
         Directory.CreateDirectory(Path.Combine(below, "cards"));
         Directory.CreateSymbolicLink(Path.Combine(below, "inside"), "cards");
         Directory.CreateSymbolicLink(Path.Combine(below, "outside"), "../elsewhere");

@@ -165,7 +165,7 @@ public class TextTests : EngineTest
     [Fact]
     public void Without_its_font_the_game_says_what_to_install_and_goes_on()
     {
-        string before = Fonts.Folder, folder = Directory.CreateTempSubdirectory("fonts").FullName;
+        string before = Fonts.Folder;
         try
         {
             Fonts.Use(SKFontManager.Default, "No Such Font");
@@ -179,11 +179,11 @@ public class TextTests : EngineTest
             Assert.Equal(0, Draw(Make("夜a")).Count);
 
             // A file in the game's folder is enough.
-            File.WriteAllText(Path.Combine(folder, "a.ttf"), "no font");
+            File.WriteAllText(Path.Combine(Home, "a.ttf"), "no font");
             using (var source = SKFontManager.Default.MatchFamily(Fonts.Family).OpenStream())
-            using (var file = File.Create(Path.Combine(folder, "b.ttc")))
+            using (var file = File.Create(Path.Combine(Home, "b.ttc")))
                 Copy(source, file);
-            Fonts.Folder = folder;
+            Fonts.Folder = Home;
             Assert.Equal(2, Draw(Make("夜a")).Count);
             ExpectLog("a.ttf is no font that can be read");
         }
@@ -191,7 +191,6 @@ public class TextTests : EngineTest
         {
             Fonts.Folder = before;
             Fonts.Use(SKFontManager.Default);
-            Directory.Delete(folder, true);
         }
 
         static void Copy(SKStreamAsset source, Stream file)

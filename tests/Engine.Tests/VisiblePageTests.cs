@@ -4,7 +4,6 @@ namespace GlassTide.Tests;
 
 public class VisiblePageTests : WidgetTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("pages").FullName;
     readonly VisiblePage page;
     readonly List<string> heard = [];
 
@@ -23,7 +22,7 @@ public class VisiblePageTests : WidgetTest
         view.Add<ScrollView>();
         page = Add("page", -100, 50, view).Add<VisiblePage>(made =>
         {
-            (made.Folder, made.Width, made.Pivot) = (folder, 200, Pivot.TopLeft);
+            (made.Folder, made.Width, made.Pivot) = (Home, 200, Pivot.TopLeft);
             made.Call.Add(new Binding { Target = SceneObject.Find("ear"), Method = "OnCalled" });
         });
     }
@@ -31,13 +30,12 @@ public class VisiblePageTests : WidgetTest
     public override void Dispose()
     {
         VisiblePage.OpenOutside = null;
-        Directory.Delete(folder, true);
         base.Dispose();
     }
 
     void Show(string html, string name = "page.html")
     {
-        File.WriteAllText(Path.Combine(folder, name), html);
+        File.WriteAllText(Path.Combine(Home, name), html);
         Assert.True(page.Load(name));
         Player.Step(2);
     }

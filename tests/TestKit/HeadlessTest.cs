@@ -7,16 +7,18 @@ namespace GlassTide.Tests;
 public abstract class HeadlessTest : IDisposable
 {
     readonly List<LogLine> lines = [];
-    readonly string home = Path.Combine(Path.GetTempPath(), "glasstide-" + Path.GetRandomFileName());
 
     protected HeadlessTest()
     {
         World.Reset();
-        Folders.Move(home);
+        Folders.Move(Home);
         Log.Written += Hear;
     }
 
     protected Player Player { get; } = new();
+
+    /// <summary>Empty at first and gone after the test: the player's data lie there, and whatever else needs a file.</summary>
+    protected string Home { get; } = Directory.CreateTempSubdirectory("glasstide-").FullName;
 
     /// <summary>Warnings and errors so far; a test that expects one takes it out with <see cref="ExpectLog"/>.</summary>
     protected IEnumerable<string> Complaints => lines.Where(line => line.Level >= LogLevel.Warning).Select(line => line.Text);
@@ -50,8 +52,7 @@ public abstract class HeadlessTest : IDisposable
     {
         Log.Written -= Hear;
         World.Reset();
-        if (Directory.Exists(home))
-            Directory.Delete(home, true);
+        Directory.Delete(Home, true);
         GC.SuppressFinalize(this);
         if (Complaints.Any())
             throw new PlayFault("The log holds complaints:\n" + string.Join("\n", Complaints));

@@ -4,20 +4,20 @@ namespace GlassTide.Engine;
 /// Names who made a frame slow. Whatever runs game code takes the time before and calls <see cref="Blame"/> after it. The clock is a
 /// coarse one, good to some milliseconds, that costs next to nothing.
 /// </summary>
-static class SlowFrame
+public static class SlowFrame
 {
-    /// <summary>Milliseconds that everybody sees.</summary>
-    const long Longest = 50;
-
     static long begin, worst;
     static object? culprit;
     static string what = "";
 
-    public static long Now => Environment.TickCount64;
+    /// <summary>Milliseconds from which on a frame is told; 0 for none. The program sets it: tests have no real frames.</summary>
+    public static int Limit { get; set; }
 
-    public static void Begin() => (begin, worst, culprit) = (Now, 0, null);
+    internal static long Now => Environment.TickCount64;
 
-    public static void Blame(long since, object who, string doing = "")
+    internal static void Begin() => (begin, worst, culprit) = (Now, 0, null);
+
+    internal static void Blame(long since, object who, string doing = "")
     {
         long took = Now - since;
         // Of those that called each other the innermost is the first to come, and stays unless another one took longer by itself.
@@ -25,10 +25,10 @@ static class SlowFrame
             (worst, culprit, what) = (took, who, doing);
     }
 
-    public static void End()
+    internal static void End()
     {
         long whole = Now - begin;
-        if (whole >= Longest)
+        if (Limit > 0 && whole >= Limit)
             Log.Info($"Slow frame: {whole} ms{(culprit == null ? "" : $", {worst} of them for {culprit}{(what.Length > 0 ? ", " + what : "")}")}");
         culprit = null;
     }

@@ -25,18 +25,16 @@ public sealed class HiddenPage : Component
     public bool Load(string name)
     {
         Close();
-        Page? opened = null;
-        opened = page = Page.Open(Folder, name, text => Inbox.Post(() =>
-        {
-            // What a page said before it was closed has no one left to answer to.
-            if (ReferenceEquals(opened, page) && !IsDestroyed)
-                Posted?.Invoke(text);
-        }));
+        page = Page.Open(Folder, name, text => Posted?.Invoke(text));
         return page != null;
     }
 
     /// <summary>Ends the page: its timers stop, and what it has posted is not delivered any more.</summary>
-    public void Close() => page = null;
+    public void Close()
+    {
+        page?.Close();
+        page = null;
+    }
 
     /// <summary>Runs a statement in the page; false if it failed or no page is open.</summary>
     public bool Run(string statement) => page?.Run(statement) ?? false;

@@ -28,15 +28,21 @@ public sealed class Page
     readonly PageTimers timers;
     readonly PageDocument document;
     readonly List<(object Promise, string Fault)> rejections = [];
+    bool isClosed;
 
-    Page(string name, IHtmlDocument html, Action<string>? post)
+    Page(string name, IHtmlDocument html, Action<string>? heard, TimeSpan longestRun)
     {
         Name = name;
-        engine = new JsEngine(PageWindow.Limits());
+        engine = new JsEngine(PageWindow.Limits(longestRun));
         json = new JsonParser(engine);
         timers = new PageTimers(engine, function => Try(() => engine.Invoke(function.Callback, function.Arguments)));
         document = new PageDocument(engine, html);
-        PageWindow.Fill(engine, name, post);
+        PageWindow.Fill(engine, name, heard == null ? null : text => Inbox.Post(() =>
+        {
+            // What a page said before it was closed has no one left to answer to.
+            if (!isClosed)
+                heard(text);
+        }));
         engine.SetValue("document", document.Object);
         engine.Advanced.PromiseRejectionTracker += HearRejection;
     }
@@ -54,19 +60,22 @@ public sealed class Page
     /// Reads a page of that folder and runs its scripts in their order, then its onload. A script that fails does not stop the next.
     /// Null, and a line in the log, if there is no such page.
     /// </summary>
-    /// <param name="post">Gets each text that the page posts, in the middle of its script: keep it, and act later.</param>
-    public static Page? Open(string folder, string name, Action<string>? post = null) =>
-        PageScripts.Read(folder, name, name) is { } text ? Start(folder, name, text, post) : null;
+    /// <param name="heard">Gets each text that the page posts, at the beginning of the next frame.</param>
+    public static Page? Open(string folder, string name, Action<string>? heard = null) =>
+        PageScripts.Read(folder, name, name) is { } text ? Start(folder, name, text, heard, PageWindow.LongestRun) : null;
 
-    internal static Page Start(string folder, string name, string text, Action<string>? post)
+    internal static Page Start(string folder, string name, string text, Action<string>? heard, TimeSpan longestRun)
     {
-        var page = new Page(name, PageScripts.Parse(text), post);
+        var page = new Page(name, PageScripts.Parse(text), heard, longestRun);
         foreach (var script in PageScripts.Of(page.Html, folder, name))
             page.Try(() => page.engine.Execute(PageScripts.Prepare(script)));
         if (page.engine.GetValue("onload") is Jint.Native.Function.Function onload)
             page.Try(() => page.engine.Invoke(onload));
         return page;
     }
+
+    /// <summary>What it has posted is not delivered any more.</summary>
+    public void Close() => isClosed = true;
 
     /// <summary>Runs a statement in the page; false if it failed.</summary>
     public bool Run(string statement) => Try(() => engine.Execute(statement, Name + " (statement of the game)"));

@@ -97,7 +97,8 @@ static class PageScripts
     {
         try
         {
-            Page.Start(folder, "warm-up", Stretch, null).Step();
+            // Beside a busy game it may take long, and nobody waits for it.
+            Page.Start(folder, "warm-up", Stretch, null, TimeSpan.FromMinutes(1)).Step();
             foreach (string file in Directory.EnumerateFiles(folder, "*.html", SearchOption.AllDirectories))
             {
                 string page = Path.GetRelativePath(folder, file);

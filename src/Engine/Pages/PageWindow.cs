@@ -17,14 +17,14 @@ static class PageWindow
     public static TimeSpan LongestRun = TimeSpan.FromSeconds(2);
 
     /// <summary>Everything is counted anew for each entry into the page.</summary>
-    public static Options Limits()
+    public static Options Limits(TimeSpan longestRun)
     {
         var options = new Options { Culture = CultureInfo.InvariantCulture, TimeZone = Clock.Zone, TimeSystem = new GameTime() };
-        options.TimeoutInterval(LongestRun);
+        options.TimeoutInterval(longestRun);
         options.LimitMemory(MostMemory);
         // Without it an endless recursion ends the whole program.
         options.Constraints.StackOverflowGuard = true;
-        options.Constraints.RegexTimeout = LongestRun / 4;
+        options.Constraints.RegexTimeout = longestRun / 4;
         return options;
     }
 

@@ -72,8 +72,7 @@ public sealed class VisiblePage : Widget
             page?.Run(Uri.UnescapeDataString(address[(scheme + 1)..]));
         else if (scheme > 0)
         {
-            for (int i = 0; i < Call.Count; i++)
-                Call[i].Send(address);
+            Binding.Send(Call, address);
             Called?.Invoke(address);
         }
         else
@@ -110,7 +109,7 @@ public sealed class VisiblePage : Widget
 
     internal override void LetGo()
     {
-        base.LetGo();
+        page?.Close();
         page = null;
         FreePictures();
     }
@@ -150,15 +149,9 @@ public sealed class VisiblePage : Widget
 
     bool Open(string name)
     {
-        Page? opened = null;
-        opened = Page.Open(Top, name, text => Inbox.Post(() =>
-        {
-            // What a page said before it was closed has no one left to answer to.
-            if (ReferenceEquals(opened, page) && !IsDestroyed)
-                Posted?.Invoke(text);
-        }));
-        if (opened == null)
+        if (Page.Open(Top, name, text => Posted?.Invoke(text)) is not { } opened)
             return false;
+        page?.Close();
         FreePictures();
         (page, layout, wanted) = (opened, null, null);
         if (Owner.GetAbove<ScrollView>() is { } view)

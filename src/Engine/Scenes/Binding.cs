@@ -15,13 +15,20 @@ public sealed class Binding
     /// <summary>An int, a float or a text; null for none.</summary>
     [Authored] public object? Argument;
 
-    public void Send() => Send(null);
+    public void Send() => Send((object?)null);
 
     /// <summary>Sends it; <paramref name="argument"/> goes along where the scene file names none.</summary>
     public void Send(object? argument)
     {
         if (Target)
             Target.Send(Method, Argument ?? argument);
+    }
+
+    /// <summary>Sends all of them; one may change the list.</summary>
+    public static void Send(List<Binding> all, object? argument = null)
+    {
+        for (int i = 0; i < all.Count; i++)
+            all[i].Send(argument);
     }
 
     public override string ToString() => $"{Target}.{Method}";

@@ -13,6 +13,8 @@ sealed class SceneReader(List<Finding> findings)
     /// <summary>Attributes that belong to the object, whatever template it comes from.</summary>
     static readonly HashSet<string> ObjectAttributes = ["name", "tag", "layer", "active", "at", "scale", "angles"];
 
+    const string InCode = "code";
+
     readonly List<Reference> references = [];
     readonly List<(Binding Binding, Scope Scope, XElement Element)> bindings = [];
     readonly List<(Component Component, Scope Scope, XElement Element)> components = [];
@@ -43,7 +45,7 @@ sealed class SceneReader(List<Finding> findings)
 
     public SceneObject? ReadTemplate(string name)
     {
-        var made = ReadUse(new XElement("use", new XAttribute("template", name)), null, new Scope("code", []));
+        var made = ReadUse(new XElement("use", new XAttribute("template", name)), null, new Scope(InCode, []));
         if (made != null)
             roots.Add(made);
         Resolve();
@@ -457,7 +459,17 @@ sealed class SceneReader(List<Finding> findings)
         return text.StartsWith('$') ? Expand(text, element, scope) : text;
     }
 
-    void Report(XElement element, Scope scope, string text) => findings.Add(new Finding(scope.File, ((IXmlLineInfo)element).LineNumber, text));
+    void Report(XElement element, Scope scope, string text)
+    {
+        // What a template's parameter brought in has to be mended where the template is used.
+        string through = "";
+        while (scope.SlotScope is { File: not InCode } user && element.Attributes().Any(attribute => attribute.Value.Contains('{')))
+        {
+            through = $" (through {scope.File})";
+            (element, scope) = (scope.Slot!, user);
+        }
+        findings.Add(new Finding(scope.File, ((IXmlLineInfo)element).LineNumber, text + through));
+    }
 
     static string Listed(IEnumerable<string> names)
     {

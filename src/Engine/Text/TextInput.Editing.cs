@@ -122,9 +122,7 @@ public partial class TextInput
     void Tell(List<Binding> bindings, Action<string>? listener)
     {
         string said = text;
-        // By index: a handler may change the list.
-        for (int i = 0; i < bindings.Count; i++)
-            bindings[i].Send(said);
+        Binding.Send(bindings, said);
         listener?.Invoke(said);
     }
 

@@ -61,9 +61,7 @@ public class Button : TouchArea
 
     protected override void OnClick()
     {
-        // By index: a handler may change the list.
-        for (int i = 0; i < Tap.Count; i++)
-            Tap[i].Send();
+        Binding.Send(Tap);
         base.OnClick();
     }
 

@@ -157,11 +157,12 @@ public class ScrollView : TouchArea
     internal override void RunningChanged()
     {
         base.RunningChanged();
+        panel ??= Owner.Get<Panel>(); // before it can be gone
         held = false;
         Stop();
     }
 
-    Panel View => panel ? panel : panel = Owner.Get<Panel>() ?? throw new InvalidOperationException($"{Owner.Path}: a ScrollView needs a Panel on the same object");
+    Panel View => panel ??= Owner.Get<Panel>() ?? throw new InvalidOperationException($"{Owner.Path}: a ScrollView needs a Panel on the same object");
 
     /// <summary>The view without its soft edges: content at rest is fully seen.</summary>
     (Vector2 Low, Vector2 High) Bounds

@@ -21,8 +21,7 @@ public class Slider : TouchArea
             Show();
             if (!IsCreated)
                 return;
-            foreach (var change in Change)
-                change.Send(value);
+            Binding.Send(Change, value);
             Changed?.Invoke(value);
         }
     }

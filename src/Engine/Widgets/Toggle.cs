@@ -19,8 +19,7 @@ public class Toggle : Button
             Show();
             if (!IsCreated)
                 return;
-            foreach (var change in Change)
-                change.Send(value);
+            Binding.Send(Change, value);
             Changed?.Invoke(value);
         }
     }
