@@ -5,7 +5,7 @@ namespace GlassTide.Builder.Art;
 /// <summary>Everybody with all faces of talks.</summary>
 sealed class CastSheet : ISheet
 {
-    const float Width = 2000, Line = 420;
+    const float Width = 3000, Line = 420, Step = Width / 9;
 
     public string Name => "cast";
 
@@ -24,8 +24,8 @@ sealed class CastSheet : ISheet
                     for (int n = 0; n < Mood.Talk.Length; n++)
                     {
                         var figure = new Figure(person, person.Standing(Mood.Talk[n]), Mood.All[Mood.Talk[n]]);
-                        g.At(130 + n * 218, y + 240, () => g.Contour(2.6f, figure.Draw), .86f);
-                        g.Text(Mood.Talk[n], 130 + n * 218, y + 408, 18, SKColors.White, outline: Palette.Night);
+                        g.At(Step * (n + .5f), y + 240, () => g.Contour(2.6f, figure.Draw), .86f);
+                        g.Text(Mood.Talk[n], Step * (n + .5f), y + 408, 18, SKColors.White, outline: Palette.Night);
                     }
                 });
             }
