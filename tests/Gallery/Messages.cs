@@ -29,6 +29,17 @@ sealed class Messages : Component
         }
     }
 
+    [Message]
+    void ShowLevel()
+    {
+        foreach (string table in EndPoints.MasterList)
+            EndPoints.api_get_master.master[table] = new() { data = File.ReadAllText(Path.Combine(Folders.Program, "parameter", table + ".json")) };
+        var state = ParamWatcher.s_inst!;
+        state.StartTask(state._SetUpCor(false));
+        (ParamWatcher.player!["nickname"], ParamWatcher.player["exp"]) = ("瀬名ミオ", 4200);
+        state.DispPlayerLvInfo();
+    }
+
     void Show(string id)
     {
         var data = MsgDlg.Find(id)!;

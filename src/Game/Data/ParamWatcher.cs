@@ -14,6 +14,7 @@ namespace GlassTide;
 /// <item>ParamWatcher.Characters.cs, ParamWatcher.Cards.cs: characters and cards by id</item>
 /// <item>ParamWatcher.Items.cs: what the player owns, and what actions cost</item>
 /// <item>ParamWatcher.Friends.cs: friends</item>
+/// <item>ParamWatcher.LevelWindow.cs: the window that shows how far the player is</item>
 /// </list>
 /// </summary>
 public partial class ParamWatcher : Component

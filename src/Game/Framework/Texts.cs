@@ -20,9 +20,6 @@ public static class Texts
         return root.Elements().SelectMany(element => element.Attribute("id")!.Value.Split(' ').Select(id => (prefix + id, new Entry(element))));
     }
 
-    /// <summary>Tells the checker which texts there are.</summary>
-    internal static void Register() => ContentNames.Register("text", static () => dialogData.DialogDic.Keys);
-
     /// <summary>What an entry does not say holds for all of its file.</summary>
     internal readonly struct Entry(XElement element)
     {

@@ -54,6 +54,7 @@ static class BuiltNames
         var atlases = Files("atlases", "*.atlas");
         var sprites = atlases.SelectMany(Atlas.NamesIn).ToHashSet();
         ContentNames.Register("sprite", () => sprites);
+        ContentNames.Register("text", () => dialogData.DialogDic.Keys.Concat(LocalizationData.LocalizationDic.Keys));
         ContentNames.Register("atlas", () => atlases.Select(file => Path.GetFileNameWithoutExtension(file)));
 
         if (Directory.Exists(Path.Combine(Folders.Program, "sounds")))
