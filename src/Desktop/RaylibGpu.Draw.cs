@@ -5,7 +5,7 @@ namespace GlassTide.Desktop;
 
 sealed unsafe partial class RaylibGpu
 {
-    readonly Shader flat = new("flat");
+    readonly FlatShader plain = new(""), fading = new("FADES");
     readonly MeshShader solid = new();
     readonly QuadBuffers quads = new();
     readonly Vector4[] palette = new Vector4[MeshRenderer.MostBones * 3];
@@ -79,10 +79,6 @@ sealed unsafe partial class RaylibGpu
 
     void Draw(QuadList list, DrawItem item)
     {
-        flat.Use();
-        flat.Set(flat.Place("toScreen"), view * projection);
-        flat.Set(flat.Place("picture"), 0);
-        flat.Set(flat.Place("glyphs"), 1);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
         if (item.Behind)
@@ -95,11 +91,17 @@ sealed unsafe partial class RaylibGpu
             Rlgl.EnableTexture((uint)glyphs.Id);
             Rlgl.ActiveTextureSlot(0);
         }
+        var toScreen = view * projection;
+        FlatShader? shader = null;
         for (int i = item.FirstRun; i < item.FirstRun + item.Runs; i++)
         {
             var run = list.Runs[i];
             if (run.Texture is { IsFreed: true })
                 continue;
+            var wanted = run.Fades ? fading : plain;
+            if (shader != wanted)
+                wanted.Use(toScreen);
+            shader = wanted;
             Rlgl.EnableTexture(run.Texture == null ? Rlgl.GetTextureIdDefault() : (uint)run.Texture.Id);
             quads.Draw(run.First, run.Count);
         }

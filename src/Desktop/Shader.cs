@@ -3,15 +3,15 @@ using Raylib_cs;
 
 namespace GlassTide.Desktop;
 
-/// <summary>A program on the card, from the two files of that name, and its uniforms by name.</summary>
+/// <summary>A program on the card, from the two files of that name, and its uniforms by name. What it defines switches parts of them on.</summary>
 sealed unsafe class Shader
 {
     readonly Raylib_cs.Shader program;
     readonly Dictionary<string, int> places = [];
 
-    public Shader(string name)
+    public Shader(string name, string defines = "")
     {
-        program = Raylib.LoadShaderFromMemory(Source(name + ".vert"), Source(name + ".frag"));
+        program = Raylib.LoadShaderFromMemory(Source(name + ".vert", defines), Source(name + ".frag", defines));
         if (!Raylib.IsShaderValid(program) || program.Id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException($"The graphics driver does not take the shader \"{name}\": it needs OpenGL 3.3");
     }
@@ -39,9 +39,10 @@ sealed unsafe class Shader
             Rlgl.SetUniform(place, first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
-    static string Source(string file)
+    static string Source(string file, string defines)
     {
         using var stream = typeof(Shader).Assembly.GetManifestResourceStream(file)!;
-        return new StreamReader(stream).ReadToEnd();
+        string text = new StreamReader(stream).ReadToEnd();
+        return defines.Length == 0 ? text : text.Insert(text.IndexOf('\n') + 1, $"#define {defines}\n"); // the version has to stay first
     }
 }

@@ -97,6 +97,25 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void Clipping_cuts_what_stands_upright_and_tests_pixels_only_where_it_must()
+    {
+        var quads = new QuadList();
+        quads.Clip(Matrix4x4.CreateScale(0.1f, 0.1f, 1), new Vector2(20, 20), new Vector2(0, 4));
+        quads.Place(Matrix4x4.CreateTranslation(8, 0, 0), 1);
+        quads.Gradient(null, -4, -2, 4, 2, new Vector4(0, 0, 1, 1), Colour.White, Colour.White); // half of it is right of the edge
+        Assert.Equal((4, 10, 0.75f), (quads.Vertices[0].Position.X, quads.Vertices[1].Position.X, quads.Vertices[1].Uv.X - 4));
+        Assert.False(quads.Shows(2.5f, -2, 4, 2));
+        quads.Rect(null, 3, -2, 4, 2, default, Colour.White);
+        Assert.Equal([new QuadRun(null, 0, 1)], quads.Runs);
+
+        quads.Rect(null, -1, 5, 1, 9, default, Colour.White); // the upper edge fades over its last four units
+        quads.Place(Matrix4x4.CreateRotationZ(0.5f), 1);
+        quads.Rect(null, -1, -1, 1, 1, default, Colour.White);
+        Assert.Equal(new QuadRun(null, 1, 2, Fades: true), quads.Runs[^1]);
+        Assert.Equal(new Vector4(0.7f, 0.5f, 1e4f, 2.5f), quads.Vertices[4].Clip with { Z = 1e4f });
+    }
+
+    [Fact]
     public void The_picture_fits_into_any_window()
     {
         var scales = new List<float>();

@@ -134,11 +134,13 @@ sealed class FlatThings : Drawable
         quads.Rect(null, -140, -300, 20, -140, Whole, Colour.Parse("#f6f8ff"));
         quads.Rect(Picture, -548, 100, -348, 300, Whole, Colour.White);
         // Clipped with a soft edge above and below, hard ones at the sides.
-        quads.Clip(Matrix3x2.CreateTranslation(248, -200) * Matrix3x2.CreateScale(1 / 80f, 1 / 80f), new Vector2(160, 160), new Vector2(0, 40));
+        quads.Clip(Matrix4x4.CreateTranslation(248, -200, 0) * Matrix4x4.CreateScale(1 / 80f, 1 / 80f, 1), new Vector2(160, 160), new Vector2(0, 40));
         quads.Rect(Checks, -348, 100, -148, 300, Whole, Colour.White);
         quads.NoClip();
-        quads.Place(Matrix4x4.CreateRotationZ(0.2f) * Matrix4x4.CreateTranslation(400, -150, 0), 0.7f);
-        quads.Clip(Matrix3x2.CreateScale(1 / 60f, 1 / 40f), new Vector2(120, 80), new Vector2(0, 0));
+        var tilted = Matrix4x4.CreateRotationZ(0.2f) * Matrix4x4.CreateTranslation(400, -150, 0);
+        quads.Place(tilted, 0.7f);
+        Matrix4x4.Invert(tilted, out var back);
+        quads.Clip(back * Matrix4x4.CreateRotationZ(0.3f) * Matrix4x4.CreateScale(1 / 60f, 1 / 40f, 1), new Vector2(120, 80), new Vector2(0, 0));
         quads.Rect(Checks, -80, -80, 80, 80, Whole, Colour.White);
         quads.Place(Matrix4x4.Identity, 1);
         quads.NoClip();

@@ -8,12 +8,16 @@ uniform mat4 toScreen;
 
 out vec2 uv;
 out vec4 tint;
+#ifdef FADES
 out vec4 edge;
+#endif
 
 void main()
 {
     uv = place;
     tint = colour;
+#ifdef FADES
     edge = clip;
+#endif
     gl_Position = toScreen * vec4(position, 1);
 }

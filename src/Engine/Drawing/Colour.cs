@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.Intrinsics;
 
 namespace GlassTide.Engine;
 
@@ -40,6 +41,13 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
 
     public override string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
-    static uint Pack(float r, float g, float b, float a) => Byte(r) | Byte(g) << 8 | Byte(b) << 16 | Byte(a) << 24;
+    static uint Pack(float r, float g, float b, float a)
+    {
+        var channels = Vector128.Create(r, g, b, a) * 255 + Vector128.Create(0.5f);
+        var whole = Vector128.ConvertToInt32(Vector128.Min(Vector128.Max(channels, Vector128<float>.Zero), Vector128.Create(255f)));
+        var halves = Vector128.Narrow(whole, whole);
+        return Vector128.Narrow(halves, halves).AsUInt32().ToScalar();
+    }
+
     static uint Byte(float channel) => (uint)(Math.Clamp(channel, 0, 1) * 255 + 0.5f);
 }

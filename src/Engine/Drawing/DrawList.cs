@@ -46,8 +46,8 @@ public sealed class DrawList
             CloseQuads();
             behind = !behind;
         }
-        Quads.Place(Matrix4x4.Identity, 1);
         Quads.NoClip();
+        Quads.Place(Matrix4x4.Identity, 1);
         try
         {
             drawable.Draw(this);

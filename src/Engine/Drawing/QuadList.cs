@@ -22,7 +22,8 @@ public struct QuadVertex
 }
 
 /// <summary>A run of quads that show the same texture; null if all of them are glyphs or plain colour.</summary>
-public readonly record struct QuadRun(Texture? Texture, int First, int Count);
+/// <param name="Fades">Whether some are clipped pixel by pixel; see <see cref="QuadVertex.Clip"/>.</param>
+public readonly record struct QuadRun(Texture? Texture, int First, int Count, bool Fades = false);
 
 /// <summary>
 /// Everything flat that a camera sees, as one list of quads in drawing order. Sprites, glyphs and particles write here;
@@ -33,12 +34,16 @@ public sealed class QuadList
     readonly List<QuadRun> runs = [];
     QuadVertex[] vertices = new QuadVertex[4096];
     Matrix4x4 world = Matrix4x4.Identity;
-    Matrix3x2 toClip;
-    Vector2 clipSharpness = Vector2.One;
-    bool clips;
     float alpha = 1;
     Texture? runTexture;
     int runStart;
+    bool runFades;
+
+    // The clipping, and what it means in the space of the following quads.
+    bool clips, clipsUpright;
+    Vector2 rectangleX, rectangleY, rectangleZ, rectangleOrigin, clipSize, clipSoftness;
+    Matrix3x2 toClip;
+    Vector4 clipBox, clearBox;
 
     /// <summary>The texture that holds all glyphs; quads with it join the run of their neighbours.</summary>
     public Texture? Glyphs { get; set; }
@@ -84,8 +89,9 @@ public sealed class QuadList
         Count = runStart = 0;
         runs.Clear();
         runTexture = null;
-        Place(Matrix4x4.Identity, 1);
+        runFades = false;
         NoClip();
+        Place(Matrix4x4.Identity, 1);
     }
 
     /// <summary>Sets where the following quads lie and the alpha that multiplies theirs.</summary>
@@ -93,36 +99,36 @@ public sealed class QuadList
     {
         world = toWorld;
         alpha = alphaOfAll;
+        if (clips)
+            PlaceClip();
     }
 
     /// <summary>
-    /// Clips the following quads. <paramref name="toRectangle"/> leads from their own space to that of the clipping rectangle,
-    /// where it reaches from -1 to 1; a tilted panel clips as well as an upright one, and clipping ends no run.
+    /// Clips the following quads. <paramref name="worldToRectangle"/> leads to the space of the clipping rectangle, where it
+    /// reaches from -1 to 1; a tilted panel clips as well as an upright one, and clipping ends no run.
     /// </summary>
     /// <param name="size">The rectangle's size in units, <paramref name="softness"/> the width over which its edges fade.</param>
-    public void Clip(in Matrix3x2 toRectangle, Vector2 size, Vector2 softness)
+    public void Clip(in Matrix4x4 worldToRectangle, Vector2 size, Vector2 softness)
     {
-        clips = true;
-        toClip = toRectangle;
-        // A hard edge is one real pixel wide, which smooths it.
-        clipSharpness = size / 2 / Vector2.Max(softness, new Vector2(1 / PixelsPerUnit));
+        (clips, clipSize, clipSoftness) = (true, size, softness);
+        (rectangleX, rectangleY) = (new Vector2(worldToRectangle.M11, worldToRectangle.M12), new Vector2(worldToRectangle.M21, worldToRectangle.M22));
+        (rectangleZ, rectangleOrigin) = (new Vector2(worldToRectangle.M31, worldToRectangle.M32), new Vector2(worldToRectangle.M41, worldToRectangle.M42));
+        PlaceClip();
     }
 
-    public void NoClip()
-    {
-        clips = false;
-        clipSharpness = Vector2.One;
-    }
+    public void NoClip() => clips = false;
 
     /// <summary>Whether anything of a rectangle in the space of the following quads is left by the clipping.</summary>
     public bool Shows(float left, float bottom, float right, float top)
     {
         if (!clips)
             return true;
-        Vector2 a = Vector2.Transform(new Vector2(left, bottom), toClip), b = Vector2.Transform(new Vector2(right, top), toClip);
-        Vector2 c = Vector2.Transform(new Vector2(left, top), toClip), d = Vector2.Transform(new Vector2(right, bottom), toClip);
-        Vector2 least = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), most = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        return least.X < 1 && least.Y < 1 && most.X > -1 && most.Y > -1;
+        if (clipsUpright)
+            return left < clipBox.Z && right > clipBox.X && bottom < clipBox.W && top > clipBox.Y;
+        var centre = Vector2.Transform(new Vector2(left + right, bottom + top) / 2, toClip);
+        Vector2 half = new Vector2(right - left, top - bottom) / 2;
+        float x = MathF.Abs(toClip.M11) * half.X + MathF.Abs(toClip.M21) * half.Y, y = MathF.Abs(toClip.M12) * half.X + MathF.Abs(toClip.M22) * half.Y;
+        return MathF.Abs(centre.X) - x < 1 && MathF.Abs(centre.Y) - y < 1;
     }
 
     /// <summary>An upright rectangle. <paramref name="uv"/> is left, top, right, bottom of the part shown.</summary>
@@ -132,21 +138,34 @@ public sealed class QuadList
     /// <summary>A rectangle whose colour runs from the top edge to the bottom edge.</summary>
     public void Gradient(Texture? texture, float left, float bottom, float right, float top, in Vector4 uv, Colour above, Colour below, bool glow = false)
     {
-        uint high = Packed(above, glow), low = Packed(below, glow);
-        Span<QuadVertex> corner = Next(texture, out float slot);
-        Set(ref corner[0], new Vector2(left, bottom), new Vector2(uv.X + slot, uv.W), low);
-        Set(ref corner[1], new Vector2(right, bottom), new Vector2(uv.Z + slot, uv.W), low);
-        Set(ref corner[2], new Vector2(right, top), new Vector2(uv.Z + slot, uv.Y), high);
-        Set(ref corner[3], new Vector2(left, top), new Vector2(uv.X + slot, uv.Y), high);
+        var box = new Vector4(left, bottom, right, top);
+        var shown = uv;
+        // Cutting costs less than testing every pixel; only edges that fade or lean need that.
+        if (clips && clipsUpright && !Cut(ref box, ref shown, ref above, ref below))
+            return;
+        bool fades = clips && !(clipsUpright && IsWithin(box, clearBox));
+        uint high = Packed(above, glow), low = above == below ? high : Packed(below, glow);
+
+        Span<QuadVertex> corner = Next(texture, fades, out float slot);
+        Vector3 origin = world.Translation, across = new(world.M11, world.M12, world.M13), up = new(world.M21, world.M22, world.M23);
+        Vector3 lower = origin + up * box.Y, upper = origin + up * box.W, toLeft = across * box.X, toRight = across * box.Z;
+        Set(ref corner[0], lower + toLeft, shown.X + slot, shown.W, low);
+        Set(ref corner[1], lower + toRight, shown.Z + slot, shown.W, low);
+        Set(ref corner[2], upper + toRight, shown.Z + slot, shown.Y, high);
+        Set(ref corner[3], upper + toLeft, shown.X + slot, shown.Y, high);
+        if (fades)
+            SetClips(corner, [new(box.X, box.Y), new(box.Z, box.Y), new(box.Z, box.W), new(box.X, box.W)]);
     }
 
     /// <summary>Any four corners, in turn round the shape: radial fills, turned glyphs, particles.</summary>
     public void Corners(Texture? texture, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> uvs, Colour colour, bool glow = false)
     {
         uint packed = Packed(colour, glow);
-        Span<QuadVertex> corner = Next(texture, out float slot);
+        Span<QuadVertex> corner = Next(texture, clips, out float slot);
         for (int i = 0; i < 4; i++)
-            Set(ref corner[i], points[i], uvs[i] + new Vector2(slot, 0), packed);
+            Set(ref corner[i], Vector3.Transform(new Vector3(points[i], 0), world), uvs[i].X + slot, uvs[i].Y, packed);
+        if (clips)
+            SetClips(corner, points);
     }
 
     uint Packed(Colour colour, bool glow)
@@ -155,7 +174,7 @@ public sealed class QuadList
         return glow ? colour.Glowing() : colour.Premultiplied();
     }
 
-    Span<QuadVertex> Next(Texture? texture, out float slot)
+    Span<QuadVertex> Next(Texture? texture, bool fades, out float slot)
     {
         slot = texture == null ? 4 : texture == Glyphs ? 2 : 0;
         if (slot == 0 && texture != runTexture)
@@ -165,24 +184,74 @@ public sealed class QuadList
                 CloseRun();
             runTexture = texture;
         }
+        runFades |= fades;
         if (Count * 4 == vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);
         return vertices.AsSpan(Count++ * 4, 4);
     }
 
-    void Set(ref QuadVertex vertex, Vector2 point, Vector2 uv, uint colour)
+    static void Set(ref QuadVertex vertex, Vector3 place, float u, float v, uint colour)
     {
-        vertex.Position = Vector3.Transform(new Vector3(point, 0), world);
-        vertex.Uv = uv;
+        vertex.Position = place;
+        vertex.Uv = new Vector2(u, v);
         vertex.Colour = colour;
-        vertex.Clip = new Vector4(clips ? Vector2.Transform(point, toClip) : Vector2.Zero, clipSharpness.X, clipSharpness.Y);
+        vertex.Clip = new Vector4(0, 0, 1, 1);
     }
+
+    void SetClips(Span<QuadVertex> corners, ReadOnlySpan<Vector2> points)
+    {
+        // A hard edge that leans is one real pixel wide, which smooths it; one that stands upright has been cut.
+        float least = clipsUpright ? 1e-3f : 1 / PixelsPerUnit;
+        var sharpness = clipSize / 2 / Vector2.Max(clipSoftness, new Vector2(least));
+        for (int i = 0; i < 4; i++)
+            corners[i].Clip = new Vector4(Vector2.Transform(points[i], toClip), sharpness.X, sharpness.Y);
+    }
+
+    void PlaceClip()
+    {
+        // Both matrices are needed only in part.
+        Vector2 x = rectangleX * world.M11 + rectangleY * world.M12 + rectangleZ * world.M13;
+        Vector2 y = rectangleX * world.M21 + rectangleY * world.M22 + rectangleZ * world.M23;
+        Vector2 origin = rectangleX * world.M41 + rectangleY * world.M42 + rectangleZ * world.M43 + rectangleOrigin;
+        toClip = new Matrix3x2(x.X, x.Y, y.X, y.Y, origin.X, origin.Y);
+        clipsUpright = MathF.Abs(x.Y) + MathF.Abs(y.X) < 1e-4f * (MathF.Abs(x.X) + MathF.Abs(y.Y));
+        if (!clipsUpright)
+            return;
+        Vector2 half = Vector2.One / new Vector2(x.X, y.Y), centre = -origin * half;
+        half = Vector2.Abs(half);
+        clipBox = new Vector4(centre - half, centre.X + half.X, centre.Y + half.Y);
+        clearBox = clipBox;
+        if (clipSoftness == Vector2.Zero)
+            return;
+        half *= Vector2.One - clipSoftness / (clipSize / 2);
+        clearBox = new Vector4(centre - half, centre.X + half.X, centre.Y + half.Y);
+    }
+
+    /// <summary>Leaves what lies inside the clipping rectangle; false if that is nothing.</summary>
+    bool Cut(ref Vector4 box, ref Vector4 uv, ref Colour above, ref Colour below)
+    {
+        if (IsWithin(box, clipBox))
+            return true;
+        var cut = new Vector4(MathF.Max(box.X, clipBox.X), MathF.Max(box.Y, clipBox.Y), MathF.Min(box.Z, clipBox.Z), MathF.Min(box.W, clipBox.W));
+        if (cut.X >= cut.Z || cut.Y >= cut.W)
+            return false;
+        float width = box.Z - box.X, height = box.W - box.Y;
+        float left = (cut.X - box.X) / width, right = (cut.Z - box.X) / width, top = (box.W - cut.W) / height, bottom = (box.W - cut.Y) / height;
+        uv = new Vector4(uv.X + (uv.Z - uv.X) * left, uv.Y + (uv.W - uv.Y) * top, uv.X + (uv.Z - uv.X) * right, uv.Y + (uv.W - uv.Y) * bottom);
+        if (above != below)
+            (above, below) = (Colour.Lerp(above, below, top), Colour.Lerp(above, below, bottom));
+        box = cut;
+        return true;
+    }
+
+    static bool IsWithin(in Vector4 box, in Vector4 outer) => box.X >= outer.X && box.Y >= outer.Y && box.Z <= outer.Z && box.W <= outer.W;
 
     void CloseRun()
     {
         if (Count > runStart)
-            runs.Add(new QuadRun(runTexture, runStart, Count - runStart));
+            runs.Add(new QuadRun(runTexture, runStart, Count - runStart, runFades));
         runStart = Count;
         runTexture = null;
+        runFades = false;
     }
 }

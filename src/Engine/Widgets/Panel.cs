@@ -81,31 +81,38 @@ public class Panel : Drawable
         bool clipped = GetClip(out var centre, out var size, out var softness);
         if (clipped && (size.X <= 0 || size.Y <= 0))
             return;
-        // From the world to the clipping rectangle, where it reaches from -1 to 1.
-        var toRectangle = clipped ? Inverse() * Matrix4x4.CreateTranslation(new Vector3(-centre, 0)) * Matrix4x4.CreateScale(2 / size.X, 2 / size.Y, 1) : default;
-        foreach (var widget in widgets)
+        if (clipped)
+            quads.Clip(Inverse() * Matrix4x4.CreateTranslation(new Vector3(-centre, 0)) * Matrix4x4.CreateScale(2 / size.X, 2 / size.Y, 1), size, softness);
+        for (int i = 0; i < widgets.Count;)
+            i = Draw(quads, alpha, clipped, i);
+        quads.NoClip();
+    }
+
+    /// <summary>Draws widgets until one fails, or all; returns the next one's number.</summary>
+    int Draw(QuadList quads, float alpha, bool clipped, int next)
+    {
+        try
         {
-            if (widget.Alpha <= 0)
-                continue;
-            ref readonly var world = ref widget.Owner.World;
-            if (clipped)
+            while (next < widgets.Count)
             {
-                var place = Flat(world * toRectangle);
-                if (IsOutside(widget, place))
+                var widget = widgets[next++];
+                if (widget.Alpha <= 0)
                     continue;
-                quads.Clip(place, size, softness);
-            }
-            quads.Place(world, alpha);
-            try
-            {
+                quads.Place(widget.Owner.World, alpha);
+                if (clipped)
+                {
+                    var (left, bottom, right, top) = widget.Edges;
+                    if (!quads.Shows(left - Overhang, bottom - Overhang, right + Overhang, top + Overhang))
+                        continue;
+                }
                 widget.Draw(quads);
             }
-            catch (Exception e)
-            {
-                Log.WarnOnce($"{widget} cannot be drawn: {e}");
-            }
         }
-        quads.NoClip();
+        catch (Exception e)
+        {
+            Log.WarnOnce($"{widgets[next - 1]} cannot be drawn: {e}");
+        }
+        return next;
     }
 
     internal override void RunningChanged()
@@ -159,19 +166,6 @@ public class Panel : Drawable
 
     Matrix4x4 Inverse() => Matrix4x4.Invert(Owner.World, out var back) ? back : Matrix4x4.Identity;
 
-    static Matrix3x2 Flat(in Matrix4x4 matrix) => new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
-
-    /// <summary>Whether nothing of it is inside, shadow and outlines of the usual width included.</summary>
-    static bool IsOutside(Widget widget, in Matrix3x2 toRectangle)
-    {
-        var (left, bottom, right, top) = widget.Edges;
-        var centre = Vector2.Transform(new Vector2(left + right, bottom + top) / 2, toRectangle);
-        // Half the extent along both axes, whatever way the widget is turned.
-        Vector2 half = new Vector2(widget.Width, widget.Height) / 2 + new Vector2(Overhang);
-        float x = MathF.Abs(toRectangle.M11) * half.X + MathF.Abs(toRectangle.M21) * half.Y;
-        float y = MathF.Abs(toRectangle.M12) * half.X + MathF.Abs(toRectangle.M22) * half.Y;
-        return MathF.Abs(centre.X) - x > 1 || MathF.Abs(centre.Y) - y > 1;
-    }
-
+    /// <summary>Shadows and outlines of the usual width stick out of a widget.</summary>
     const float Overhang = 24;
 }

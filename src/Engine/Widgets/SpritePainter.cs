@@ -8,7 +8,7 @@ ref struct SpritePainter(QuadList quads, SpritePicture look, Colour colour, bool
     /// <summary>Nothing is drawn outside of this: left, bottom, right, top.</summary>
     public Vector4 Cut = new(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue);
 
-    readonly Vector2 uvPerUnit = new(
+    readonly Vector2 UvPerUnit => new(
         (look.Uv.Z - look.Uv.X) / (look.Width + look.Margin * 2),
         (look.Uv.W - look.Uv.Y) / (look.Height + look.Margin * 2));
 
@@ -16,16 +16,15 @@ ref struct SpritePainter(QuadList quads, SpritePicture look, Colour colour, bool
     public readonly void Sliced(float left, float bottom, float right, float top, Vector4 border)
     {
         float width = right - left, height = top - bottom, margin = look.Margin;
-        float squeeze = 1;
-        if (border != Vector4.Zero)
-            squeeze = MathF.Min(1, MathF.Min(width / MathF.Max(border.X + border.Z, 1e-3f), height / MathF.Max(border.Y + border.W, 1e-3f)));
-        else if (margin > 0)
+        if (border == Vector4.Zero)
         {
             // Stretched as a whole, the margin stretches along.
-            float marginX = margin * width / look.Width, marginY = margin * height / look.Height;
+            float marginX = margin == 0 ? 0 : margin * width / look.Width, marginY = margin == 0 ? 0 : margin * height / look.Height;
             Piece(left - marginX, bottom - marginY, right + marginX, top + marginY, look.Uv);
             return;
         }
+        float squeeze = MathF.Min(1, MathF.Min(width / MathF.Max(border.X + border.Z, 1e-3f), height / MathF.Max(border.Y + border.W, 1e-3f)));
+        var uvPerUnit = UvPerUnit;
         Span<float> x = [left - margin * squeeze, left + border.X * squeeze, right - border.Z * squeeze, right + margin * squeeze];
         Span<float> y = [top + margin * squeeze, top - border.Y * squeeze, bottom + border.W * squeeze, bottom - margin * squeeze];
         Span<float> u = [look.Uv.X, look.Uv.X + (margin + border.X) * uvPerUnit.X, look.Uv.Z - (margin + border.Z) * uvPerUnit.X, look.Uv.Z];
@@ -41,7 +40,7 @@ ref struct SpritePainter(QuadList quads, SpritePicture look, Colour colour, bool
         if (look.Width < 1 || look.Height < 1)
             return;
         Cut = new Vector4(MathF.Max(Cut.X, left), MathF.Max(Cut.Y, bottom), MathF.Min(Cut.Z, right), MathF.Min(Cut.W, top));
-        var uv = look.Uv + new Vector4(uvPerUnit, -uvPerUnit.X, -uvPerUnit.Y) * look.Margin;
+        var uv = look.Uv + new Vector4(UvPerUnit, -UvPerUnit.X, -UvPerUnit.Y) * look.Margin;
         for (float y = top; y > bottom; y -= look.Height)
             for (float x = left; x < right; x += look.Width)
                 Piece(x, y - look.Height, x + look.Width, y, uv);
@@ -81,6 +80,11 @@ ref struct SpritePainter(QuadList quads, SpritePicture look, Colour colour, bool
         float width = right - left, height = top - bottom;
         if (width <= 0 || height <= 0)
             return;
+        if (left >= Cut.X && bottom >= Cut.Y && right <= Cut.Z && top <= Cut.W)
+        {
+            quads.Rect(look.Texture, left, bottom, right, top, uv, colour, glow);
+            return;
+        }
         float cutLeft = MathF.Max(left, Cut.X), cutRight = MathF.Min(right, Cut.Z), cutBottom = MathF.Max(bottom, Cut.Y), cutTop = MathF.Min(top, Cut.W);
         if (cutLeft >= cutRight || cutBottom >= cutTop)
             return;
