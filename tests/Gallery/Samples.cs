@@ -78,7 +78,7 @@ sealed class Opening : Component
         Tween.PlayGroup(Owner, 1);
     }
 
-    [Message] public void Close() => Tween.PlayGroup(Owner, 2, () => Owner.Active = false);
+    [Message] public void Close() => Tween.PlayGroup(Owner, 3, () => Owner.Active = false);
 }
 
 /// <summary>Each curve and each kind of tween, running to and fro.</summary>

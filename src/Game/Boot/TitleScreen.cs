@@ -24,6 +24,6 @@ public sealed class TitleScreen : Component
     void OnTapClose()
     {
         Sounds.Play("sys_cancel");
-        Tween.PlayGroup(About!, 2, () => About!.Active = false);
+        Tween.PlayGroup(About!, 3, () => About!.Active = false);
     }
 }

@@ -119,7 +119,7 @@ public class InfoWebView : Component
         OnTapStay();
     }
 
-    [Message] void OnTapStay() => Tween.PlayGroup(m_leave!, 2, () => m_leave!.Active = false);
+    [Message] void OnTapStay() => Tween.PlayGroup(m_leave!, 3, () => m_leave!.Active = false);
 
     void Frame(float x, float y, float w, float h)
     {

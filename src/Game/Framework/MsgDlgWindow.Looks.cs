@@ -34,6 +34,9 @@ public partial class MsgDlgWindow
 
     [Required] public Sprite? Surface { get; set; }
 
+    /// <summary>Its image in the water below.</summary>
+    [Required] public Sprite? Mirror { get; set; }
+
     /// <summary>What hangs on the upper edge.</summary>
     [Required] public SceneObject? Top { get; set; }
 
@@ -80,7 +83,8 @@ public partial class MsgDlgWindow
         float width = MathF.Max(MathF.Max(text.X + 2 * Margin, titled ? m_title!.TextSize.X + 3 * Margin : 0), row.Count * (each + Gap) - Gap + 2 * Foot);
         var size = Vector2.Max(LeastSize, new Vector2(width, head + text.Y + foot));
 
-        (Surface!.Width, Surface.Height) = (size.X, size.Y);
+        (Surface!.Width, Surface.Height) = (Mirror!.Width, Mirror.Height) = (size.X, size.Y);
+        Mirror.Owner.Parent!.LocalPosition = new Vector3(0, -size.Y / 2, 0);
         Top!.LocalPosition = new Vector3(0, size.Y / 2, 0);
         Waterline!.Width = size.X;
         // A little more room than the text takes, or rounding would break its longest line.

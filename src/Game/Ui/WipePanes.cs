@@ -29,7 +29,9 @@ public class WipePanes : Sprite
         {
             light = Styles.Colour("glass");
             other = Styles.Colour(Colour.R + Colour.G + Colour.B > 1.5f ? "mist" : "sea");
-            touched = Input.Touches.Count > 0 ? Input.Touches[0].Point - new Vector2(Screen.Width, Screen.Height) / 2 : Vector2.Zero;
+            // A mouse that nobody has moved yet lies in the corner.
+            var point = Input.Touches.Count > 0 ? Input.Touches[0].Point : Vector2.Zero;
+            touched = point == Vector2.Zero ? point : point - new Vector2(Screen.Width, Screen.Height) / 2;
         }
         shown = Fill;
         if (Fill is <= 0 or >= 2)
