@@ -8,8 +8,8 @@ namespace GlassTide.Builder.Figures;
 sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid cloth)
 {
     static readonly Curve
-        Wide = new((-14, .029f), (0, .034f), (12, .052f), (24, .077f), (38, .091f), (60, .09f), (84, .086f), (112, .082f), (160, .07f), (204, .062f), (240, .074f), (300, .086f), (330, .078f), (350, .05f)),
-        Deep = new((-14, .028f), (0, .031f), (12, .038f), (30, .048f), (60, .06f), (84, .064f), (112, .06f), (160, .051f), (204, .047f), (240, .058f), (300, .066f), (330, .056f), (350, .03f));
+        Wide = new((-14, .029f), (0, .034f), (12, .052f), (24, .077f), (38, .091f), (60, .09f), (84, .086f), (112, .082f), (160, .07f), (204, .062f), (240, .072f), (300, .081f), (330, .074f), (350, .05f)),
+        Deep = new((-14, .028f), (0, .031f), (12, .038f), (30, .048f), (60, .06f), (84, .064f), (112, .06f), (160, .051f), (204, .047f), (240, .055f), (300, .06f), (330, .052f), (350, .03f));
 
     readonly Outfit outfit = person.Outfit;
 
@@ -32,7 +32,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
     public Vector3 At(float around, float y, float above = 0)
     {
         var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
-        float broad = frame.Broad ? 1 + .1f * Forms.Step(90, 200, y) : 1, slim = Forms.Step(26, 0, y);
+        float broad = frame.Broad ? 1 + .1f * Forms.Step(90, 200, y) * Forms.Step(300, 220, y) : 1, slim = Forms.Step(26, 0, y);
         float wide = Wide[y] * (frame.Girth + (MathF.Min(frame.Girth, 1.04f) - frame.Girth) * slim) * broad, deep = Deep[y] * (frame.Girth + (1 - frame.Girth) * slim * .7f) * broad;
         // A woman's chest.
         float chest = frame.Broad ? 0 : .012f * frame.Girth * MathF.Exp(-(y - 84) * (y - 84) / 900) * MathF.Max(0, cos) * MathF.Max(0, cos);
@@ -70,9 +70,9 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             float fold = 1 + .06f * t * MathF.Cos(u * s.Folds * MathF.Tau) * (frame.Detail < .5f ? 0 : 1);
             // From the waist straight out to the hem, and never through the hips.
             var from = At(around, s.Top, .003f + .0022f * (dress.Skirts.Length - layer));
-            float hem = frame.Girth * .105f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length)), hips = frame.Girth * .094f * Forms.Step(0, .35f, t);
-            float x = MathF.Max(MathF.Abs(from.X) + (hem - .066f * frame.Girth) * MathF.Abs(sin) * t, hips * MathF.Abs(sin)) * fold;
-            float z = MathF.Max(MathF.Abs(from.Z) + (hem * .86f - .05f * frame.Girth) * MathF.Abs(cos) * t, hips * .8f * MathF.Abs(cos)) * fold;
+            float hem = frame.Girth * .105f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length)), hips = frame.Girth * .095f * Forms.Step(-.1f, .4f, t);
+            float x = MathF.Max((MathF.Abs(from.X) + (hem - .066f * frame.Girth) * MathF.Abs(sin) * t) * fold, hips * MathF.Abs(sin));
+            float z = MathF.Max((MathF.Abs(from.Z) + (hem * .86f - .05f * frame.Girth) * MathF.Abs(cos) * t) * fold, hips * .76f * MathF.Abs(cos));
             float thin = inside && u is > 0 and < 1 ? .003f + .006f * (row - outer - 1) : 0;
             var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), top + (low - top) * t, MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)));
             return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, Swing(around, t), inside ? Cloths.Blank : Cloths.Skirt(layer, u, t), inside ? 0 : 1);

@@ -95,10 +95,13 @@ static class Cloths
         });
     }
 
-    /// <summary>A trunk cut open behind and laid flat: degrees run to the side.</summary>
+    /// <summary>
+    /// A trunk cut open behind and laid flat: degrees run to the side. Portraits end a little behind the edge that they show; here
+    /// that is stretched around the back.
+    /// </summary>
     sealed class Unrolled(Build build) : Trunk(build, 0)
     {
-        public override Dot At(float around, float y, bool corner = false) => new(around * Degree, y, corner);
+        public override Dot At(float around, float y, bool corner = false) => new(Math.Clamp(MathF.Abs(around) < 90 ? around : MathF.Sign(around) * (90 + (MathF.Abs(around) - 90) * 4.6f), -184, 184) * Degree, y, corner);
         public override Dot Edge(int side, float y, float out_ = 0) => new(side * (180 * Degree + out_), y);
     }
 }

@@ -221,7 +221,7 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
             int first = face.Corners.Count, start = face.Triangles.Count;
             foreach (var (x, y) in new[] { (5.5f, -5.5f), (1.5f, -5.5f), (-4.5f, 5.5f), (-.5f, 5.5f) })
             {
-                float at = side * 55 + i * 10;
+                float at = side * 51 + i * 9;
                 var place = head.Face(at + x * .8f, 43 + y * .9f, person.Cheeks ? 2.8f : -3);
                 int corner = face.Add(new Corner(place, person.Skin.Blush.Mix(person.Skin.Base, .35f), "head", Cloths.Blank, 0));
                 face.Move("blush", corner, head.Face(at + x * 1.15f, 42 + y * 1.5f, 3) - place);

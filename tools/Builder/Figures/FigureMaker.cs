@@ -21,7 +21,19 @@ sealed class FigureMaker : IMaker
             string data = people[id].Source + dress.Source;
             var person = people[id];
             if (id != Double.Id)
-                yield return Bundle($"CH_{id}01", data, name => Talking(name, person, dress, moves), TalkTemplate, Controllers.Alone);
+            {
+                var talker = Bundle($"CH_{id}01", data, name => Talking(name, person, dress, moves), name => TalkTemplate(name, Grip(dress.Weapon)), Controllers.Alone);
+                string weapon = $"bundles/CH_{id}01/CH_{id}01_weapon.glb";
+                yield return talker with
+                {
+                    Results = [.. talker.Results, weapon],
+                    Run = folder =>
+                    {
+                        talker.Run(folder);
+                        Alone(dress.Weapon, person).Save(Path.Combine(folder, weapon));
+                    },
+                };
+            }
             foreach (var (name, detail) in new[] { ($"SD_{id}01", .66f), ($"SD_{id}01_low", .29f) })
                 yield return Bundle(name, data, name => Fighting(name, person, dress, moves, detail), BattleTemplate, () => Controllers.Battle(isLeft: id == Double.Id));
         }
@@ -56,12 +68,16 @@ sealed class FigureMaker : IMaker
     static Job Controller(string name, Func<string> text) => new($"figures/{name}", [$"bundles/{name}/{name}.animator.json"], Sources, folder =>
         File.WriteAllText(Path.Combine(folder, $"bundles/{name}/{name}.animator.json"), text()));
 
-    /// <summary>The blush has a clip player of its own, or it would end with the next expression.</summary>
-    static string TalkTemplate(string name) => $"""
+    /// <summary>
+    /// The blush has a clip player of its own, or it would end with the next expression. Nobody talks with a weapon in his hand:
+    /// it is there for those who show a fight.
+    /// </summary>
+    static string TalkTemplate(string name, string hand) => $"""
         <template name="{name}">
           <object name="{name}">
             <Figure modelName="{name}"/><Animator controllerName="{name}"/><ClipPlayer/>
             <object name="shape"><Animator/><ClipPlayer/></object>
+            <object name="weapon" active="false"><HangsOn node="{hand}"/><Figure modelName="{name}_weapon"/></object>
           </object>
         </template>
         """;
@@ -91,7 +107,7 @@ sealed class FigureMaker : IMaker
         var file = Wrapped(name, person, dress, frame, skeleton);
         bool isDouble = person.Id == Double.Id;
         var weapon = isDouble ? dress.Weapon with { Hand = -dress.Weapon.Hand } : dress.Weapon;
-        string hand = weapon.Hand > 0 ? "gripL" : "gripR", own = "." + dress.Weapon.Name;
+        string hand = Grip(weapon), own = "." + weapon.Name;
         Solid metal = new("metal"), blade = new("blade");
         weapon.Make(new Forge(skeleton[hand], weapon.Hand, .86f, person.Outfit.K, metal, blade));
         file.Add("weapon", [(metal, Looks.Cloth(frame.Small) with { Pictured = false }), (blade, Looks.Glass(frame.Small))], [], hand);
@@ -99,6 +115,20 @@ sealed class FigureMaker : IMaker
         // A move for the own weapon takes the place of the common one.
         foreach (var move in moves.Where(move => move.Pose == 0 && (move.Name.EndsWith(own) || !move.Name.Contains('.') && moves.All(other => other.Name != move.Name + own))))
             file.Add(move.Name.Split('.')[0], move.Loops, follow.Play(isDouble ? move.Mirrored() : move));
+        return file;
+    }
+
+    static string Grip(Weapon weapon) => weapon.Hand > 0 ? "gripL" : "gripR";
+
+    /// <summary>A weapon by itself, to be put into a hand.</summary>
+    static GlbFile Alone(Weapon weapon, Person person)
+    {
+        var skeleton = new Skeleton();
+        skeleton.Add("weapon", null, default, false);
+        var file = new GlbFile("weapon", skeleton);
+        Solid metal = new("metal"), blade = new("blade");
+        weapon.Make(new Forge(default, weapon.Hand, 1, person.Outfit.K, metal, blade));
+        file.Add("weapon", [(metal, Looks.Cloth(false) with { Pictured = false }), (blade, Looks.Glass(false))], [], "weapon");
         return file;
     }
 

@@ -24,7 +24,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             Braid(plait);
     }
 
-    Vector3 Place(Art.Curl c)
+    static Vector3 Place(Art.Curl c)
     {
         var (x, y, z) = c.Place;
         return new Vector3(x, y, z);
@@ -60,11 +60,11 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         {
             float around = u * 360 - 180, edge = Line(around), t = MathF.Min(1, v * (rows + 1) / rows);
             float y = -146 + (edge + 146) * (1 - MathF.Cos(t * MathF.PI / 2));
-            var px = Place((around, y, t < 1 || v < 1 ? 1.05f : .86f));
             bool under = v >= 1;
+            // Towards the nape it follows the skull, and ends in points.
+            float back = Forms.Step(80, 110, MathF.Abs(around)), points = back * t * t * 7 * MathF.Cos(u * 26 * MathF.Tau / 2);
             // The rim turns in under the hair, so that no gap shows between it and the skin.
-            if (under)
-                px = Place((around, y - 4, .88f));
+            var px = Place((around, y + points - (under ? 4 : 0), (under ? .9f : 1.05f) - .36f * back * Forms.Step(-24, 64, y)));
             return new Corner(Out(px), under ? tones.Deep : tones.Root.Mix(tones.Body, t * .6f), "head", Shine(px, ((around + 180) % 12 - 6) / 7), under ? 0 : 1);
         });
     }
@@ -80,7 +80,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         {
             // Down on the outside, up again on the inside.
             bool inside = v > .5f;
-            float around = 92 + 176 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low + 20 + 9 * MathF.Cos(u * 44)) * t, near = 1 - .16f * t - (inside ? .06f : 0);
+            float around = 92 + 176 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low + 20 + 9 * MathF.Cos(u * 44)) * t, near = 1 - (low < 60 ? .3f : .16f) * t - (inside ? .06f : 0);
             var px = Place((around, y, (.92f * near) + MathF.Max(0, y - 100) * .0009f));
             return new Corner(Out(px), tones.Deep.Mix(tones.Root, inside ? .2f : .6f), Swing(px, around > 180 ? around - 360 : around), default);
         });
@@ -89,7 +89,11 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
     void Blade(Art.Lock l, int number)
     {
         // Small figures need fewer, the long ones more.
-        var path = l.Line.Select(Place).ToArray();
+        // A bound tail hangs closer to the head than it is drawn.
+        var path = l.Line.Select(c => Place(Tail(l) ? c with { Out = 1 + (c.Out - 1) * .56f } : c)).ToArray();
+        if (l.Over > 1)
+            // A loose strand bends in one arc.
+            path = [.. Enumerable.Range(0, 7).Select(i => Vector3.Lerp(Vector3.Lerp(path[0], path[1], i / 6f), Vector3.Lerp(path[1], path[2], i / 6f), i / 6f))];
         if (MathF.Abs(l.Line[^1].Around) < 63 && l.Line[^1].Y > -30)
             path[^1].Y -= 7; // seen from in front, what stands off the forehead hangs deeper
         float length = 0;
@@ -97,7 +101,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             length += (path[i] - path[i - 1]).Length();
         int steps = frame.Cut((int)Math.Clamp(length / 17, 9, 18), 4);
         float lift = 1 + .012f * (number % 3) + .02f * l.Over, around = l.Line[^1].Around;
-        float thick = Tail(l) ? l.Width * .3f : MathF.Min(9, l.Width * .16f) + 1.5f;
+        float thick = Tail(l) ? l.Width * .3f : l.Line.Length > 6 ? l.Width * .22f : MathF.Min(9, l.Width * .16f) + 1.5f;
         // What hides an eye leaves no gaps.
         float cover = MathF.Abs(around) < 63 && l.Line[^1].Y > 15 ? 1.25f : 1.06f;
         Vector3 axis = new(0, -34, -4);

@@ -47,7 +47,7 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
             int row = (int)MathF.Round(v * (rows.Length - 1));
             float around = from + (to - from) * u, t = rows[row].T, y = top(around) + (low(around) - top(around)) * t;
             bool under = row == rows.Length - 1;
-            return new Corner(body.At(around, y, under ? -.004f : above * (.7f + .6f * t) + .007f * MathF.Max(0, -MathF.Cos(around * MathF.PI / 90))), rows[row].Colour, Body.Trunk(y), Cloths.Blank, under ? 0 : 1);
+            return new Corner(body.At(around, y, under ? -.004f : above * (.7f + .6f * t) + .015f * MathF.Pow(MathF.Sin(around * MathF.PI / 180), 2) * Forms.Step(40, 80, MathF.Abs(around))), rows[row].Colour, Body.Trunk(y), Cloths.Blank, under ? 0 : 1);
         }, null);
     }
 
@@ -119,7 +119,7 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
                 // A dome on the outer side, longer down the arm.
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
                 var (wide, high) = MathF.SinCos(MathF.Min(v * 1.2f, 1) * 1.5f);
-                var place = at + (up * high + (Vector3.UnitZ * sin + down * cos * 1.15f) * wide) * size * (v > .95f ? .86f : 1);
+                var place = at + (up * high + (Vector3.UnitZ * sin + down * cos * (cos < 0 ? .6f : 1.15f)) * wide) * size * (v > .95f ? .86f : 1);
                 return new Corner(place, v > .7f ? dress.Trim : cos > .2f ? steel.Base : steel.Lit, new Hold("chest", "armL", .8f), Cloths.Blank);
             });
         }
@@ -129,11 +129,14 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
     {
         Cloth steel = "#c9d4ee";
         float whole = frame.UpperArm + frame.ForeArm, wide = body.Sleeve(.7f) + .006f;
-        cloth.Net(frame.Cut(14, 6), 6, (u, v) =>
+        (float T, float Out, SKColor Colour)[] rows =
+            [(.66f, -.012f, dress.Trim), (.66f, .001f, dress.Trim), (.69f, .001f, dress.Trim), (.69f, 0, steel.Base), (.92f, 0, steel.Base), (.92f, .001f, dress.Trim), (.96f, .001f, dress.Trim), (.96f, -.012f, dress.Trim)];
+        cloth.Net(frame.Cut(14, 6), rows.Length - 1, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            float row = v * 6, t = .66f + .3f * Math.Clamp((row - 1) / 4, 0, 1), radius = row is < 1 or > 5 ? wide * .7f : wide + (body.Sleeve(t) - body.Sleeve(.7f)) * .8f;
-            return new Corner(frame.Arm(1, whole * t) + (Vector3.UnitZ * cos + new Vector3(.766f, .643f, 0) * sin) * radius, row is < 2 or > 4 ? dress.Trim : u < .5f ? steel.Lit : steel.Base, "foreL", Cloths.Blank);
+            var (t, out_, colour) = rows[(int)MathF.Round(v * (rows.Length - 1))];
+            float radius = wide + out_ + (body.Sleeve(t) - body.Sleeve(.7f)) * .8f;
+            return new Corner(frame.Arm(1, whole * t) + (Vector3.UnitZ * cos + new Vector3(.766f, .643f, 0) * sin) * radius, colour == steel.Base && u < .5f ? steel.Lit : colour, "foreL", Cloths.Blank);
         });
         glass.Gem(frame.Arm(1, whole * .82f) + new Vector3(.766f, .643f, 0) * wide * 1.02f, new(.766f, .643f, 0), .011f, k.Glass, "foreL");
     }
@@ -185,8 +188,8 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
     /// <summary>Around the head, close to the hair: it is thickest over the forehead.</summary>
     void Band(float y, float higher, float thick, SKColor colour) => cloth.Rod([.. Enumerable.Range(0, 25).Select(i =>
     {
-        float front = MathF.Cos(i * MathF.PI / 12);
-        return Hair(i * 15, y - higher * front, 1.065f + .05f * front * front);
+        float front = -MathF.Cos(i * MathF.PI / 12);
+        return Hair(180 + i * 15, y - higher * front, 1.065f + .05f * front * front);
     })], _ => thick, colour, _ => "head", 5, frame.Cut(36, 16));
 
     Vector3 Away(Vector3 place) => Vector3.Normalize(place - head.Place(0, -34, -4));
@@ -212,7 +215,7 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
                 glass.Gem(Hair(0, -74, 1.14f), new(0, .1f, 1), .019f, k.Glass, "head", 1.4f);
                 break;
             case "leaf":
-                var root = Hair(74, -98, 1.2f);
+                var root = Hair(74, -98, 1.06f);
                 foreach (var (x, y, tone) in new[] { (.05f, .034f, k.Glass), (.02f, .062f, k.Glass.Light(.6f)), (-.03f, .05f, k.Glass) })
                     glass.Shard(root, new Vector3(x, y, .02f), .015f, tone, "head", 4, .5f, .4f);
                 glass.Gem(root, Away(root), .013f, Palette.Gold, "head");
