@@ -18,6 +18,9 @@ sealed class Head(Person person, Frame frame)
 
     public Frame Frame => frame;
 
+    /// <summary>Hair that is combed back or cropped throws no shadow on the forehead.</summary>
+    public bool HasFringe => person.Style.Hairline > -80 && person.Style.Peak == 0;
+
     public Vector3 Place(float x, float y, float z) => frame.Eyes + new Vector3(x, -y, z) * Frame.Unit;
 
     static float Dome(float y) => MathF.Sqrt(MathF.Max(0, 1 - (y + 34) * (y + 34) / (106f * 106)));
@@ -41,7 +44,7 @@ sealed class Head(Person person, Frame frame)
     static float Nose(float x, float y) => 9 * MathF.Exp(-x * x / 50 - (y > 41 ? (y - 41) * (y - 41) / 16 : (y - 41) * (y - 41) / 170));
 
     /// <summary>Skin in the shadow of the fringe is darker; everything that lies on the face takes its tone from here.</summary>
-    public SKColor Tone(float y) => person.Skin.Base.Mix(person.Skin.Shade, .85f * (person.Style.Hairline < -80 ? 0 : Forms.Step(-26, -62, y)));
+    public SKColor Tone(float y) => person.Skin.Base.Mix(person.Skin.Shade, .85f * (HasFringe ? Forms.Step(-26, -62, y) : 0));
 
     public void Build(Solid skin)
     {

@@ -49,7 +49,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
     float Line(float around)
     {
         // Under a fringe it comes down farther, so that no skin shows between the locks.
-        float a = MathF.Abs(around), low = person.Style.Hairline + (person.Style.Hairline > -80 ? 20 : 0);
+        float a = MathF.Abs(around), low = person.Style.Hairline + (head.HasFringe ? 20 : 0);
         return a < 50 ? low + a * .16f : a < 84 ? low + 8 + (a - 50) * 1.7f : MathF.Min(56, low + 66 + (a - 84) * 3);
     }
 
