@@ -26,8 +26,10 @@ sealed class FigureSheet : Component
 
     IEnumerator Fill()
     {
-        string[] common = ["ACT_FemaleAnimatorController", "ACT_MaleAnimatorController", "ShapeFemaleAnimatorController", "ShapeMaleAnimatorController"];
-        foreach (string name in common.Concat(People.SelectMany(id => new[] { $"CH_{id}01", $"SD_{id}01" })).Concat(Foes.Select(id => $"SD_{id}01")))
+        string[] common = ["ACT_FemaleAnimatorController", "ACT_MaleAnimatorController", "ShapeFemaleAnimatorController",
+            "ShapeMaleAnimatorController"];
+        foreach (string name in common.Concat(People.SelectMany(id => new[] { $"CH_{id}01", $"SD_{id}01" })).Concat(Foes.Select(id =>
+            $"SD_{id}01")))
         {
             var request = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));
             yield return request;
@@ -35,9 +37,10 @@ sealed class FigureSheet : Component
         }
         int[] poses = [1002, 1004, 1034, 1030, 1032, 1010, 1014, 1012];
         Line(.64f, .36f, .86f, 1.8f, (i, place) => Big(i, place, 0, poses[i], 1001));
-        Line(.4f, .24f, 1.27f, .52f, (i, place) => Big(i, place, i % 2 * 40 - 20, 1000, 1001 + (i + 1) % 9 + i % 2 * 1000));
+        Line(.4f, .24f, 1.27f, .52f, (i, place) => Big(i, place, i % 2 * 40 - 20, 1000, 1001 + (i + 1) % 9 + i % 2 * 1000, isClose: true));
         Line(.2f, .2f, .58f, 1.24f, (i, place) => Small($"SD_{People[i]}01", place, 26, Moves[i]));
-        Line(0, .2f, .92f, 1.96f, (i, place) => Small(i < 6 ? $"SD_{Foes[i]}01" : $"SD_{People[i - 4]}01", place, i < 6 ? -26 : 180, "standby"));
+        Line(0, .2f, .92f, 1.96f,
+            (i, place) => Small(i < 6 ? $"SD_{Foes[i]}01" : $"SD_{People[i - 4]}01", place, i < 6 ? -50 : 180, "standby"));
         foreach (var bundle in bundles.Values)
             bundle?.Close();
     }
@@ -51,18 +54,22 @@ sealed class FigureSheet : Component
         const float Distance = 14;
         var stage = new Vector3(0, 0, 40 * ++lines);
         var camera = new SceneObject("Camera") { Position = stage + new Vector3(0, middle, -Distance) }.Add<Camera>();
-        (camera.Viewport, camera.Depth, camera.Background) = (new Vector4(0, bottom, 1, high), lines, Colour.Parse(lines % 2 == 0 ? "#3f7fc8" : "#4f95d6"));
+        (camera.Viewport, camera.Depth, camera.Background) = (new Vector4(0, bottom, 1, high), lines,
+            Colour.Parse(lines % 2 == 0 ? "#3f7fc8" : "#4f95d6"));
         (camera.Far, camera.FieldOfView) = (Distance + 6, MathF.Atan(shown / 2 / Distance) * 360 / MathF.PI);
         float step = shown * Screen.Width / (Screen.Height * high) / 8;
         for (int i = 0; i < 8; i++)
             put(i, stage + new Vector3((i - 3.5f) * step, 0, 0));
     }
 
-    void Big(int who, Vector3 place, float turn, int pose, int face)
+    void Big(int who, Vector3 place, float turn, int pose, int face, bool isClose = false)
     {
         string sex = who is 3 or 4 or 7 ? "Male" : "Female";
         if (Put($"CH_{People[who]}01", place, turn) is not { } figure)
             return;
+        if (isClose)
+            // All heads at one height.
+            figure.Position -= Vector3.UnitY * (figure.Get<Figure>()!.Node("face")!.Position.Y - 1.25f);
         var body = figure.Get<Animator>()!;
         body.Controller = bundles[$"ACT_{sex}AnimatorController"]!.Get<AnimatorController>($"ACT_{sex}AnimatorController");
         body.Set("pose", pose);

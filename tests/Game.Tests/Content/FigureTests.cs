@@ -5,7 +5,8 @@ public class FigureTests : HeadlessTest
 {
     /// <summary>All people come out of one mould; the gallery shows each of them.</summary>
     public static TheoryData<string> Fighters =>
-        ["SD_nagi01", "SD_nagi01_low", "SD_en_shizuku01", "SD_en_utsushi01", "SD_en_uo01", "SD_en_boushi01", "SD_en_kasa01", "SD_en_kujira01"];
+        ["SD_nagi01", "SD_nagi01_low", "SD_en_shizuku01", "SD_en_utsushi01", "SD_en_uo01", "SD_en_boushi01", "SD_en_kasa01",
+            "SD_en_kujira01"];
 
     [Theory]
     [MemberData(nameof(Fighters))]
@@ -14,13 +15,16 @@ public class FigureTests : HeadlessTest
         string side = name.Contains("_en_") ? "L" : "R";
         var figure = Put(name);
         Assert.Equal("SDCH_Top", figure.Children[0].Name);
-        foreach (string node in new[] { "SDCH_move", "SDCH_plane", "SDCH_center01", "SDCH_center02", "SDCH_gauge02", "SDCH_face02", "SDCH_effect01" })
+        foreach (string node in new[] { "SDCH_move", "SDCH_plane", "SDCH_center01", "SDCH_center02", "SDCH_gauge02", "SDCH_face02",
+            "SDCH_effect01" })
             Assert.NotNull(figure.Get<Figure>()!.Node(node));
         var animator = figure.Get<Animator>()!;
         foreach (var (trigger, state) in new[]
         {
-            ("standby", "Base Layer.Standby"), ("invocation", "Base Layer.SDCH_invocation_" + side), ("invocation_return", "Base Layer.Standby"), ("damage", "Damage.Damage"),
-            ("warp_in", "Base Layer.SDCH_warp_in_" + side), ("warp_out", "Base Layer.SDCH_warp_out_" + side), ("retreat", "Base Layer.SDCH_retreat_L"),
+            ("standby", "Base Layer.Standby"), ("invocation", "Base Layer.SDCH_invocation_" + side),
+                ("invocation_return", "Base Layer.Standby"), ("damage", "Damage.Damage"),
+            ("warp_in", "Base Layer.SDCH_warp_in_" + side), ("warp_out", "Base Layer.SDCH_warp_out_" + side),
+                ("retreat", "Base Layer.SDCH_retreat_L"),
             ("dead", "Base Layer.SDCH_dead_" + side), ("dead_boss", "Base Layer.SDCH_dead_boss"), ("melted", "Base Layer.SDCH_melted_L"),
         })
         {

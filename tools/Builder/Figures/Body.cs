@@ -8,8 +8,10 @@ namespace GlassTide.Builder.Figures;
 sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid cloth)
 {
     static readonly Curve
-        Wide = new((-14, .029f), (0, .034f), (12, .052f), (24, .077f), (38, .091f), (60, .09f), (84, .086f), (112, .082f), (160, .07f), (204, .062f), (240, .072f), (300, .081f), (330, .074f), (350, .05f)),
-        Deep = new((-14, .028f), (0, .031f), (12, .038f), (30, .048f), (60, .06f), (84, .064f), (112, .06f), (160, .051f), (204, .047f), (240, .055f), (300, .06f), (330, .052f), (350, .03f));
+        Wide = new((-14, .029f), (0, .034f), (12, .052f), (24, .077f), (38, .091f), (60, .09f), (84, .086f), (112, .082f), (160, .07f),
+            (204, .062f), (240, .072f), (300, .081f), (330, .074f), (350, .05f)),
+        Deep = new((-14, .028f), (0, .031f), (12, .038f), (30, .048f), (60, .06f), (84, .064f), (112, .06f), (160, .051f), (204, .047f),
+            (240, .055f), (300, .06f), (330, .052f), (350, .03f));
 
     readonly Outfit outfit = person.Outfit;
 
@@ -28,12 +30,15 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         }
     }
 
-    /// <summary>A place on the clothed trunk: degrees from the front to the left hand, height as in the portraits, distance from it.</summary>
+    /// <summary>
+    /// A place on the clothed trunk: degrees from the front to the left hand, height as in the portraits, distance from it.
+    /// </summary>
     public Vector3 At(float around, float y, float above = 0)
     {
         var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
         float broad = frame.Broad ? 1 + .1f * Forms.Step(90, 200, y) * Forms.Step(300, 220, y) : 1, slim = Forms.Step(26, 0, y);
-        float wide = Wide[y] * (frame.Girth + (MathF.Min(frame.Girth, 1.04f) - frame.Girth) * slim) * broad, deep = Deep[y] * (frame.Girth + (1 - frame.Girth) * slim * .7f) * broad;
+        float wide = Wide[y] * (frame.Girth + (MathF.Min(frame.Girth, 1.04f) - frame.Girth) * slim) * broad;
+        float deep = Deep[y] * (frame.Girth + (1 - frame.Girth) * slim * .7f) * broad;
         // A woman's chest.
         float chest = frame.Broad ? 0 : .012f * frame.Girth * MathF.Exp(-(y - 84) * (y - 84) / 900) * MathF.Max(0, cos) * MathF.Max(0, cos);
         return new Vector3((wide + above) * Round(sin), frame.Trunk(y), (deep + above + chest) * Round(cos) - .004f);
@@ -41,13 +46,16 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         static float Round(float x) => MathF.Sign(x) * MathF.Pow(MathF.Abs(x), .9f);
     }
 
-    public static Hold Trunk(float y) => y < 150 ? new Hold("chest", "spine", Forms.Step(60, 150, y)) : new Hold("spine", "hips", Forms.Step(150, 230, y));
+    public static Hold Trunk(float y) => y < 150 ? new Hold("chest", "spine", Forms.Step(60, 150, y))
+        : new Hold("spine", "hips", Forms.Step(150, 230, y));
 
     void Neck() => skin.Net(frame.Cut(14, 6), 3, (u, v) =>
     {
         var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-        float y = frame.Pit - .025f + (frame.Chin + .03f - frame.Pit + .025f) * v, radius = .0265f * MathF.Min(1.22f, frame.Girth + (frame.Small ? .12f : 0));
-        return new Corner(new(radius * sin, y, radius * cos - .006f + .004f * v), person.Skin.Shade.Mix(person.Skin.Base, v < .3f ? .7f : .1f), v < .5f ? "neck" : "head");
+        float y = frame.Pit - .025f + (frame.Chin + .03f - frame.Pit + .025f) * v;
+        float radius = .0265f * MathF.Min(1.22f, frame.Girth + (frame.Small ? .12f : 0));
+        return new Corner(new(radius * sin, y, radius * cos - .006f + .004f * v),
+            person.Skin.Shade.Mix(person.Skin.Base, v < .3f ? .7f : .1f), v < .5f ? "neck" : "head");
     });
 
     void Trunk() => cloth.Net(frame.Cut(32, 12), frame.Cut(18, 8), (u, v) =>
@@ -58,7 +66,8 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
 
     void Skirt(Skirt s, int layer)
     {
-        float top = frame.Trunk(s.Top), low = top - s.Length * (top - frame.Ankle), start = s.Open > 180 ? s.Open / 2 - 180 : s.Open / 2; // the widest open are aprons
+        float top = frame.Trunk(s.Top), low = top - s.Length * (top - frame.Ankle);
+        float start = s.Open > 180 ? s.Open / 2 - 180 : s.Open / 2; // the widest open are aprons
         int columns = frame.Cut(Math.Max(24, s.Folds * 3), 12), outer = frame.Cut(7, 3);
         // Down on the outside, up again on the inside.
         cloth.Net(columns, outer + 3, (u, v) =>
@@ -70,12 +79,16 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             float fold = 1 + .06f * t * MathF.Cos(u * s.Folds * MathF.Tau) * (frame.Detail < .5f ? 0 : 1);
             // From the waist straight out to the hem, and never through the hips.
             var from = At(around, s.Top, .003f + .0022f * (dress.Skirts.Length - layer));
-            float hem = frame.Girth * .105f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length)), hips = frame.Girth * .095f * Forms.Step(-.1f, .4f, t);
+            float hem = frame.Girth * .105f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length));
+            float hips = frame.Girth * .095f * Forms.Step(-.1f, .4f, t);
             float x = MathF.Max((MathF.Abs(from.X) + (hem - .066f * frame.Girth) * MathF.Abs(sin) * t) * fold, hips * MathF.Abs(sin));
-            float z = MathF.Max((MathF.Abs(from.Z) + (hem * .86f - .05f * frame.Girth) * MathF.Abs(cos) * t) * fold, hips * .76f * MathF.Abs(cos));
+            float z = MathF.Max((MathF.Abs(from.Z) + (hem * .86f - .05f * frame.Girth) * MathF.Abs(cos) * t) * fold,
+                hips * .76f * MathF.Abs(cos));
             float thin = inside && u is > 0 and < 1 ? .003f + .006f * (row - outer - 1) : 0;
-            var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), top + (low - top) * t, MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)));
-            return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, Swing(around, t), inside ? Cloths.Blank : Cloths.Skirt(layer, u, t), inside ? 0 : 1);
+            var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), top + (low - top) * t,
+                MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)));
+            return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, Swing(around, t),
+                inside ? Cloths.Blank : Cloths.Skirt(layer, u, t), inside ? 0 : 1);
         });
     }
 
@@ -93,9 +106,11 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
     /// <summary>How thick the clothed arm is between shoulder and wrist.</summary>
     public float Sleeve(float t)
     {
-        float scale = .00077f * MathF.Min(1.15f, frame.Girth) * (frame.Small ? 1.12f : 1), elbow = frame.UpperArm / (frame.UpperArm + frame.ForeArm);
+        float scale = .00077f * MathF.Min(1.15f, frame.Girth) * (frame.Small ? 1.12f : 1);
+        float elbow = frame.UpperArm / (frame.UpperArm + frame.ForeArm);
         float[] wide = outfit.SleeveWidths;
-        return scale * new Curve((0, wide[0] * .98f), (.12f, wide[0]), (elbow, wide[1] * .96f), (.76f, wide[2] * (1 + (dress.Wide - 1) * .5f)), (1, wide[3] * dress.Wide * 1.08f))[t];
+        return scale * new Curve((0, wide[0] * .98f), (.12f, wide[0]), (elbow, wide[1] * .96f),
+            (.76f, wide[2] * (1 + (dress.Wide - 1) * .5f)), (1, wide[3] * dress.Wide * 1.08f))[t];
     }
 
     void Arm(int side)
@@ -119,8 +134,10 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             if (!puffs && t > dress.CuffFrom && !inside)
                 radius += .0022f;
             var place = frame.Arm(side, from + (whole - from) * t - (inside ? .004f : 0)) + (Vector3.UnitZ * cos + up * sin) * radius;
-            var hold = t < .1f ? new Hold("chest", "arm" + at, .35f + t * 6.5f) : new Hold("arm" + at, "fore" + at, Forms.Step(elbow - .07f, elbow + .07f, t));
-            return new Corner(place, puffs ? person.Skin.Base : inside ? dress.Cuff.Deep : SKColors.White, hold, puffs ? default : inside ? Cloths.Blank : Cloths.Sleeve(u, t));
+            var hold = t < .1f ? new Hold("chest", "arm" + at, .35f + t * 6.5f)
+                : new Hold("arm" + at, "fore" + at, Forms.Step(elbow - .07f, elbow + .07f, t));
+            return new Corner(place, puffs ? person.Skin.Base : inside ? dress.Cuff.Deep : SKColors.White, hold,
+                puffs ? default : inside ? Cloths.Blank : Cloths.Sleeve(u, t));
         });
     }
 
@@ -134,8 +151,10 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             float y = top + (ankle.Y - .01f - top) * v;
-            float x = hip.X + (ankle.X - hip.X) * v, z = .004f * MathF.Sin(v * MathF.PI) - .006f * v, radius = thick[v] * girth * (y < high ? .62f : 1);
-            var hold = y > knee.Y + .03f ? new Hold("hips", "leg" + at, Forms.Step(top, hip.Y - .05f, y)) : new Hold("leg" + at, "shin" + at, Forms.Step(knee.Y + .03f, knee.Y - .03f, y));
+            float x = hip.X + (ankle.X - hip.X) * v, z = .004f * MathF.Sin(v * MathF.PI) - .006f * v;
+            float radius = thick[v] * girth * (y < high ? .62f : 1);
+            var hold = y > knee.Y + .03f ? new Hold("hips", "leg" + at, Forms.Step(top, hip.Y - .05f, y))
+                : new Hold("leg" + at, "shin" + at, Forms.Step(knee.Y + .03f, knee.Y - .03f, y));
             return new Corner(new(x + radius * sin, y, z + radius * cos), SKColors.White, hold, Cloths.Leg(side > 0 ? u : 1 - u, v));
         });
     }
@@ -148,12 +167,14 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         var boot = dress.Boot;
         float girth = frame.Girth * (frame.Small ? 1.06f : 1), high = BootTop, x = frame.Joint("foot", side).X;
         float Round(float t) => (.0395f - .012f * Forms.Step(0, .95f, t)) * (.82f + .18f * dress.BootHeight) * girth;
-        void Ring(int rows, Func<int, (float T, float Out)> shape, SKColor colour, SKColor shade) => cloth.Net(frame.Cut(14, 6), rows, (u, v) =>
+        void Ring(int rows, Func<int, (float T, float Out)> shape, SKColor colour, SKColor shade) =>
+            cloth.Net(frame.Cut(14, 6), rows, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (t, out_) = shape((int)MathF.Round(v * rows));
             float y = high + (frame.Ankle * .5f - high) * t, radius = Round(t) + out_;
-            return new Corner(new(x + radius * sin, y, -.006f + radius * cos), sin * side > .4f ? shade : colour, new Hold("shin" + at, "foot" + at, Forms.Step(frame.Ankle + .035f, frame.Ankle - .01f, y)), Cloths.Blank);
+            return new Corner(new(x + radius * sin, y, -.006f + radius * cos), sin * side > .4f ? shade : colour,
+                new Hold("shin" + at, "foot" + at, Forms.Step(frame.Ankle + .035f, frame.Ankle - .01f, y)), Cloths.Blank);
         });
         int rows = frame.Cut(6, 3);
         Ring(rows + 1, row => row == 0 ? (.02f, -.014f) : ((row - 1) / (float)rows, 0), boot.Base, boot.Base.Mix(boot.Shade, .6f));
@@ -165,10 +186,12 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (way, flat) = MathF.SinCos((v - .5f) * MathF.PI);
-            float z = way * length, lift = tall * (1 - .68f * Forms.Step(-.6f, .5f, way)), y = cos > 0 ? cos * flat * lift : cos * flat * .3f * tall;
+            float z = way * length, lift = tall * (1 - .68f * Forms.Step(-.6f, .5f, way));
+            float y = cos > 0 ? cos * flat * lift : cos * flat * .3f * tall;
             y = MathF.Max(0, y + .012f);
             bool sole = y < .007f;
-            return new Corner(new(x + wide * flat * sin * (1 + .1f * way), y, z + length * .42f), sole ? boot.Deep : way > .55f ? boot.Lit.Mix(boot.Base, .5f) : boot.Base, "foot" + at, Cloths.Blank);
+            return new Corner(new(x + wide * flat * sin * (1 + .1f * way), y, z + length * .42f),
+                sole ? boot.Deep : way > .55f ? boot.Lit.Mix(boot.Base, .5f) : boot.Base, "foot" + at, Cloths.Blank);
         });
     }
 }

@@ -14,10 +14,12 @@ static class Cloths
     const float Degree = 1.15f, High = 20;
 
     // Where the parts lie. Nothing is drawn into the blank: corners there have only their own colour.
-    static readonly SKRect Sleeves = SKRect.Create(832, 0, 188, 250), Legs = SKRect.Create(832, 256, 188, 220), Eye = SKRect.Create(832, 560, 188, 188);
+    static readonly SKRect Sleeves = SKRect.Create(832, 0, 188, 250), Legs = SKRect.Create(832, 256, 188, 220),
+        Eye = SKRect.Create(832, 560, 188, 188);
     public static readonly Vector2 Blank = new(926f / Size, 520f / Size);
 
-    public static Vector2 Trunk(float around, float y) => new((around * Degree + 207) * 2 / Size, (Math.Clamp(y, -18, 236) + High) * 2 / Size);
+    public static Vector2 Trunk(float around, float y) =>
+        new((around * Degree + 207) * 2 / Size, (Math.Clamp(y, -18, 236) + High) * 2 / Size);
     public static Vector2 Skirt(int layer, float u, float v) => new((8 + 812 * u) / Size, (528 + layer * 162 + 150 * v) / Size);
     public static Vector2 Sleeve(float u, float v) => In(Sleeves, u, v);
     public static Vector2 Leg(float u, float v) => In(Legs, u, v);
@@ -25,7 +27,8 @@ static class Cloths
     /// <summary>A place in the iris, -1 to 1 both ways.</summary>
     public static Vector2 Iris(float x, float y) => In(Eye, .5f + x * .47f, .5f + y * .47f);
 
-    static Vector2 In(SKRect part, float u, float v) => new((part.Left + 4 + (part.Width - 8) * u) / Size, (part.Top + 4 + (part.Height - 8) * v) / Size);
+    static Vector2 In(SKRect part, float u, float v) =>
+        new((part.Left + 4 + (part.Width - 8) * u) / Size, (part.Top + 4 + (part.Height - 8) * v) / Size);
 
     public static SKImage Draw(Person person, Dress dress, float scale) => Picture.Draw(Size, Size, g =>
     {
@@ -48,7 +51,8 @@ static class Cloths
         g.Inside(Shape.Box(Eye.Left, Eye.Top, Eye.Width, Eye.Height), () =>
         {
             g.Pane(Shape.Box(Eye.Left, Eye.Top, Eye.Width, Eye.Height), person.Iris.Deep(.85f));
-            new Face(new Turn(0, 0), person, Mood.All["normal"]).Iris(g, (u, v, _) => (Eye.MidX + u * 100, Eye.MidY + v * 100), 0, 0, .9f, .9f, 1);
+            new Face(new Turn(0, 0), person, Mood.All["normal"]).Iris(g, (u, v, _) => (Eye.MidX + u * 100, Eye.MidY + v * 100), 0, 0, .9f,
+                .9f, 1);
         });
     }, scale);
 
@@ -63,7 +67,8 @@ static class Cloths
             for (int i = 0; i < skirt.Folds; i++)
             {
                 float x = i * width;
-                g.Pane([(x + width * .5f, top), (x + width, top), (x + width, top + 158), (x + width * .38f, top + 158)], cloth.Shade, .55f);
+                g.Pane([(x + width * .5f, top), (x + width, top), (x + width, top + 158), (x + width * .38f, top + 158)], cloth.Shade,
+                    .55f);
                 g.Pane([(x, top), (x + width * .2f, top), (x + width * .3f, top + 158), (x, top + 158)], cloth.Lit, .5f);
                 g.Seam(Shape.Smooth([(x, top), (x, top + 158)], false), SKColors.White, 2, .5f);
             }
@@ -101,7 +106,9 @@ static class Cloths
     /// </summary>
     sealed class Unrolled(Build build) : Trunk(build, 0)
     {
-        public override Dot At(float around, float y, bool corner = false) => new(Math.Clamp(MathF.Abs(around) < 90 ? around : MathF.Sign(around) * (90 + (MathF.Abs(around) - 90) * 4.6f), -184, 184) * Degree, y, corner);
+        public override Dot At(float around, float y, bool corner = false) =>
+            new(Math.Clamp(MathF.Abs(around) < 90 ? around : MathF.Sign(around) * (90 + (MathF.Abs(around) - 90) * 4.6f), -184,
+            184) * Degree, y, corner);
         public override Dot Edge(int side, float y, float out_ = 0) => new(side * (180 * Degree + out_), y);
     }
 }

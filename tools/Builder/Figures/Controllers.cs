@@ -88,14 +88,17 @@ static class Controllers
         Move("warp_in", "Base Layer.SDCH_warp_in" + side, fade: .05f);
         return plan.Text();
 
-        void Move(string trigger, string path, string? clip = null, string tag = "normal", bool loop = false, bool back = false, float fade = .12f)
+        void Move(string trigger, string path, string? clip = null, string tag = "normal", bool loop = false, bool back = false,
+            float fade = .12f)
         {
             plan.State(path, clip ?? trigger, tag, loop, back ? Standby : null, .18f);
             plan.Change(path, trigger, fade: fade);
         }
     }
 
-    /// <summary>For talks: a pose is a gesture that carries its number as a tag, and then its last moment, held, with the next number.</summary>
+    /// <summary>
+    /// For talks: a pose is a gesture that carries its number as a tag, and then its last moment, held, with the next number.
+    /// </summary>
     public static string Talk(IEnumerable<Move> moves, string collection)
     {
         var plan = new Plan("Base Layer.stand_hold").Clips(collection);

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace GlassTide.Builder.Figures;
 
-/// <summary>A loose part of a reflection: what it hangs on, how it sways all the time, and where it goes when the whole thing opens up.</summary>
+/// <summary>
+/// A loose part of a reflection: what it hangs on, how it sways all the time, and where it goes when the whole thing opens up.
+/// </summary>
 /// <param name="Sway">Degrees about x, y and z, back and forth.</param>
 /// <param name="Late">How far behind the others it sways, in parts of a round.</param>
 /// <param name="Open">Degrees about x, y and z when it opens: an umbrella's ribs, a lifted hat.</param>
@@ -13,7 +15,8 @@ sealed record Limb(string Name, string? On, Vector3 Place, Vector3 Sway, float L
 /// <summary>One reflection: violet glass with a single burning core. Its body is cut on a skeleton of its own.</summary>
 sealed class Creature
 {
-    public static readonly SKColor Bright = Tone.Hex("#d9d0ff"), Glass = Tone.Hex("#8d7cf0"), Deep = Tone.Hex("#4a3db0"), Dark = Tone.Hex("#261f6b"), Night = Tone.Hex("#0d0b33"), Fire = Tone.Hex("#ff4f96");
+    public static readonly SKColor Bright = Tone.Hex("#d9d0ff"), Glass = Tone.Hex("#8d7cf0"), Deep = Tone.Hex("#4a3db0"),
+        Dark = Tone.Hex("#261f6b"), Night = Tone.Hex("#0d0b33"), Fire = Tone.Hex("#ff4f96");
 
     readonly List<Limb> limbs = [];
 
@@ -49,11 +52,16 @@ sealed class Creature
     {
         var on = hold ?? "body";
         Core.Gem(at, facing ?? Vector3.UnitZ, size, Fire, on, 1.4f);
-        Core.Gem(at + Vector3.Normalize(facing ?? Vector3.UnitZ) * size * .3f, facing ?? Vector3.UnitZ, size * .5f, Tone.Hex("#ffd0e4"), on, 1.4f);
+        Core.Gem(at + Vector3.Normalize(facing ?? Vector3.UnitZ) * size * .3f, facing ?? Vector3.UnitZ, size * .5f, Tone.Hex("#ffd0e4"),
+            on, 1.4f);
     }
 
-    /// <summary>A body turned around an upright axis, in planes: each ring tells its height, its half widths to the side and to the front, and its middle.</summary>
-    public void Turned(int sides, string on, (float Y, float Wide, float Deep, Vector3 Middle)[] rings, SKColor? colour = null, float twist = .5f, Func<int, int, Hold>? hold = null)
+    /// <summary>
+    /// A body turned around an upright axis, in planes: each ring tells its height, its half widths to the side and to the front,
+    /// and its middle.
+    /// </summary>
+    public void Turned(int sides, string on, (float Y, float Wide, float Deep, Vector3 Middle)[] rings, SKColor? colour = null,
+        float twist = .5f, Func<int, int, Hold>? hold = null)
     {
         var tone = colour ?? Glass;
         Vector3 P(int ring, int i)
@@ -85,7 +93,8 @@ sealed class Creature
     }
 
     /// <summary>A skin of triangles, each a plane of its own, between rings of corners; the colours count them.</summary>
-    public void Sheet(int rings, int sides, Func<int, int, Vector3> place, Func<int, Hold> hold, Func<int, int, SKColor> colour, bool isInside = false)
+    public void Sheet(int rings, int sides, Func<int, int, Vector3> place, Func<int, Hold> hold, Func<int, int, SKColor> colour,
+        bool isInside = false)
     {
         int first = Body.Corners.Count, start = Body.Triangles.Count;
         for (int ring = 0; ring < rings; ring++)
@@ -94,7 +103,8 @@ sealed class Creature
                 {
                     var tone = colour(ring, i * 3 + ring * 2 + (isUpper ? 0 : 1));
                     int corner = Body.Corners.Count;
-                    foreach (var (r, n) in isUpper ? new[] { (ring, i), (ring, i + 1), (ring + 1, i) } : [(ring, i + 1), (ring + 1, i + 1), (ring + 1, i)])
+                    foreach (var (r, n) in isUpper ? new[] { (ring, i), (ring, i + 1), (ring + 1, i) }
+                        : [(ring, i + 1), (ring + 1, i + 1), (ring + 1, i)])
                         Body.Add(new Corner(place(r, n), tone, hold(r), Cloths.Blank, isInside ? 0 : 1));
                     Body.Triangle(corner, corner + 1, corner + 2);
                 }
@@ -108,7 +118,8 @@ sealed class Creature
         for (int i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count + .4f);
-            Body.Shard(new Vector3(sin * radius, height + (i % 3 - 1) * size * 3, cos * radius), new Vector3(0, size * 2.6f, 0), size, i % 2 == 0 ? Bright : Glass, "ring", 4, .5f);
+            Body.Shard(new Vector3(sin * radius, height + (i % 3 - 1) * size * 3, cos * radius), new Vector3(0, size * 2.6f, 0), size,
+                i % 2 == 0 ? Bright : Glass, "ring", 4, .5f);
         }
     }
 

@@ -9,7 +9,8 @@ sealed class CreatureMaker : IMaker
 {
     const string Moves = "content/figures/reflections.xml";
 
-    static readonly Dictionary<string, float[]> Rest = new() { ["at"] = [0, 0, 0], ["turn"] = [0, 0, 0], ["size"] = [1, 1, 1], ["life"] = [1], ["open"] = [0] };
+    static readonly Dictionary<string,
+        float[]> Rest = new() { ["at"] = [0, 0, 0], ["turn"] = [0, 0, 0], ["size"] = [1, 1, 1], ["life"] = [1], ["open"] = [0] };
 
     static readonly Look Glowing = new(new JsonObject { ["outline"] = 0 }, Plain: true);
 
@@ -18,7 +19,8 @@ sealed class CreatureMaker : IMaker
         var moves = Move.ReadAll(top, Moves, Rest);
         foreach (var (id, make) in Creatures.All)
         {
-            var job = FigureMaker.Bundle($"SD_{id}01", "", name => Make(name, make(), moves), FigureMaker.BattleTemplate, () => Controllers.Battle(isLeft: true));
+            var job = FigureMaker.Bundle($"SD_{id}01", "", name => Make(name, make(), moves), FigureMaker.BattleTemplate,
+                () => Controllers.Battle(isLeft: true));
             yield return job with { Inputs = [.. job.Inputs, Moves] };
         }
     }
@@ -50,7 +52,8 @@ sealed class CreatureMaker : IMaker
             result.Sizes[key] = new Vector3(move.Part("size", time));
             result.Faces[key] = [];
 
-            void Set(string bone, Quaternion value) => (result.Turns.TryGetValue(bone, out var track) ? track : result.Turns[bone] = [])[key] = value;
+            void Set(string bone, Quaternion value) =>
+                (result.Turns.TryGetValue(bone, out var track) ? track : result.Turns[bone] = [])[key] = value;
         }
         return result;
     }

@@ -36,7 +36,8 @@ readonly struct Curve
             int a = i == 0 ? 0 : i - 1;
             return (points[a + 1].Y - points[a].Y) / (points[a + 1].X - points[a].X);
         }
-        float left = (points[i].Y - points[i - 1].Y) / (points[i].X - points[i - 1].X), right = (points[i + 1].Y - points[i].Y) / (points[i + 1].X - points[i].X);
+        float left = (points[i].Y - points[i - 1].Y) / (points[i].X - points[i - 1].X);
+        float right = (points[i + 1].Y - points[i].Y) / (points[i + 1].X - points[i].X);
         return left * right <= 0 ? 0 : 2 * left * right / (left + right);
     }
 }
@@ -49,6 +50,13 @@ static class Forms
         x = Math.Clamp((x - from) / (to - from), 0, 1);
         return x * x * (3 - 2 * x);
     }
+
+    /// <summary>A closed path of so many places around a middle.</summary>
+    public static T[] Ring<T>(int count, Func<float, float, T> at) => [.. Enumerable.Range(0, count + 1).Select(i =>
+    {
+        var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
+        return at(sin, cos);
+    })];
 
     public static Vector3 Flip(this Vector3 v, int side) => side < 0 ? v with { X = -v.X } : v;
 

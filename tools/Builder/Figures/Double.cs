@@ -12,10 +12,12 @@ static class Double
     /// <summary>The same person in the colours of reflections.</summary>
     public static Person Of(Person person) => new()
     {
-        Id = Id, Name = person.Name, Element = Palette.Spirit, Build = person.Build, Style = person.Style, Stand = person.Stand, Eyes = person.Eyes, Brow = person.Brow,
+        Id = Id, Name = person.Name, Element = Palette.Spirit, Build = person.Build, Style = person.Style, Stand = person.Stand,
+        Eyes = person.Eyes, Brow = person.Brow,
         Skin = new SkinTones(Tone.Hex("#c9bdf8"), Creature.Bright, Creature.Glass, Creature.Deep), Iris = Creature.Deep,
         Hair = Creature.Deep.Mix(Creature.Glass, .35f), HairTip = Creature.Bright,
-        Outfit = Outfits.All["sailor"](new Colours(new Cloth(Creature.Glass), new Cloth(Creature.Dark), new Cloth(Creature.Bright), Creature.Bright, Creature.Bright)),
+        Outfit = Outfits.All["sailor"](new Colours(new Cloth(Creature.Glass), new Cloth(Creature.Dark), new Cloth(Creature.Bright),
+            Creature.Bright, Creature.Bright)),
         Source = person.Source,
     };
 
@@ -34,7 +36,8 @@ static class Double
         void Band(float y, float wide, float high, SKColor colour, float above, float x = 0, float bow = 0) => face.Net(8, 2, (u, v) =>
         {
             float at = u * 2 - 1;
-            return new Corner(head.Face(x + at * wide, y + high * v * MathF.Sqrt(MathF.Max(.1f, 1 - at * at)) + bow * (1 - at * at), above), colour, "head", Cloths.Blank, 0);
+            return new Corner(head.Face(x + at * wide, y + high * v * MathF.Sqrt(MathF.Max(.1f, 1 - at * at)) + bow * (1 - at * at),
+                above), colour, "head", Cloths.Blank, 0);
         }, Vector3.UnitZ);
     }
 }

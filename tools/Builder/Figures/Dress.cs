@@ -1,3 +1,4 @@
+using System.Globalization;
 using GlassTide.Builder.Art;
 using SkiaSharp;
 
@@ -50,7 +51,8 @@ sealed class Dress
             throw row.Fault($"nobody can wear \"{unknown}\"; there are {string.Join(", ", Pieces)}");
         return new Dress
         {
-            Skirts = [.. row.Get("skirts").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(text => ReadSkirt(row, text.Split(' ', StringSplitOptions.RemoveEmptyEntries), cloths))],
+            Skirts = [.. row.Get("skirts").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(text =>
+                ReadSkirt(row, text.Split(' ', StringSplitOptions.RemoveEmptyEntries), cloths))],
             Sleeve = outfit.Sleeve,
             Cuff = row.Pick("cuff", cloths, cuff[0]),
             CuffFrom = Number(row, cuff[1]),
@@ -67,9 +69,10 @@ sealed class Dress
     }
 
     static Skirt ReadSkirt(Row row, string[] words, Dictionary<string, Cloth> cloths) =>
-        words.Length < 6 ? throw row.Fault("a skirt needs: cloth, top, length, flare, folds, degrees open in front, and \"trim\" if it has one")
-            : new Skirt(row.Pick("skirts", cloths, words[0]), Number(row, words[1]), Number(row, words[2]), Number(row, words[3]), (int)Number(row, words[4]), Number(row, words[5]), words.Contains("trim"));
+        words.Length < 6 ? throw row.Fault("a skirt needs: cloth, top, length, flare, folds, degrees open, and \"trim\" if it has one")
+            : new Skirt(row.Pick("skirts", cloths, words[0]), Number(row, words[1]), Number(row, words[2]), Number(row, words[3]),
+                (int)Number(row, words[4]), Number(row, words[5]), words.Contains("trim"));
 
-    static float Number(Row row, string word) => float.TryParse(word, System.Globalization.CultureInfo.InvariantCulture, out float number) ? number
-        : throw row.Fault($"\"{word}\" should be a number");
+    static float Number(Row row, string word) => float.TryParse(word, CultureInfo.InvariantCulture, out float number)
+        ? number : throw row.Fault($"\"{word}\" should be a number");
 }

@@ -10,15 +10,19 @@ namespace GlassTide.Builder.Figures;
 /// </summary>
 sealed class Features(Person person, Head head, Solid skin, Solid face)
 {
-    /// <summary>A mouth: half its width, its corners, the middles of its upper and lower edge, and how much teeth and tongue it shows.</summary>
+    /// <summary>
+    /// A mouth: half its width, its corners, the middles of its upper and lower edge, and how much teeth and tongue it shows.
+    /// </summary>
     readonly record struct Mouth(float Wide, float Ends, float Top, float Low, float Teeth = 0, float Tongue = 0);
 
     static readonly Mouth Rest = new(9, 0, 2, 2);
 
     static readonly Dictionary<string, Mouth> Mouths = new()
     {
-        ["mouthA"] = new(15, -3, -6, 14, 3, 7), ["mouthI"] = new(15, -3, -3, 5, 5), ["mouthU"] = new(6, 2, -3, 7), ["mouthE"] = new(13, -3, -4, 8, 3, 3), ["mouthO"] = new(8.5f, 2, -6, 12, 0, 4),
-        ["smile"] = new(14, -3, 3.5f, 3.5f), ["laugh"] = new(20, -7, -5, 14, 4, 7), ["sad"] = new(10, 4, -.5f, -.5f), ["firm"] = new(9.5f, 1, 0, 0), ["wavy"] = new(12, 0, 0, 0),
+        ["mouthA"] = new(15, -3, -6, 14, 3, 7), ["mouthI"] = new(15, -3, -3, 5, 5), ["mouthU"] = new(6, 2, -3, 7),
+        ["mouthE"] = new(13, -3, -4, 8, 3, 3), ["mouthO"] = new(8.5f, 2, -6, 12, 0, 4),
+        ["smile"] = new(14, -3, 3.5f, 3.5f), ["laugh"] = new(20, -7, -5, 14, 4, 7), ["sad"] = new(10, 4, -.5f, -.5f),
+        ["firm"] = new(9.5f, 1, 0, 0), ["wavy"] = new(12, 0, 0, 0),
     };
 
     /// <summary>All that a face can do.</summary>
@@ -29,7 +33,8 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
     readonly SKColor lash = person.Lash;
     readonly int fine = head.Frame.Cut(16, 6);
 
-    Curve Upper { get; } = new((-.52f, .1f), (-.37f, -.3f * Open(person)), (-.1f, -.5f * Open(person)), (.24f, -.44f * Open(person)), (.47f, -.12f), (.54f, .09f));
+    Curve Upper { get; } = new((-.52f, .1f), (-.37f, -.3f * Open(person)), (-.1f, -.5f * Open(person)), (.24f, -.44f * Open(person)),
+        (.47f, -.12f), (.54f, .09f));
     Curve Lower { get; } = new((-.52f, .1f), (-.27f, .41f), (.1f, .46f), (.41f, .34f), (.54f, .09f));
     static readonly Curve Shut = new((-.54f, .13f), (-.28f, .28f), (.04f, .35f), (.36f, .26f), (.6f, .08f));
     static readonly Curve Happy = new((-.54f, .17f), (-.28f, -.03f), (.04f, -.11f), (.36f, 0), (.6f, .21f));
@@ -56,7 +61,8 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
         face.Finish(first, start, Vector3.UnitZ);
     }
 
-    Vector3 Eye(int side, float u, float v, float above) => head.Face(side * (41 + u * cut.Width), 10 + (v - u * cut.Slant) * cut.Height * .93f, above);
+    Vector3 Eye(int side, float u, float v, float above) =>
+        head.Face(side * (41 + u * cut.Width), 10 + (v - u * cut.Slant) * cut.Height * .93f, above);
 
     /// <summary>Adds a corner of an eye with the places it has when the eye is shut and happy.</summary>
     int Lid(Solid to, int side, SKColor colour, float above, float u, float v, float shut, float happy, float wide = 0, float contour = 0)
@@ -91,7 +97,8 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
                 // It ends under the lids.
                 float u = -.5f + 1.02f * i / fine, top = Upper[u] - .07f, low = Lower[u] + .05f, v = top + (low - top) * row / 3;
                 var place = Eye(side, u, v, .7f);
-                int corner = face.Add(new Corner(place, row == 0 ? Tone.Hex("#a9b6e6") : row == 1 ? Tone.Hex("#e4e9fb") : SKColors.White, "head", Cloths.Blank, 0));
+                int corner = face.Add(new Corner(place, row == 0 ? Tone.Hex("#a9b6e6") : row == 1 ? Tone.Hex("#e4e9fb") : SKColors.White,
+                    "head", Cloths.Blank, 0));
                 if (row == 0)
                     face.Move("eyesWide", corner, Eye(side, u, v - .06f, .7f) - place);
             }
@@ -134,9 +141,11 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
                 float u = -.52f + 1.06f * i / fine, v = upper ? Upper[u] : Lower[u], far = upper ? -.86f : .62f;
                 float shut = Shut[u] + (upper ? .02f : 0), happy = Happy[u] + (upper ? .02f : 0);
                 // The outer rows reach beyond the corners, where both lids meet.
-                float edge = .09f, around = (u - .01f) / .53f, reach = MathF.Sqrt(MathF.Max(0, 1 - around * around)), wide = upper ? -.05f : .01f;
+                float edge = .09f, around = (u - .01f) / .53f, reach = MathF.Sqrt(MathF.Max(0, 1 - around * around));
+                float wide = upper ? -.05f : .01f;
                 Skin(u, v, 2.3f, shut, happy, wide);
-                Skin(u * 1.16f, edge + (far * .84f - edge) * MathF.Max(.12f, reach), 2, edge + (far * .84f - edge) * MathF.Max(.12f, reach), edge + (far * .84f - edge) * MathF.Max(.12f, reach), 0);
+                Skin(u * 1.16f, edge + (far * .84f - edge) * MathF.Max(.12f, reach), 2,
+                    edge + (far * .84f - edge) * MathF.Max(.12f, reach), edge + (far * .84f - edge) * MathF.Max(.12f, reach), 0);
                 Skin(u * 1.5f, edge + (far - edge) * reach, -1, edge + (far - edge) * reach, edge + (far - edge) * reach, 0);
             }
             Band(skin, first, fine + 1, 3);
@@ -152,10 +161,12 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
         int first = face.Corners.Count;
         for (int i = 0; i <= fine; i++)
         {
-            float t = i / (float)fine, u = -.56f + 1.16f * t, thick = heavy * (.3f + .9f * Forms.Step(0, .55f, t)) * (1 - .45f * Forms.Step(.8f, 1, t));
+            float t = i / (float)fine, u = -.56f + 1.16f * t;
+            float thick = heavy * (.3f + .9f * Forms.Step(0, .55f, t)) * (1 - .45f * Forms.Step(.8f, 1, t));
             // Across the line of the lid, which falls steeply at the outer corner.
             float slope = (Upper[u + .02f] - Upper[u - .02f]) / .04f * cut.Height / cut.Width, straight = 1 / MathF.Sqrt(1 + slope * slope);
-            Lid(face, side, lash, 3, u + thick * Math.Clamp(slope, -.4f, 1) * straight, Upper[u] - thick * straight, Shut[u] - thick * .4f, Happy[u] - thick * .5f, -.06f);
+            Lid(face, side, lash, 3, u + thick * Math.Clamp(slope, -.4f, 1) * straight, Upper[u] - thick * straight,
+                Shut[u] - thick * .4f, Happy[u] - thick * .5f, -.06f);
             Lid(face, side, lash, 3, u, Upper[u] + .04f, Shut[u] + thick * .45f + .02f, Happy[u] + thick * .4f, -.06f);
         }
         Band(face, first, fine + 1, 2);
@@ -185,9 +196,11 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
         for (int i = 0; i <= fine; i++)
         {
             // The fold above the lid.
-            float t = i / (float)fine, u = -.4f + .92f * t, v = Upper[u] - heavy - .1f - .03f * MathF.Sin(t * MathF.PI), thick = .028f * MathF.Sin(t * MathF.PI);
+            float t = i / (float)fine, u = -.4f + .92f * t, v = Upper[u] - heavy - .1f - .03f * MathF.Sin(t * MathF.PI);
+            float thick = .028f * MathF.Sin(t * MathF.PI);
             Lid(face, side, person.Skin.Line.Mix(person.Skin.Base, .3f), 3.2f, u, v, -.02f + .1f * MathF.Sin(t * 3), Happy[u] - .22f);
-            Lid(face, side, person.Skin.Line.Mix(person.Skin.Base, .3f), 3.2f, u, v + thick, -.02f + .1f * MathF.Sin(t * 3) + thick, Happy[u] - .22f + thick);
+            Lid(face, side, person.Skin.Line.Mix(person.Skin.Base, .3f), 3.2f, u, v + thick, -.02f + .1f * MathF.Sin(t * 3) + thick,
+                Happy[u] - .22f + thick);
         }
         Band(face, first, fine + 1, 2);
     }
@@ -199,10 +212,12 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
         for (int i = 0; i <= steps; i++)
         {
             float t = i / (float)steps, u = -.52f + 1.08f * t, bow = MathF.Sin(t * MathF.PI);
-            float thick = b.Thick * (.9f * (1 - t) * MathF.Min(1, t * 8 + .35f) + .45f * bow), y = -34 + b.Y - b.Arch * bow - (u + .1f) * b.Frown;
+            float thick = b.Thick * (.9f * (1 - t) * MathF.Min(1, t * 8 + .35f) + .45f * bow);
+            float y = -34 + b.Y - b.Arch * bow - (u + .1f) * b.Frown;
             foreach (int row in new[] { -1, 1 })
             {
-                Vector3 At(float up, float frown) => head.Face(side * (42 + u * b.Width), y + row * thick * .5f - up - (u + .1f) * frown, 3);
+                Vector3 At(float up, float frown) =>
+                    head.Face(side * (42 + u * b.Width), y + row * thick * .5f - up - (u + .1f) * frown, 3);
                 var place = At(0, 0);
                 int corner = face.Add(new Corner(place, person.BrowTone, "head", Cloths.Blank, 0));
                 face.Move("browsUp", corner, At(10, 0) - place);
@@ -232,14 +247,17 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
         }
     }
 
-    /// <summary>The pane of the open mouth with teeth and tongue in it, between two lines. All of it is there when it is shut, on one line.</summary>
+    /// <summary>
+    /// The pane of the open mouth with teeth and tongue in it, between two lines. All of it is there when it is shut, on one line.
+    /// </summary>
     void DrawMouth()
     {
         var skinTone = person.Skin;
         float thick = 1.25f;
         Strip(skinTone.Inside, 1.1f, (m, u) => Top(m, u), (m, u) => Low(m, u));
         Strip(SKColors.White, 1.4f, (m, u) => Top(m, u), (m, u) => MathF.Min(Top(m, u) + m.Teeth * Bow(u), Low(m, u)));
-        Strip(Tone.Hex("#f28a90"), 1.4f, (m, u) => MathF.Max(Low(m, u) - m.Tongue * MathF.Max(0, 1 - u * u * 2.2f), Top(m, u)), (m, u) => Low(m, u));
+        Strip(Tone.Hex("#f28a90"), 1.4f, (m, u) => MathF.Max(Low(m, u) - m.Tongue * MathF.Max(0, 1 - u * u * 2.2f), Top(m, u)),
+            (m, u) => Low(m, u));
         Strip(skinTone.Mouth, 1.8f, (m, u) => Top(m, u) - thick * Taper(u), (m, u) => Top(m, u) + thick * Taper(u));
         Strip(skinTone.Mouth, 1.8f, (m, u) => Low(m, u) - thick * Taper(u), (m, u) => Low(m, u) + thick * .8f * Taper(u));
 
@@ -256,7 +274,8 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
                 float u = -MathF.Cos(i * MathF.PI / steps);
                 foreach (var edge in new[] { top, low })
                 {
-                    Vector3 At(Mouth m, float wave = 0) => head.Face(u * m.Wide, 66 + person.Jaw * 5 + edge(m, u) + wave * MathF.Sin(u * 8), above);
+                    Vector3 At(Mouth m, float wave = 0) =>
+                        head.Face(u * m.Wide, 66 + person.Jaw * 5 + edge(m, u) + wave * MathF.Sin(u * 8), above);
                     var place = At(Rest);
                     int corner = face.Add(new Corner(place, colour, "head", Cloths.Blank, 0));
                     foreach (var (name, mouth) in Mouths)

@@ -22,7 +22,8 @@ sealed class FigureMaker : IMaker
             var person = people[id];
             if (id != Double.Id)
             {
-                var talker = Bundle($"CH_{id}01", data, name => Talking(name, person, dress, moves), name => TalkTemplate(name, Grip(dress.Weapon)), Controllers.Alone);
+                var talker = Bundle($"CH_{id}01", data, name => Talking(name, person, dress, moves),
+                    name => TalkTemplate(name, Grip(dress.Weapon)), Controllers.Alone);
                 string weapon = $"bundles/CH_{id}01/CH_{id}01_weapon.glb";
                 yield return talker with
                 {
@@ -35,13 +36,15 @@ sealed class FigureMaker : IMaker
                 };
             }
             foreach (var (name, detail) in new[] { ($"SD_{id}01", .66f), ($"SD_{id}01_low", .29f) })
-                yield return Bundle(name, data, name => Fighting(name, person, dress, moves, detail), BattleTemplate, () => Controllers.Battle(isLeft: id == Double.Id));
+                yield return Bundle(name, data, name => Fighting(name, person, dress, moves, detail), BattleTemplate,
+                    () => Controllers.Battle(isLeft: id == Double.Id));
         }
         foreach (var (sex, build) in new[] { ("Female", "girl"), ("Male", "boy") })
         {
             string name = $"ACT_{sex}AnimatorController", clips = $"ACT_{sex}Moves";
             var talks = moves.Where(move => move.Pose > 0).ToList();
-            yield return new Job($"figures/{name}", [$"bundles/{name}/{name}.animator.json", $"bundles/{name}/{clips}.glb"], Sources, folder =>
+            yield return new Job($"figures/{name}", [$"bundles/{name}/{name}.animator.json", $"bundles/{name}/{clips}.glb"], Sources,
+                folder =>
             {
                 File.WriteAllText(Path.Combine(folder, $"bundles/{name}/{name}.animator.json"), Controllers.Talk(talks, clips));
                 Collection(clips, Frame.Of(Build.All[build], false, 1), talks).Save(Path.Combine(folder, $"bundles/{name}/{clips}.glb"));
@@ -51,7 +54,8 @@ sealed class FigureMaker : IMaker
         yield return Controller("SDBT_LeftAnimatorController", () => Controllers.Battle(isLeft: true));
     }
 
-    internal static Job Bundle(string name, string data, Func<string, GlbFile> model, Func<string, string> template, Func<string> controller)
+    internal static Job Bundle(string name, string data, Func<string, GlbFile> model, Func<string, string> template,
+        Func<string> controller)
     {
         string file = $"bundles/{name}/{name}";
         return new Job($"figures/{name}", [$"{file}.xml", $"{file}.glb", $"{file}.animator.json"], Sources, folder =>
@@ -65,7 +69,8 @@ sealed class FigureMaker : IMaker
         };
     }
 
-    static Job Controller(string name, Func<string> text) => new($"figures/{name}", [$"bundles/{name}/{name}.animator.json"], Sources, folder =>
+    static Job Controller(string name, Func<string> text) =>
+        new($"figures/{name}", [$"bundles/{name}/{name}.animator.json"], Sources, folder =>
         File.WriteAllText(Path.Combine(folder, $"bundles/{name}/{name}.animator.json"), text()));
 
     /// <summary>
@@ -113,7 +118,8 @@ sealed class FigureMaker : IMaker
         file.Add("weapon", [(metal, Looks.Cloth(frame.Small) with { Pictured = false }), (blade, Looks.Glass(frame.Small))], [], hand);
         var follow = new Follow(skeleton);
         // A move for the own weapon takes the place of the common one.
-        foreach (var move in moves.Where(move => move.Pose == 0 && (move.Name.EndsWith(own) || !move.Name.Contains('.') && moves.All(other => other.Name != move.Name + own))))
+        foreach (var move in moves.Where(move =>
+            move.Pose == 0 && (move.Name.EndsWith(own) || !move.Name.Contains('.') && moves.All(other => other.Name != move.Name + own))))
             file.Add(move.Name.Split('.')[0], move.Loops, follow.Play(isDouble ? move.Mirrored() : move));
         return file;
     }
@@ -147,7 +153,8 @@ sealed class FigureMaker : IMaker
 
     static GlbFile Wrapped(string name, Person person, Dress dress, Frame frame, Skeleton skeleton)
     {
-        Solid skin = new("skin"), face = new("face"), hair = new("hair"), lining = new("lining"), cloth = new("cloth"), glass = new("glass");
+        Solid skin = new("skin"), face = new("face"), hair = new("hair"), lining = new("lining"), cloth = new("cloth"),
+            glass = new("glass");
         var head = new Head(person, frame);
         head.Build(skin);
         new Locks(person, head, hair, lining).Build();
@@ -164,7 +171,8 @@ sealed class FigureMaker : IMaker
         file.SetPicture(picture);
         file.Add("figure",
         [
-            (skin, Looks.Skin(frame.Small)), (face, new Look(Plain: true, Pictured: true)), (hair, Looks.Hair(frame.Small)), (lining, Looks.Lining),
+            (skin, Looks.Skin(frame.Small)), (face, new Look(Plain: true, Pictured: true)), (hair, Looks.Hair(frame.Small)),
+            (lining, Looks.Lining),
             (cloth, Looks.Cloth(frame.Small)), (glass, Looks.Glass(frame.Small)),
         ], Features.Morphs);
         return file;
@@ -183,7 +191,8 @@ static class Looks
 
     static Look Lit(bool small, string shade, string rim, params (string Name, float Value)[] more)
     {
-        var extras = new JsonObject { ["outline"] = small ? 1.5f : 1.8f, ["outlineColour"] = "#ffffff", ["outlineBehind"] = .3f, ["shade"] = shade, ["rim"] = rim };
+        var extras = new JsonObject { ["outline"] = small ? 1.5f : 1.8f, ["outlineColour"] = "#ffffff", ["outlineBehind"] = .3f,
+            ["shade"] = shade, ["rim"] = rim };
         foreach (var (name, value) in more)
             extras[name] = value;
         return new Look(extras);

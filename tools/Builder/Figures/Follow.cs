@@ -13,12 +13,15 @@ sealed class Follow(Skeleton skeleton)
     /// <summary>Loose things: the bone, where its weight hangs from it, how stiff it is and how far it may swing.</summary>
     static readonly (string Bone, Vector3 Weight, float Stiff, float Most)[] Loose =
     [
-        ("hair", new(0, -.2f, 0), 120, 26), ("hairEnd", new(0, -.22f, 0), 90, 34), ("hairL", new(.01f, -.16f, 0), 150, 24), ("hairR", new(-.01f, -.16f, 0), 150, 24),
+        ("hair", new(0, -.2f, 0), 120, 26), ("hairEnd", new(0, -.22f, 0), 90, 34), ("hairL", new(.01f, -.16f, 0), 150, 24),
+        ("hairR", new(-.01f, -.16f, 0), 150, 24),
         ("hairTop", new(.03f, .02f, -.14f), 160, 22), ("hairTail", new(.05f, -.28f, -.02f), 80, 40),
-        ("skirtF", new(0, -.2f, .06f), 160, 30), ("skirtB", new(0, -.2f, -.06f), 160, 30), ("skirtL", new(.06f, -.2f, 0), 160, 26), ("skirtR", new(-.06f, -.2f, 0), 160, 26),
+        ("skirtF", new(0, -.2f, .06f), 160, 30), ("skirtB", new(0, -.2f, -.06f), 160, 30), ("skirtL", new(.06f, -.2f, 0), 160, 26),
+        ("skirtR", new(-.06f, -.2f, 0), 160, 26),
     ];
 
-    public sealed record Result(float Length, Dictionary<string, Dictionary<float, Quaternion>> Turns, Dictionary<float, Vector3> Places, Dictionary<float, Vector3> Sizes, Dictionary<float, float[]> Faces);
+    public sealed record Result(float Length, Dictionary<string, Dictionary<float, Quaternion>> Turns, Dictionary<float, Vector3> Places,
+        Dictionary<float, Vector3> Sizes, Dictionary<float, float[]> Faces);
 
     public Result Play(Move move)
     {
@@ -29,7 +32,8 @@ sealed class Follow(Skeleton skeleton)
         var weights = new (Vector3 At, Vector3 Speed)[Loose.Length];
         var result = new Result(move.Length, [], [], [], []);
         // A loop has swung in before it is recorded.
-        int count = Math.Max(1, (int)MathF.Round(move.Length * Steps)), lead = move.Loops ? count * Math.Max(1, (int)MathF.Ceiling(2.5f / move.Length)) : 0;
+        int count = Math.Max(1, (int)MathF.Round(move.Length * Steps));
+        int lead = move.Loops ? count * Math.Max(1, (int)MathF.Ceiling(2.5f / move.Length)) : 0;
         for (int step = -lead; step <= count; step++)
         {
             float time = ((step % count + count) % count) / (float)Steps;
@@ -42,10 +46,12 @@ sealed class Follow(Skeleton skeleton)
             {
                 var (name, parent, rest, _) = nodes[i];
                 var above = parent < 0 ? Quaternion.Identity : spin[parent];
-                place[i] = (parent < 0 ? Vector3.Zero : place[parent]) + Vector3.Transform(rest - (parent < 0 ? Vector3.Zero : nodes[parent].Place) + (name == "sway" ? at : default), above);
+                place[i] = (parent < 0 ? Vector3.Zero : place[parent])
+                    + Vector3.Transform(rest - (parent < 0 ? Vector3.Zero : nodes[parent].Place) + (name == "sway" ? at : default), above);
                 int loose = Array.FindIndex(Loose, l => l.Bone == name);
                 if (loose >= 0)
-                    turns[name] = Swing(ref weights[loose], Loose[loose], place[i], above, turns.GetValueOrDefault(name, Quaternion.Identity), step == -lead);
+                    turns[name] = Swing(ref weights[loose], Loose[loose], place[i], above,
+                        turns.GetValueOrDefault(name, Quaternion.Identity), step == -lead);
                 spin[i] = above * turns.GetValueOrDefault(name, Quaternion.Identity);
             }
             if (step < 0 || step % (Steps / Keys) != 0 && step != count)
@@ -67,14 +73,16 @@ sealed class Follow(Skeleton skeleton)
     static void Push(Dictionary<string, Quaternion> turns, Move move, float time)
     {
         float[] left = move.Part("legL", time), right = move.Part("legR", time);
-        float front = MathF.Max(0, MathF.Max(left[0], right[0])), back = MathF.Max(0, -MathF.Min(left[0] - move.Part("kneeL", time)[0] * .4f, right[0] - move.Part("kneeR", time)[0] * .4f));
+        float front = MathF.Max(0, MathF.Max(left[0], right[0]));
+        float back = MathF.Max(0, -MathF.Min(left[0] - move.Part("kneeL", time)[0] * .4f, right[0] - move.Part("kneeR", time)[0] * .4f));
         turns["skirtF"] = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -front * .0125f);
         turns["skirtB"] = Quaternion.CreateFromAxisAngle(Vector3.UnitX, back * .01f);
         turns["skirtL"] = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Max(0, left[1]) * .013f);
         turns["skirtR"] = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.Max(0, right[1]) * .013f);
     }
 
-    static Quaternion Swing(ref (Vector3 At, Vector3 Speed) weight, (string Bone, Vector3 Weight, float Stiff, float Most) loose, Vector3 joint, Quaternion above, Quaternion pushed, bool isFirst)
+    static Quaternion Swing(ref (Vector3 At, Vector3 Speed) weight, (string Bone, Vector3 Weight, float Stiff, float Most) loose,
+        Vector3 joint, Quaternion above, Quaternion pushed, bool isFirst)
     {
         const float Step = 1f / Steps;
         var rest = Vector3.Transform(loose.Weight, pushed);
@@ -88,13 +96,15 @@ sealed class Follow(Skeleton skeleton)
         var way = Vector3.Normalize(Vector3.Transform(weight.At - joint, Quaternion.Inverse(above)));
         weight.At = joint + Vector3.Transform(way, above) * loose.Weight.Length();
         var turn = Between(Vector3.Normalize(loose.Weight), way);
-        float angle = 2 * MathF.Acos(Math.Clamp(MathF.Abs(turn.W), 0, 1)) * 180 / MathF.PI, most = loose.Most + 2 * MathF.Acos(Math.Clamp(MathF.Abs(pushed.W), 0, 1)) * 180 / MathF.PI;
+        float angle = 2 * MathF.Acos(Math.Clamp(MathF.Abs(turn.W), 0, 1)) * 180 / MathF.PI;
+        float most = loose.Most + 2 * MathF.Acos(Math.Clamp(MathF.Abs(pushed.W), 0, 1)) * 180 / MathF.PI;
         return angle > most ? Quaternion.Slerp(Quaternion.Identity, turn, most / angle) : turn;
     }
 
     static Quaternion Between(Vector3 a, Vector3 b)
     {
         var axis = Vector3.Cross(a, b);
-        return axis.LengthSquared() < 1e-10f ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), MathF.Acos(Math.Clamp(Vector3.Dot(a, b), -1, 1)));
+        return axis.LengthSquared() < 1e-10f ? Quaternion.Identity
+            : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), MathF.Acos(Math.Clamp(Vector3.Dot(a, b), -1, 1)));
     }
 }

@@ -16,8 +16,12 @@ static class Gems
         return tone > 0 ? colour.Light(tone) : colour.Deep(-tone);
     }
 
-    /// <summary>A long crystal from <paramref name="from"/> along <paramref name="way"/>, pointed at both ends and flat by <paramref name="flat"/>.</summary>
-    public static void Shard(this Solid to, Vector3 from, Vector3 way, float wide, SKColor colour, Hold hold, int sides = 6, float belly = .35f, float flat = 1, float blunt = 0)
+    /// <summary>
+    /// A long crystal from <paramref name="from"/> along <paramref name="way"/>, pointed at both ends and flat by <paramref
+    /// name="flat"/>.
+    /// </summary>
+    public static void Shard(this Solid to, Vector3 from, Vector3 way, float wide, SKColor colour, Hold hold, int sides = 6,
+        float belly = .35f, float flat = 1, float blunt = 0)
     {
         var down = Vector3.Normalize(way);
         var a = Vector3.Normalize(Vector3.Cross(down, MathF.Abs(down.Z) > .9f ? Vector3.UnitY : Vector3.UnitZ));
@@ -47,15 +51,18 @@ static class Gems
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(front.Y) > .9f ? Vector3.UnitZ : Vector3.UnitY, front));
         var up = Vector3.Cross(front, side);
         Vector3 P(float x, float y, float z) => at + side * x * size + up * y * size * tall + front * z * size;
-        Vector3[] edge = [P(0, 1, 0), P(.86f, 0, 0), P(0, -1, 0), P(-.86f, 0, 0)], table = [P(0, .42f, .42f), P(.36f, 0, .42f), P(0, -.42f, .42f), P(-.36f, 0, .42f)];
+        Vector3[] edge = [P(0, 1, 0), P(.86f, 0, 0), P(0, -1, 0), P(-.86f, 0, 0)],
+            table = [P(0, .42f, .42f), P(.36f, 0, .42f), P(0, -.42f, .42f), P(-.36f, 0, .42f)];
         var faces = new List<(Vector3[], SKColor)> { (table, colour.Light(.55f)) };
         for (int i = 0; i < 4; i++)
-            faces.Add(([edge[i], edge[(i + 1) % 4], table[(i + 1) % 4], table[i]], i is 3 or 0 ? colour.Light(.3f - i * .02f) : colour.Deep(.12f * i)));
+            faces.Add(([edge[i], edge[(i + 1) % 4], table[(i + 1) % 4], table[i]],
+                i is 3 or 0 ? colour.Light(.3f - i * .02f) : colour.Deep(.12f * i)));
         to.Facets(faces, hold, front, Cloths.Blank);
     }
 
     /// <summary>A disc with corners, its rim and its face in two colours: lenses, medals.</summary>
-    public static void Disc(this Solid to, Vector3 at, Vector3 facing, float size, float thick, SKColor rim, SKColor face, Hold hold, int sides = 6)
+    public static void Disc(this Solid to, Vector3 at, Vector3 facing, float size, float thick, SKColor rim, SKColor face, Hold hold,
+        int sides = 6)
     {
         var front = Vector3.Normalize(facing);
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(front.Y) > .9f ? Vector3.UnitZ : Vector3.UnitY, front));
@@ -92,7 +99,8 @@ static class Gems
     }
 
     /// <summary>A round rod or ring along a path; radius by place.</summary>
-    public static void Rod(this Solid to, Vector3[] path, Func<float, float> radius, SKColor colour, Func<float, Hold> hold, int sides = 6, int steps = 0)
+    public static void Rod(this Solid to, Vector3[] path, Func<float, float> radius, SKColor colour, Func<float, Hold> hold,
+        int sides = 6, int steps = 0)
     {
         steps = steps > 0 ? steps : (path.Length - 1) * 3;
         to.Net(sides, steps, (u, v) =>
@@ -102,7 +110,8 @@ static class Gems
             var a = Vector3.Normalize(Vector3.Cross(way, MathF.Abs(way.Z) > .9f ? Vector3.UnitY : Vector3.UnitZ));
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             float end = v is <= 0 or >= 1 ? .02f : 1;
-            return new Corner(at + (a * cos + Vector3.Cross(way, a) * sin) * radius(v) * end, sin > .3f ? colour.Light(.25f) : sin < -.4f ? colour.Deep(.25f) : colour, hold(v), Cloths.Blank);
+            return new Corner(at + (a * cos + Vector3.Cross(way, a) * sin) * radius(v) * end,
+                sin > .3f ? colour.Light(.25f) : sin < -.4f ? colour.Deep(.25f) : colour, hold(v), Cloths.Blank);
         });
     }
 }

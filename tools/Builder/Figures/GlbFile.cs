@@ -82,7 +82,8 @@ sealed class GlbFile
         var clip = file.CreateAnimation(name);
         clip.Extras = new JsonObject { ["loop"] = loops };
         foreach (var (bone, keys) in played.Turns)
-            if (skeleton.Nodes.Any(node => node.Name == bone) && keys.Values.Any(turn => MathF.Abs(turn.W) < .999999f)) // the others stay as they are
+            if (skeleton.Nodes.Any(node => node.Name == bone)
+                && keys.Values.Any(turn => MathF.Abs(turn.W) < .999999f)) // the others stay as they are
                 clip.CreateRotationChannel(nodes[skeleton.Number(bone)], Thin(keys, (a, b) => MathF.Abs(Quaternion.Dot(a, b)) > .999999f));
         clip.CreateTranslationChannel(nodes[skeleton.Number("sway")], Thin(played.Places, (a, b) => Vector3.DistanceSquared(a, b) < 1e-9f));
         if (played.Sizes.Values.Any(size => size != Vector3.One))
@@ -122,15 +123,18 @@ sealed class GlbFile
         part.SetVertexAccessor("POSITION", Corners(corners.Select(c => c.Place - origin), AttributeFormat.Float3));
         part.SetVertexAccessor("NORMAL", Corners(corners.Select(c => c.Normal), AttributeFormat.Float3));
         part.SetVertexAccessor("TEXCOORD_0", Corners(corners.Select(c => c.Uv), AttributeFormat.Float2));
-        part.SetVertexAccessor("COLOR_0", Corners(corners.Select(c => c.Colour.Red | (uint)c.Colour.Green << 8 | (uint)c.Colour.Blue << 16 | (uint)(c.Contour * 255) << 24), new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true)));
+        var parts = new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true);
+        var numbers = new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, false);
+        part.SetVertexAccessor("COLOR_0", Corners(corners.Select(Paint), parts));
         if (!isStiff)
         {
             var held = corners.Select(c => Held(c.Hold)).ToList();
-            part.SetVertexAccessor("JOINTS_0", Corners(held.Select(h => h.Bones), new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, false)));
-            part.SetVertexAccessor("WEIGHTS_0", Corners(held.Select(h => h.Weights), new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true)));
+            part.SetVertexAccessor("JOINTS_0", Corners(held.Select(h => h.Bones), numbers));
+            part.SetVertexAccessor("WEIGHTS_0", Corners(held.Select(h => h.Weights), parts));
         }
         var indices = file.CreateAccessor();
-        indices.SetIndexData(View(solid.Triangles.Select(i => checked((ushort)i)), BufferMode.ELEMENT_ARRAY_BUFFER), 0, solid.Triangles.Count, IndexEncodingType.UNSIGNED_SHORT);
+        indices.SetIndexData(View(solid.Triangles.Select(i => checked((ushort)i)), BufferMode.ELEMENT_ARRAY_BUFFER), 0,
+            solid.Triangles.Count, IndexEncodingType.UNSIGNED_SHORT);
         part.SetIndexAccessor(indices);
         for (int i = 0; i < morphs.Length; i++)
         {
@@ -141,6 +145,8 @@ sealed class GlbFile
             part.SetMorphTargetAccessors(i, new Dictionary<string, Accessor> { ["POSITION"] = moves });
         }
     }
+
+    static uint Paint(Corner c) => c.Colour.Red | (uint)c.Colour.Green << 8 | (uint)c.Colour.Blue << 16 | (uint)(c.Contour * 255) << 24;
 
     /// <summary>Bones and weights as bytes, the stronger first.</summary>
     (uint Bones, uint Weights) Held(Hold hold)

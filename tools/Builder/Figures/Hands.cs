@@ -14,7 +14,8 @@ static class Hands
         string at = side > 0 ? "L" : "R";
         float palm = Palm(f), wide = palm * .42f, thick = palm * .21f;
         // Down the arm, towards the thigh where the palm looks, and forward to the thumb.
-        Vector3 down = new(side * .643f, -.766f, 0), inward = new(-side * .766f, -.643f, 0), front = Vector3.UnitZ, wrist = f.Joint("hand", side);
+        Vector3 down = new(side * .643f, -.766f, 0), inward = new(-side * .766f, -.643f, 0), front = Vector3.UnitZ;
+        Vector3 wrist = f.Joint("hand", side);
 
         to.Net(f.Cut(12, 5), f.Cut(6, 3), (u, v) =>
         {
@@ -29,17 +30,21 @@ static class Hands
         {
             float across = wide * (.74f - .5f * i), radius = palm * (i == 3 ? .1f : .118f), length = palm * lengths[i];
             Vector3 root = wrist + down * palm * (.92f - .03f * MathF.Abs(i - 1)) + front * across;
-            Vector3[] path = [root, root + down * length * .45f + inward * length * .07f, root + down * length * .8f + inward * length * .22f, root + down * length + inward * length * .36f];
+            Vector3[] path = [root, root + down * length * .45f + inward * length * .07f,
+                root + down * length * .8f + inward * length * .22f, root + down * length + inward * length * .36f];
             Finger(path, radius, v => v < .3f ? "fingers" + at : new Hold("fingers" + at, "tips" + at, Forms.Step(.36f, .54f, v)));
         }
         Vector3 thumb = wrist + down * palm * .3f + front * wide * .62f + inward * thick * .3f;
-        Finger([thumb, thumb + down * palm * .26f + front * palm * .2f, thumb + down * palm * .56f + front * palm * .27f + inward * palm * .06f, thumb + down * palm * .74f + front * palm * .24f + inward * palm * .1f], palm * .125f, _ => "thumb" + at);
+        Finger([thumb, thumb + down * palm * .26f + front * palm * .2f,
+            thumb + down * palm * .56f + front * palm * .27f + inward * palm * .06f,
+            thumb + down * palm * .74f + front * palm * .24f + inward * palm * .1f], palm * .125f, _ => "thumb" + at);
 
         void Finger(Vector3[] path, float radius, Func<float, Hold> hold) => to.Net(f.Cut(8, 4), f.Cut(7, 3), (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             float end = MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(MathF.Max(0, v * 1.32f - .32f), 4)));
-            return new Corner(Forms.Along(path, v) + (front * cos + inward * sin) * radius * end * (1 - .16f * v), sin > .6f ? cloth.Base.Mix(cloth.Shade, .45f) : cloth.Base, hold(v), Cloths.Blank);
+            return new Corner(Forms.Along(path, v) + (front * cos + inward * sin) * radius * end * (1 - .16f * v),
+                sin > .6f ? cloth.Base.Mix(cloth.Shade, .45f) : cloth.Base, hold(v), Cloths.Blank);
         });
 
         static float Soft(float x) => MathF.Sign(x) * MathF.Pow(MathF.Abs(x), .8f);

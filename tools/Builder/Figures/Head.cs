@@ -57,7 +57,8 @@ sealed class Head(Person person, Frame frame)
                 y = -34 - 106 * MathF.Cos(.95f) + (v - .5f) * 2 * (95 + 34 + 106 * MathF.Cos(.95f));
             var (wide, middle, deep) = Section(MathF.Min(y, 95));
             var (sin, cos) = MathF.SinCos(turn);
-            float x = wide * MathF.Sign(sin) * MathF.Pow(MathF.Abs(sin), 2 / Square), z = middle + deep * MathF.Sign(cos) * MathF.Pow(MathF.Abs(cos), 2 / Square);
+            float x = wide * MathF.Sign(sin) * MathF.Pow(MathF.Abs(sin), 2 / Square);
+            float z = middle + deep * MathF.Sign(cos) * MathF.Pow(MathF.Abs(cos), 2 / Square);
             var place = Place(x, y, z + (cos > 0 ? Nose(x, y) : 0));
             return new Corner(place, cos > -.2f ? Tone(y) : person.Skin.Shade, "head") { Normal = Round(place) };
         });
@@ -66,7 +67,8 @@ sealed class Head(Person person, Frame frame)
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
                 var (up, flat) = MathF.SinCos((v - .5f) * MathF.PI);
-                return new Corner(Place(side * (86 + 8 * flat * cos), 14 - up * 19, -8 + 12 * flat * sin), sin > .3f ? person.Skin.Shade : person.Skin.Base, "head");
+                return new Corner(Place(side * (86 + 8 * flat * cos), 14 - up * 19, -8 + 12 * flat * sin),
+                    sin > .3f ? person.Skin.Shade : person.Skin.Base, "head");
             });
     }
 

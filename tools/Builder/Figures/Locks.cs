@@ -65,14 +65,16 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             float back = Forms.Step(80, 110, MathF.Abs(around)), points = back * t * t * 7 * MathF.Cos(u * 26 * MathF.Tau / 2);
             // The rim turns in under the hair, so that no gap shows between it and the skin.
             var px = Place((around, y + points - (under ? 4 : 0), (under ? .9f : 1.05f) - .36f * back * Forms.Step(-24, 64, y)));
-            return new Corner(Out(px), under ? tones.Deep : tones.Root.Mix(tones.Body, t * .6f), "head", Shine(px, ((around + 180) % 12 - 6) / 7), under ? 0 : 1);
+            return new Corner(Out(px), under ? tones.Deep : tones.Root.Mix(tones.Body, t * .6f), "head",
+                Shine(px, ((around + 180) % 12 - 6) / 7), under ? 0 : 1);
         });
     }
 
     /// <summary>A dark inner layer behind ears and neck, as deep as the hair around it hangs.</summary>
     void Lining()
     {
-        float low = person.Style.Locks.Where(l => MathF.Abs(l.Line[^1].Around) > 98).Select(l => l.Line[^1].Y).DefaultIfEmpty(40).Average() - 34;
+        var ends = person.Style.Locks.Select(l => l.Line[^1]).Where(end => MathF.Abs(end.Around) > 98);
+        float low = ends.Select(end => end.Y).DefaultIfEmpty(40).Average() - 34;
         if (person.Style.Plaits.Length > 0 || low < 46)
             low = 46;
         int rows = frame.Cut(8, 3);
@@ -80,9 +82,11 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         {
             // Down on the outside, up again on the inside.
             bool inside = v > .5f;
-            float around = 92 + 176 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low + 20 + 9 * MathF.Cos(u * 44)) * t, near = 1 - (low < 60 ? .3f : .16f) * t - (inside ? .06f : 0);
+            float around = 92 + 176 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low + 20 + 9 * MathF.Cos(u * 44)) * t;
+            float near = 1 - (low < 60 ? .3f : .16f) * t - (inside ? .06f : 0);
             var px = Place((around, y, (.92f * near) + MathF.Max(0, y - 100) * .0009f));
-            return new Corner(Out(px), tones.Deep.Mix(tones.Root, inside ? .2f : .6f), Swing(px, around > 180 ? around - 360 : around), default);
+            return new Corner(Out(px), tones.Deep.Mix(tones.Root, inside ? .2f : .6f), Swing(px, around > 180 ? around - 360 : around),
+                default);
         });
     }
 
@@ -93,7 +97,8 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         var path = l.Line.Select(c => Place(Tail(l) ? c with { Out = 1 + (c.Out - 1) * .56f } : c)).ToArray();
         if (l.Over > 1)
             // A loose strand bends in one arc.
-            path = [.. Enumerable.Range(0, 7).Select(i => Vector3.Lerp(Vector3.Lerp(path[0], path[1], i / 6f), Vector3.Lerp(path[1], path[2], i / 6f), i / 6f))];
+            path = [.. Enumerable.Range(0, 7).Select(i => i / 6f)
+                .Select(t => Vector3.Lerp(Vector3.Lerp(path[0], path[1], t), Vector3.Lerp(path[1], path[2], t), t))];
         if (MathF.Abs(l.Line[^1].Around) < 63 && l.Line[^1].Y > -30)
             path[^1].Y -= 7; // seen from in front, what stands off the forehead hangs deeper
         float length = 0;
@@ -114,7 +119,9 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             var normal = Vector3.Normalize(new Vector3(from.X, centre.Y < -34 ? from.Y : 0, from.Z));
             normal = Vector3.Normalize(normal - way * Vector3.Dot(normal, way));
             var side = Vector3.Cross(way, normal);
-            float half = l.Width * .5f * cover * (q < l.Widest ? l.Root + (1 - l.Root) * Forms.Step(0, 1, q / l.Widest) : 1 - MathF.Pow((q - l.Widest) / (1 - l.Widest), MathF.Min(l.Tip, 1.55f))), off = half * across;
+            float shape = q < l.Widest ? l.Root + (1 - l.Root) * Forms.Step(0, 1, q / l.Widest)
+                : 1 - MathF.Pow((q - l.Widest) / (1 - l.Widest), MathF.Min(l.Tip, 1.55f));
+            float off = l.Width * .5f * cover * shape * across;
             float fade = MathF.Min(1, q * 5) * MathF.Pow(MathF.Max(0, 1 - q), .6f), radius = MathF.Max(70, from.Length());
             // Bent around the head like a shell, thickest along its ridge.
             var px = centre + side * off - normal * (off * off / (2 * radius))
@@ -123,7 +130,9 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             var colour = q < .56f ? tones.Root.Mix(tones.Body, q / .56f) : tones.Body.Mix(tones.Tip, (q - .56f) / .44f);
             if (under || MathF.Abs(across) > .9f)
                 colour = colour.Mix(tones.Deep, under ? .6f : .32f);
-            return new Corner(Out(px), colour, Tail(l) ? px.Y < -20 ? new Hold("hairTop") : new Hold("hairTop", "hairTail", Forms.Step(-20, 120, px.Y)) : Swing(px, around), under ? Vector2.One : Shine(px, across) + new Vector2(number * 5 % 7 * .006f - .018f, 0), under ? .6f : 1);
+            var hold = Tail(l) ? new Hold("hairTop", "hairTail", Forms.Step(-20, 120, px.Y)) : Swing(px, around);
+            var shine = under ? Vector2.One : Shine(px, across) + new Vector2(number * 5 % 7 * .006f - .018f, 0);
+            return new Corner(Out(px), colour, hold, shine, under ? .6f : 1);
         }
 
         int ring = frame.Detail < .5f ? 4 : 6;
@@ -134,7 +143,8 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             v = 1 - (1 - v) * (.55f + .45f * (1 - v)); // denser towards the tip
             return ring == 4
                 ? t switch { 0 or 4 => At(-1, v, false), 1 => At(0, v, false), 2 => At(1, v, false), _ => At(0, v, true) }
-                : t switch { 0 or 6 => At(-1, v, false), 1 => At(-.45f, v, false), 2 => At(.45f, v, false), 3 => At(1, v, false), 4 => At(.4f, v, true), _ => At(-.4f, v, true) };
+                : t switch { 0 or 6 => At(-1, v, false), 1 => At(-.45f, v, false), 2 => At(.45f, v, false), 3 => At(1, v, false),
+                    4 => At(.4f, v, true), _ => At(-.4f, v, true) };
         });
     }
 
@@ -152,7 +162,8 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             {
                 var centre = a + way * ((i + .5f) / pairs) + new Vector3(turn * size * .42f, turn * step * .14f, 0);
                 float wide = size * (1 - .22f * i / pairs);
-                Bead(centre, new Vector3(wide * .72f, step * .68f, wide * .9f), turn * -28, turn > 0 ? tones.Body : tones.Body.Mix(tones.Deep, .22f), Hang);
+                Bead(centre, new Vector3(wide * .72f, step * .68f, wide * .9f), turn * -28,
+                    turn > 0 ? tones.Body : tones.Body.Mix(tones.Deep, .22f), Hang);
             }
         var end = b + Vector3.Normalize(way) * 4;
         Bead(end, new(size * .62f, 7, size * .62f), 0, Tone.Hex(plait.Tie), Hang);
@@ -166,7 +177,8 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (up, flat) = MathF.SinCos((v - .5f) * MathF.PI);
-            var px = centre + Vector3.Transform(new Vector3(sin * flat, up, cos * flat) * size * (1 - point * MathF.Max(0, up) * flat), turn);
+            var px = centre + Vector3.Transform(new Vector3(sin * flat, up, cos * flat) * size * (1 - point * MathF.Max(0, up) * flat),
+                turn);
             return new Corner(Out(px), colour.Mix(tones.Deep, MathF.Max(0, up) * .3f), hold(px), new Vector2(1, 0));
         });
     }

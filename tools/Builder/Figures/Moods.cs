@@ -57,7 +57,8 @@ static class Moods
         return all;
     }
 
-    static float[] List(IReadOnlyDictionary<string, float> weights) => [.. Features.Morphs.Select(morph => weights.GetValueOrDefault(morph))];
+    static float[] List(IReadOnlyDictionary<string, float> weights) =>
+        [.. Features.Morphs.Select(morph => weights.GetValueOrDefault(morph))];
 
     static Dictionary<float, float[]> Blink(Dictionary<string, float> still)
     {
@@ -77,13 +78,16 @@ static class Moods
     static Dictionary<float, float[]> Speak(Dictionary<string, float> still)
     {
         (float At, string Sound, float Wide)[] sounds =
-            [(.09f, "mouthA", .8f), (.2f, "mouthI", .5f), (.29f, "mouthE", .7f), (.4f, "mouthO", .6f), (.5f, "", 0), (.6f, "mouthU", .7f), (.7f, "mouthA", .65f), (.82f, "mouthE", .4f), (.92f, "mouthI", .7f), (1.04f, "", 0)];
+            [(.09f, "mouthA", .8f), (.2f, "mouthI", .5f), (.29f, "mouthE", .7f), (.4f, "mouthO", .6f), (.5f, "", 0), (.6f, "mouthU", .7f),
+                (.7f, "mouthA", .65f), (.82f, "mouthE", .4f), (.92f, "mouthI", .7f), (1.04f, "", 0)];
         var keys = new Dictionary<float, float[]>();
         for (float start = 0; start < Length - .1f; start += 1.05f)
             foreach (var (at, sound, wide) in sounds)
             {
                 // The mood's own mouth gives way, or both would add up.
-                var now = still.ToDictionary(pair => pair.Key, pair => pair.Key is "laugh" or "mouthO" or "sad" or "firm" or "wavy" ? pair.Value * .25f : pair.Key == "smile" ? pair.Value * .5f : pair.Value);
+                var now = still.ToDictionary(pair => pair.Key,
+                    pair => pair.Key is "laugh" or "mouthO" or "sad" or "firm" or "wavy" ? pair.Value * .25f : pair.Key == "smile"
+                    ? pair.Value * .5f : pair.Value);
                 if (sound.Length > 0)
                     now[sound] = wide;
                 if (start > 2 && start < 3 && at is > .28f and < .42f && still["eyesHappy"] == 0)
@@ -100,5 +104,6 @@ static class Moods
         [seconds] = List(new Dictionary<string, float> { ["blush"] = to }),
     };
 
-    static Dictionary<float, float[]> Sorted(Dictionary<float, float[]> keys) => keys.OrderBy(pair => pair.Key).ToDictionary(pair => pair.Key, pair => pair.Value);
+    static Dictionary<float, float[]> Sorted(Dictionary<float, float[]> keys) =>
+        keys.OrderBy(pair => pair.Key).ToDictionary(pair => pair.Key, pair => pair.Value);
 }

@@ -73,7 +73,8 @@ sealed class Move
             // A loop ends as it began.
             if (move.Loops && list[^1].At < move.Length && list.Count > 1)
                 list.Add((move.Length, list[0].Value));
-            Curve Of(int i) => list.Count == 1 ? new Curve((0, list[0].Value[i]), (1, list[0].Value[i])) : new Curve([.. list.Select(key => (key.At, key.Value[i]))]);
+            Curve Of(int i) => list.Count == 1 ? new Curve((0, list[0].Value[i]), (1, list[0].Value[i]))
+                : new Curve([.. list.Select(key => (key.At, key.Value[i]))]);
             if (rest.TryGetValue(name, out float[]? still))
                 move.parts[name] = [.. Enumerable.Range(0, still.Length).Select(Of)];
             else
@@ -100,7 +101,8 @@ sealed class Move
     }
 
     /// <summary>The same, left for right.</summary>
-    public Move Mirrored() => new() { Name = Name, Length = Length, Loops = Loops, Pose = Pose, Rest = Rest, parts = parts, face = face, isMirrored = true };
+    public Move Mirrored() =>
+        new() { Name = Name, Length = Length, Loops = Loops, Pose = Pose, Rest = Rest, parts = parts, face = face, isMirrored = true };
 
     public float Face(string morph, float time) => face.TryGetValue(morph, out var curve) ? curve[time] : 0;
 
@@ -112,7 +114,8 @@ sealed class Move
         {
             float[] last = Part(part, Length);
             float breath = part switch { "chest" => -1.6f, "head" => 1.2f, "armL" or "armR" => 1.5f, _ => 0 };
-            held.parts[part] = [.. last.Select((value, i) => i == 0 && breath != 0 ? new Curve((0, value), (1.7f, value + breath), (3.6f, value)) : new Curve((0, value), (3.6f, value)))];
+            held.parts[part] = [.. last.Select((value, i) => i == 0 && breath != 0
+                ? new Curve((0, value), (1.7f, value + breath), (3.6f, value)) : new Curve((0, value), (3.6f, value)))];
         }
         foreach (string morph in Morphs)
             held.face[morph] = new Curve((0, Face(morph, Length)), (3.6f, Face(morph, Length)));

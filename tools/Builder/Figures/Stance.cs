@@ -13,12 +13,15 @@ static class Stance
     /// <summary>All parts that a move may name, and how they are held when it does not.</summary>
     public static readonly Dictionary<string, float[]> Rest = new()
     {
-        ["at"] = [0, 0, 0], ["size"] = [1, 1, 1], ["hips"] = [0, 0, 0], ["spine"] = [0, 0, 0], ["chest"] = [0, 0, 0], ["neck"] = [0, 0, 0], ["head"] = [0, 0, 0],
-        ["armL"] = [4, 12, 0], ["armR"] = [4, 12, 0], ["elbowL"] = [14, 0], ["elbowR"] = [14, 0], ["handL"] = [0, 0], ["handR"] = [0, 0], ["fistL"] = [.25f], ["fistR"] = [.25f],
+        ["at"] = [0, 0, 0], ["size"] = [1, 1, 1], ["hips"] = [0, 0, 0], ["spine"] = [0, 0, 0], ["chest"] = [0, 0, 0],
+        ["neck"] = [0, 0, 0], ["head"] = [0, 0, 0],
+        ["armL"] = [4, 12, 0], ["armR"] = [4, 12, 0], ["elbowL"] = [14, 0], ["elbowR"] = [14, 0], ["handL"] = [0, 0], ["handR"] = [0, 0],
+        ["fistL"] = [.25f], ["fistR"] = [.25f],
         ["legL"] = [0, 0, 0], ["legR"] = [0, 0, 0], ["kneeL"] = [0], ["kneeR"] = [0], ["footL"] = [0], ["footR"] = [0],
     };
 
-    static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * MathF.PI / 180);
+    static Quaternion About(Vector3 axis, float degrees) =>
+        Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * MathF.PI / 180);
 
     /// <summary>The turns of all bones that people have.</summary>
     public static void Turn(Func<string, float[]> get, Dictionary<string, Quaternion> turns)

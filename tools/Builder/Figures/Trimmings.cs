@@ -39,7 +39,8 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
     void Lay(Func<float, float> top, Func<float, float> low, float above, Cloth colour, float from = -180, float to = 180, bool trim = true)
     {
         int columns = frame.Cut(36, 14);
-        (float T, SKColor Colour)[] rows = [(0, colour.Base), (.72f, colour.Base), (.72f, dress.Trim), (.82f, dress.Trim), (.82f, colour.Base), (1, colour.Base), (1, colour.Deep)];
+        (float T, SKColor Colour)[] rows = [(0, colour.Base), (.72f, colour.Base), (.72f, dress.Trim), (.82f, dress.Trim),
+            (.82f, colour.Base), (1, colour.Base), (1, colour.Deep)];
         if (!trim || frame.Detail < .5f)
             rows = [(0, colour.Base), (.5f, colour.Base), (1, colour.Base), (1, colour.Deep)];
         cloth.Net(columns, rows.Length - 1, (u, v) =>
@@ -47,8 +48,11 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
             int row = (int)MathF.Round(v * (rows.Length - 1));
             float around = from + (to - from) * u, t = rows[row].T, y = top(around) + (low(around) - top(around)) * t;
             bool under = row == rows.Length - 1;
-            return new Corner(body.At(around, y, under ? -.004f : above * (.7f + .6f * t) + .015f * MathF.Pow(MathF.Sin(around * MathF.PI / 180), 2) * Forms.Step(40, 80, MathF.Abs(around))), rows[row].Colour, Body.Trunk(y), Cloths.Blank, under ? 0 : 1);
-        }, null);
+            // Over the shoulders it lies on the sleeves, too.
+            float sleeve = .015f * MathF.Pow(MathF.Sin(around * MathF.PI / 180), 2) * Forms.Step(40, 80, MathF.Abs(around));
+            var place = body.At(around, y, under ? -.004f : above * (.7f + .6f * t) + sleeve);
+            return new Corner(place, rows[row].Colour, Body.Trunk(y), Cloths.Blank, under ? 0 : 1);
+        });
     }
 
     void Sailor() => Lay(a => MathF.Abs(a) < 46 ? 86 - MathF.Abs(a) * 2.05f : -9, a => MathF.Abs(a) switch
@@ -66,9 +70,11 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
             var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
             var root = body.At(around, 8, .006f);
             float tip = 1 + .35f * Forms.Step(.86f, 1, MathF.Abs(u * 2 - 1));
-            var place = new Vector3(root.X * (1 + .34f * lift * tip), root.Y + .05f * lift * (frame.Small ? .7f : 1) * tip, root.Z * (1 + .3f * lift) - .004f);
+            var place = new Vector3(root.X * (1 + .34f * lift * tip), root.Y + .05f * lift * (frame.Small ? .7f : 1) * tip,
+                root.Z * (1 + .3f * lift) - .004f);
             bool inside = v > .5f;
-            return new Corner(place - new Vector3(sin, 0, cos) * (inside ? .004f : 0), inside ? k.Second.Deep : lift > .8f ? k.Main.Lit.Mix(k.Main.Base, .5f) : k.Main.Base, "chest", Cloths.Blank);
+            return new Corner(place - new Vector3(sin, 0, cos) * (inside ? .004f : 0),
+                inside ? k.Second.Deep : lift > .8f ? k.Main.Lit.Mix(k.Main.Base, .5f) : k.Main.Base, "chest", Cloths.Blank);
         });
     }
 
@@ -82,9 +88,11 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
             bool inside = row > 5;
             float side = MathF.Sin(u * MathF.PI), low = 20 + 150 * MathF.Pow(MathF.Max(0, side), .7f), y = -8 + (low + 8) * t;
             float arm = MathF.Max(0, -MathF.Sin(around * MathF.PI / 180));
-            var place = body.At(around, MathF.Min(y, 110), .008f + .05f * frame.Girth * t * arm + .012f * t * MathF.Cos(u * 40) * side - (inside ? .004f : 0));
+            var place = body.At(around, MathF.Min(y, 110),
+                .008f + .05f * frame.Girth * t * arm + .012f * t * MathF.Cos(u * 40) * side - (inside ? .004f : 0));
             place.Y = frame.Trunk(y) + .012f * arm * (1 - t);
-            var tone = inside ? k.Second.Deep : t > .82f && t < .95f ? dress.Trim : (int)(u * 12) % 2 == 0 ? k.Second.Base : k.Second.Base.Mix(k.Second.Shade, .35f);
+            var tone = inside ? k.Second.Deep : t > .82f && t < .95f ? dress.Trim : (int)(u * 12) % 2 == 0 ? k.Second.Base
+                : k.Second.Base.Mix(k.Second.Shade, .35f);
             return new Corner(place, tone, new Hold("chest", "armR", arm * t * .45f), Cloths.Blank);
         });
         glass.Gem(body.At(34, 24, .014f), new(.5f, .2f, 1), .012f, k.Glass, "chest");
@@ -97,7 +105,8 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
         float s = frame.Small ? .82f : 1;
         (Vector3 Way, float Wide, SKColor Colour)[] shards =
         [
-            (new(.062f, .034f, -.004f), .017f, k.Glass.Light(.35f)), (new(.078f, .004f, .012f), .019f, k.Glass), (new(.066f, -.022f, -.012f), .017f, k.Glass.Mix(Tone.Hex("#2a6fd0"), .4f)),
+            (new(.062f, .034f, -.004f), .017f, k.Glass.Light(.35f)), (new(.078f, .004f, .012f), .019f, k.Glass),
+            (new(.066f, -.022f, -.012f), .017f, k.Glass.Mix(Tone.Hex("#2a6fd0"), .4f)),
             (new(.03f, .044f, .014f), .012f, k.Glass.Light(.6f)),
         ];
         foreach (var (way, wide, colour) in shards)
@@ -119,8 +128,10 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
                 // A dome on the outer side, longer down the arm.
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
                 var (wide, high) = MathF.SinCos(MathF.Min(v * 1.2f, 1) * 1.5f);
-                var place = at + (up * high + (Vector3.UnitZ * sin + down * cos * (cos < 0 ? .6f : 1.15f)) * wide) * size * (v > .95f ? .86f : 1);
-                return new Corner(place, v > .7f ? dress.Trim : cos > .2f ? steel.Base : steel.Lit, new Hold("chest", "armL", .8f), Cloths.Blank);
+                var way = up * high + (Vector3.UnitZ * sin + down * cos * (cos < 0 ? .6f : 1.15f)) * wide;
+                var place = at + way * size * (v > .95f ? .86f : 1);
+                return new Corner(place, v > .7f ? dress.Trim : cos > .2f ? steel.Base : steel.Lit, new Hold("chest", "armL", .8f),
+                    Cloths.Blank);
             });
         }
     }
@@ -130,13 +141,15 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
         Cloth steel = "#c9d4ee";
         float whole = frame.UpperArm + frame.ForeArm, wide = body.Sleeve(.7f) + .006f;
         (float T, float Out, SKColor Colour)[] rows =
-            [(.66f, -.012f, dress.Trim), (.66f, .001f, dress.Trim), (.69f, .001f, dress.Trim), (.69f, 0, steel.Base), (.92f, 0, steel.Base), (.92f, .001f, dress.Trim), (.96f, .001f, dress.Trim), (.96f, -.012f, dress.Trim)];
+            [(.66f, -.012f, dress.Trim), (.66f, .001f, dress.Trim), (.69f, .001f, dress.Trim), (.69f, 0, steel.Base),
+                (.92f, 0, steel.Base), (.92f, .001f, dress.Trim), (.96f, .001f, dress.Trim), (.96f, -.012f, dress.Trim)];
         cloth.Net(frame.Cut(14, 6), rows.Length - 1, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (t, out_, colour) = rows[(int)MathF.Round(v * (rows.Length - 1))];
             float radius = wide + out_ + (body.Sleeve(t) - body.Sleeve(.7f)) * .8f;
-            return new Corner(frame.Arm(1, whole * t) + (Vector3.UnitZ * cos + new Vector3(.766f, .643f, 0) * sin) * radius, colour == steel.Base && u < .5f ? steel.Lit : colour, "foreL", Cloths.Blank);
+            return new Corner(frame.Arm(1, whole * t) + (Vector3.UnitZ * cos + new Vector3(.766f, .643f, 0) * sin) * radius,
+                colour == steel.Base && u < .5f ? steel.Lit : colour, "foreL", Cloths.Blank);
         });
         glass.Gem(frame.Arm(1, whole * .82f) + new Vector3(.766f, .643f, 0) * wide * 1.02f, new(.766f, .643f, 0), .011f, k.Glass, "foreL");
     }
@@ -151,8 +164,11 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (way, flat) = MathF.SinCos((v - .5f) * MathF.PI);
             float fold = 1 + .05f * MathF.Cos(u * 8 * MathF.Tau) * flat;
-            var place = at + new Vector3(side * .643f, -.766f, 0) * way * size * .95f + (Vector3.UnitZ * cos + new Vector3(side * .766f, .643f, 0) * sin) * MathF.Pow(MathF.Max(0, flat), .6f) * size * fold;
-            return new Corner(place, v > .84f ? k.Second.Base : (int)(u * 16) % 2 == 0 ? k.Under.Base : k.Under.Base.Mix(k.Under.Shade, .4f), new Hold("chest", arm, .75f), Cloths.Blank);
+            var place = at + new Vector3(side * .643f, -.766f, 0) * way * size * .95f
+                + (Vector3.UnitZ * cos + new Vector3(side * .766f, .643f, 0) * sin) * MathF.Pow(MathF.Max(0, flat), .6f) * size * fold;
+            return new Corner(place,
+                v > .84f ? k.Second.Base : (int)(u * 16) % 2 == 0 ? k.Under.Base : k.Under.Base.Mix(k.Under.Shade, .4f),
+                new Hold("chest", arm, .75f), Cloths.Blank);
         });
     }
 
@@ -165,9 +181,12 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
         Vector3 P(float x, float y, float z) => at + (right * x + Vector3.UnitY * y + front * z) * s;
         foreach (int side in new[] { 1, -1 })
         {
-            glass.Pane([P(0, 0, .12f), P(side * .5f, .42f, .3f), P(side * 1.08f, .4f, .12f), P(side * 1.16f, -.3f, .1f), P(side * .5f, -.3f, .26f)], colour, held, s * .16f);
+            glass.Pane([P(0, 0, .12f), P(side * .5f, .42f, .3f), P(side * 1.08f, .4f, .12f), P(side * 1.16f, -.3f, .1f),
+                P(side * .5f, -.3f, .26f)], colour, held, s * .16f);
             if (tails > 0)
-                glass.Pane([P(0, 0, .1f), P(side * .34f, -.5f, .16f), P(side * .62f, -1.5f * tails, .06f), P(side * .3f, -1.3f * tails, .1f), P(side * .08f, -1.5f * tails, .12f)], colour.Deep(side > 0 ? .2f : .05f), held, s * .08f);
+                glass.Pane([P(0, 0, .1f), P(side * .34f, -.5f, .16f), P(side * .62f, -1.5f * tails, .06f),
+                    P(side * .3f, -1.3f * tails, .1f), P(side * .08f, -1.5f * tails, .12f)], colour.Deep(side > 0 ? .2f : .05f), held,
+                    s * .08f);
         }
         glass.Gem(P(0, 0, .3f), front, s * .24f, dress.Trim, held);
     }
@@ -228,8 +247,10 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
                 break;
             case "monocle":
                 var eye = head.Face(41, 9, 9);
-                cloth.Rod([.. Enumerable.Range(0, 9).Select(i => eye + new Vector3(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4), -.12f * MathF.Cos(i * MathF.PI / 4)) * .05f)], _ => .0024f, Palette.Gold, _ => "head", 5, frame.Cut(24, 12));
-                cloth.Rod([eye + new Vector3(.048f, -.012f, -.006f), eye + new Vector3(.062f, -.09f, -.03f), eye + new Vector3(.05f, -.17f, -.05f)], _ => .0012f, Palette.Gold, _ => "head", 4);
+                cloth.Rod(Forms.Ring(8, (sin, cos) => eye + new Vector3(cos, sin, -.12f * cos) * .05f), _ => .0024f, Palette.Gold,
+                    _ => "head", 5, frame.Cut(24, 12));
+                cloth.Rod([eye + new Vector3(.048f, -.012f, -.006f), eye + new Vector3(.062f, -.09f, -.03f),
+                    eye + new Vector3(.05f, -.17f, -.05f)], _ => .0012f, Palette.Gold, _ => "head", 4);
                 break;
         }
     }
@@ -240,9 +261,12 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
         cloth.Net(frame.Cut(12, 6), frame.Cut(7, 4), (u, v) =>
         {
             float x = (u * 2 - 1) * 34 * (1 - v * v * .94f), y = 82 + (v * 38 + 2) * (1 - .5f * MathF.Abs(u * 2 - 1));
-            return new Corner(head.Face(x, MathF.Min(y, 92), v is 0 or 1 || u is 0 or 1 ? -2 : 5) - new Vector3(0, MathF.Max(0, y - 92) * Frame.Unit, 0), u < .5f ? tones.Body : tones.Deep.Mix(tones.Body, .5f), "head", Cloths.Blank);
+            var place = head.Face(x, MathF.Min(y, 92), v is 0 or 1 || u is 0 or 1 ? -2 : 5);
+            place.Y -= MathF.Max(0, y - 92) * Frame.Unit;
+            return new Corner(place, u < .5f ? tones.Body : tones.Deep.Mix(tones.Body, .5f), "head", Cloths.Blank);
         }, Vector3.UnitZ);
         foreach (int side in new[] { 1, -1 })
-            cloth.Rod([head.Face(side * 1, 56, 2), head.Face(side * 14, 55, 3), head.Face(side * 31, 68, 0)], v => (.0045f + .002f * MathF.Sin(v * 3)) * (1.05f - v), tones.Body, _ => "head", 5, 5);
+            cloth.Rod([head.Face(side * 1, 56, 2), head.Face(side * 14, 55, 3), head.Face(side * 31, 68, 0)],
+                v => (.0045f + .002f * MathF.Sin(v * 3)) * (1.05f - v), tones.Body, _ => "head", 5, 5);
     }
 }

@@ -43,7 +43,7 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
         f.Rod(.0085f, f.Colours.Trim, (0, -.3f, 0), (0, .22f, 0));
         f.Glass.Disc(f[0, -.31f, 0], f[0, -1, 0] - f[0, 0, 0], .05f, .008f, f.Colours.Trim, f.Colours.Second.Base, f.Hold, 8);
         f.Glass.Shard(f[0, .2f, 0], f[0, .36f, 0] - f[0, .2f, 0], .038f, f.Colours.Glass, f.Hold, 8, .55f, 1, .5f);
-        f.Rod(.005f, f.Colours.Trim, [.. Enumerable.Range(0, 13).Select(i => (.075f * MathF.Cos(i * MathF.PI / 6), .29f + .075f * MathF.Sin(i * MathF.PI / 6), 0f))]);
+        f.Rod(.005f, f.Colours.Trim, Forms.Ring(12, (sin, cos) => (.075f * cos, .29f + .075f * sin, 0f)));
         foreach (int side in new[] { 1, -1 })
             f.Glass.Gem(f[side * .075f, .29f, 0], f[0, 0, 1] - f[0, 0, 0], .014f, f.Colours.Glass.Light(.4f), f.Hold);
     }
@@ -54,7 +54,8 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
         f.Glass.Gem(f[0, -.43f, 0], f[0, -1, 0] - f[0, 0, 0], .02f, f.Colours.Glass, f.Hold);
         f.Glass.Disc(f[0, .47f, 0], f[1, .47f, 0] - f[0, .47f, 0], .045f, .02f, f.Colours.Trim, f.Colours.Glass, f.Hold);
         // The blade in panes from the staff to its tip.
-        (float Y, float Z, float Wide)[] spine = [(.49f, .02f, .075f), (.53f, .12f, .085f), (.54f, .22f, .08f), (.5f, .33f, .062f), (.42f, .42f, .036f), (.33f, .47f, 0)];
+        (float Y, float Z, float Wide)[] spine = [(.49f, .02f, .075f), (.53f, .12f, .085f), (.54f, .22f, .08f), (.5f, .33f, .062f),
+            (.42f, .42f, .036f), (.33f, .47f, 0)];
         var faces = new List<(Vector3[], SKColor)>();
         for (int i = 0; i < spine.Length - 1; i++)
             foreach (int side in new[] { 1, -1 })
@@ -72,7 +73,8 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
     static void Shield(Forge f)
     {
         // It looks outwards from the back of the hand.
-        (float X, float Y)[] outline = [(0, .27f), (.15f, .22f), (.17f, .02f), (.1f, -.2f), (0, -.32f), (-.1f, -.2f), (-.17f, .02f), (-.15f, .22f)];
+        (float X, float Y)[] outline = [(0, .27f), (.15f, .22f), (.17f, .02f), (.1f, -.2f), (0, -.32f), (-.1f, -.2f), (-.17f, .02f),
+            (-.15f, .22f)];
         Vector3 P(int i, float size, float out_) => f[-.055f - out_, outline[i % 8].Y * size, outline[i % 8].X * size];
         var faces = new List<(Vector3[], SKColor)>();
         for (int i = 0; i < 8; i++)
@@ -109,10 +111,12 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
         for (int i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
-            f.Glass.Shard(f[0, .4f + .1f * cos, .1f * sin], f[0, .4f + .15f * cos, .15f * sin] - f[0, .4f + .1f * cos, .1f * sin], .015f, f.Colours.Main.Base.Mix(f.Colours.Trim, i % 2 * .6f), f.Hold, 4, .3f, .6f);
+            f.Glass.Shard(f[0, .4f + .1f * cos, .1f * sin], f[0, .4f + .15f * cos, .15f * sin] - f[0, .4f + .1f * cos, .1f * sin], .015f,
+                f.Colours.Main.Base.Mix(f.Colours.Trim, i % 2 * .6f), f.Hold, 4, .3f, .6f);
         }
         foreach (int end in new[] { 1, -1 })
-            f.Glass.Pane([f[0, .28f, 0], f[0, .25f, end * .1f], f[0, .13f, end * .13f], f[0, .2f, end * .06f]], Tone.Hex("#6fc8f5"), f.Hold, .004f);
+            f.Glass.Pane([f[0, .28f, 0], f[0, .25f, end * .1f], f[0, .13f, end * .13f], f[0, .2f, end * .06f]], Tone.Hex("#6fc8f5"),
+                f.Hold, .004f);
         f.Glass.Gem(f[0, -.27f, 0], f[0, -1, 0] - f[0, 0, 0], .015f, f.Colours.Second.Base, f.Hold);
     }
 
