@@ -230,6 +230,18 @@ public class ObjectTests : EngineTest
         Assert.NotNull(root.GetBelow<Recorder>(inactiveToo: true));
         Assert.Null(SceneObject.Find("leaf"));
         Assert.Empty(SceneObject.All<Recorder>());
+        // Those that went first are gone for the hooks of the others.
+        odd.Active = true;
+        leaf.Add<Heir>();
+        leaf.DestroyNow();
+        Assert.Equal(0, Heir.Found);
+    }
+
+    class Heir : Component
+    {
+        public static int Found = -1;
+
+        protected override void OnDestroyed() => Found = Owner.GetAllBelow<Recorder>(inactiveToo: true).Count + (Get<Recorder>() is null ? 0 : 1);
     }
 
     [Fact]

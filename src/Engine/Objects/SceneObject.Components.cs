@@ -28,7 +28,7 @@ public sealed partial class SceneObject
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
-            if (component is T found)
+            if (component && component is T found)
                 return found;
         return null;
     }
@@ -80,7 +80,7 @@ public sealed partial class SceneObject
     internal void Collect<T>(List<T> found, bool inactiveToo) where T : class
     {
         foreach (var component in components)
-            if (component is T match)
+            if (component && component is T match)
                 found.Add(match);
         foreach (var child in children)
             if (inactiveToo || child.Active)

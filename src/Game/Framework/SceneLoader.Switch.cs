@@ -37,6 +37,7 @@ public partial class SceneLoader
     {
         // What is to come is read now: the old screen may go and others may write theirs while this one still loads.
         var (first, bundled, bundles, last) = (AdditionBuiltinScene, SceneName, AssetBundleNames ?? [], KickoffBuiltinScene);
+        Log.Phase(this, "Leaving", $"the scenes and bundles {string.Join(", ", new[] { first, bundled, last }.Concat(bundles).Where(name => !string.IsNullOrEmpty(name)))}");
         if (!string.IsNullOrEmpty(first))
             yield return Scenes.Load(first);
         if (!string.IsNullOrEmpty(bundled))
@@ -60,6 +61,7 @@ public partial class SceneLoader
         }
         if (!string.IsNullOrEmpty(last))
             yield return string.IsNullOrEmpty(first) && string.IsNullOrEmpty(bundled) && !SeeneLoadAdditive ? Scenes.Load(last) : Scenes.LoadAdditive(last);
+        Log.Phase(this, "Arrived");
     }
 
     /// <summary>The new screen is set up: the loading screen goes, and the screen hears "Go".</summary>
