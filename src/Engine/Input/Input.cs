@@ -8,9 +8,6 @@ namespace GlassTide.Engine;
 /// </summary>
 public static class Input
 {
-    /// <summary>Units of the logical screen, whatever the window's size.</summary>
-    public const float ScreenWidth = 1136, ScreenHeight = 640;
-
     const int KeyCount = (int)Key.F12 + 1;
 
     static readonly List<InputEvent> Waiting = [];
