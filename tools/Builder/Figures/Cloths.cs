@@ -109,6 +109,7 @@ static class Cloths
         public override Dot At(float around, float y, bool corner = false) =>
             new(Math.Clamp(MathF.Abs(around) < 90 ? around : MathF.Sign(around) * (90 + (MathF.Abs(around) - 90) * 4.6f), -184,
             184) * Degree, y, corner);
-        public override Dot Edge(int side, float y, float out_ = 0) => new(side * (180 * Degree + out_), y);
+        // Far outside: what a portrait draws along its lit edge has no place on a back.
+        public override Dot Edge(int side, float y, float out_ = 0) => new(side * (300 * Degree + out_), y);
     }
 }

@@ -35,7 +35,7 @@ sealed class FigureMaker : IMaker
                     },
                 };
             }
-            foreach (var (name, detail) in new[] { ($"SD_{id}01", .66f), ($"SD_{id}01_low", .29f) })
+            foreach (var (name, detail) in new[] { ($"SD_{id}01", .62f), ($"SD_{id}01_low", .27f) })
                 yield return Bundle(name, data, name => Fighting(name, person, dress, moves, detail), BattleTemplate,
                     () => Controllers.Battle(isLeft: id == Double.Id));
         }

@@ -51,7 +51,7 @@ sealed class Follow(Skeleton skeleton)
                 int loose = Array.FindIndex(Loose, l => l.Bone == name);
                 if (loose >= 0)
                     turns[name] = Swing(ref weights[loose], Loose[loose], place[i], above,
-                        turns.GetValueOrDefault(name, Quaternion.Identity), step == -lead);
+                        name.StartsWith("skirt") ? turns[name] : Quaternion.Identity, step == -lead);
                 spin[i] = above * turns.GetValueOrDefault(name, Quaternion.Identity);
             }
             if (step < 0 || step % (Steps / Keys) != 0 && step != count)

@@ -93,8 +93,9 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
     void Blade(Art.Lock l, int number)
     {
         // Small figures need fewer, the long ones more.
-        // A bound tail hangs closer to the head than it is drawn.
-        var path = l.Line.Select(c => Place(Tail(l) ? c with { Out = 1 + (c.Out - 1) * .56f } : c)).ToArray();
+        // A bound tail hangs closer to the head than it is drawn, and clear of the face.
+        bool isTail = Tail(l);
+        var path = l.Line.Select(c => Place(isTail ? new(180 - (180 - c.Around) * .6f, c.Y, 1 + (c.Out - 1) * .56f) : c)).ToArray();
         if (l.Over > 1)
             // A loose strand bends in one arc.
             path = [.. Enumerable.Range(0, 7).Select(i => i / 6f)
@@ -104,9 +105,9 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         float length = 0;
         for (int i = 1; i < path.Length; i++)
             length += (path[i] - path[i - 1]).Length();
-        int steps = frame.Cut((int)Math.Clamp(length / 17, 9, 18), 4);
+        int steps = frame.Cut((int)Math.Clamp(length / 17, 9, l.Line.Length > 6 ? 26 : 18), 4);
         float lift = 1 + .012f * (number % 3) + .02f * l.Over, around = l.Line[^1].Around;
-        float thick = Tail(l) ? l.Width * .3f : l.Line.Length > 6 ? l.Width * .22f : MathF.Min(9, l.Width * .16f) + 1.5f;
+        float thick = isTail ? l.Width * .3f : l.Line.Length > 6 ? l.Width * .22f : MathF.Min(9, l.Width * .16f) + 1.5f;
         // What hides an eye leaves no gaps.
         float cover = MathF.Abs(around) < 63 && l.Line[^1].Y > 15 ? 1.25f : 1.06f;
         Vector3 axis = new(0, -34, -4);
@@ -125,12 +126,13 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             float fade = MathF.Min(1, q * 5) * MathF.Pow(MathF.Max(0, 1 - q), .6f), radius = MathF.Max(70, from.Length());
             // Bent around the head like a shell, thickest along its ridge.
             var px = centre + side * off - normal * (off * off / (2 * radius))
-                + normal * (under ? -thick * .35f * fade : thick * fade * (1 - across * across)) + normal * (radius * (lift - 1));
+                + normal * (fade * thick * (under ? -.35f : isTail ? MathF.Sqrt(1 - across * across) : 1 - across * across))
+                + normal * (radius * (lift - 1));
             px -= normal * (6 * MathF.Max(0, 1 - q * 7));
             var colour = q < .56f ? tones.Root.Mix(tones.Body, q / .56f) : tones.Body.Mix(tones.Tip, (q - .56f) / .44f);
             if (under || MathF.Abs(across) > .9f)
                 colour = colour.Mix(tones.Deep, under ? .6f : .32f);
-            var hold = Tail(l) ? new Hold("hairTop", "hairTail", Forms.Step(-20, 120, px.Y)) : Swing(px, around);
+            var hold = isTail ? new Hold("hairTop", "hairTail", Forms.Step(-20, 120, px.Y)) : Swing(px, around);
             var shine = under ? Vector2.One : Shine(px, across) + new Vector2(number * 5 % 7 * .006f - .018f, 0);
             return new Corner(Out(px), colour, hold, shine, under ? .6f : 1);
         }
@@ -173,7 +175,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
     void Bead(Vector3 centre, Vector3 size, float tilt, SKColor colour, Func<Vector3, Hold> hold, float point = 0)
     {
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tilt * MathF.PI / 180);
-        hair.Net(frame.Cut(10, 5), frame.Cut(8, 4), (u, v) =>
+        hair.Net(frame.Cut(10, 4), frame.Cut(8, 3), (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (up, flat) = MathF.SinCos((v - .5f) * MathF.PI);
