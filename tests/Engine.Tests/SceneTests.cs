@@ -25,6 +25,7 @@ public class SceneTests : EngineTest
               </object>
             </scene>
             """.Replace("$big", "12"));
+        Assert.Equal(5, Styles.Layer("gui"));
         var load = Scenes.Load("Menu");
         Assert.False(load.IsDone);
         Step();

@@ -9,6 +9,8 @@ namespace GlassTide.Engine;
 /// </summary>
 public static class SceneFiles
 {
+    const string StyleFile = "style.xml";
+
     static readonly Dictionary<string, string> Offered = [];
     static readonly Dictionary<string, XElement?> Parsed = [];
     static readonly Dictionary<string, SceneObject> Prototypes = [];
@@ -30,13 +32,13 @@ public static class SceneFiles
     public static void Offer(string path, string xml)
     {
         Offered[path] = xml;
-        Forget();
+        Forget(path);
     }
 
     public static void Withdraw(string path)
     {
         Offered.Remove(path);
-        Forget();
+        Forget(path);
     }
 
     public static bool HasScene(string name) => Text($"scenes/{name}.xml") != null;
@@ -97,8 +99,8 @@ public static class SceneFiles
             return;
         stylesRead = true;
         var found = findings ?? [];
-        if (Open("style.xml", found) is { } styles)
-            Styles.Read(styles, "style.xml", found);
+        if (Open(StyleFile, found) is { } styles)
+            Styles.Read(styles, StyleFile, found);
         if (findings == null)
             Tell(found);
     }
@@ -120,6 +122,15 @@ public static class SceneFiles
         Prototypes.Clear();
         Styles.Clear();
         stylesRead = false;
+    }
+
+    /// <summary>Bundles come and go while the game runs: only what a changed file is part of is read anew.</summary>
+    static void Forget(string path)
+    {
+        Parsed.Remove(path);
+        Prototypes.Clear();
+        if (path == StyleFile)
+            Forget();
     }
 
     internal static void Reset()

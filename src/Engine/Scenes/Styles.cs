@@ -14,22 +14,17 @@ public static class Styles
     static readonly Dictionary<string, int> Layers = [];
 
     /// <summary>The value behind <c>$name</c>; null if there is none.</summary>
-    public static string? Value(string name) => Values.GetValueOrDefault(name);
+    public static string? Value(string name) => Known(Values).GetValueOrDefault(name);
 
     /// <summary>A colour of the palette.</summary>
-    public static Colour Colour(string name)
-    {
-        SceneFiles.ReadStyles();
-        return Value(name) is { } text && Engine.Colour.TryParse(text, out var colour) ? colour : Missing(name);
-    }
+    public static Colour Colour(string name) => Value(name) is { } text && Engine.Colour.TryParse(text, out var colour) ? colour : Missing(name);
 
     /// <summary>The number of a layer by its name, -1 if there is none.</summary>
-    public static int Layer(string name) => Layers.GetValueOrDefault(name, -1);
+    public static int Layer(string name) => Known(Layers).GetValueOrDefault(name, -1);
 
     /// <summary>Gives something made in code the attributes of a style, as scene files do by style="name".</summary>
     public static void Apply(string style, Component target)
     {
-        SceneFiles.ReadStyles();
         if (Set(style) is not { } set)
         {
             Log.WarnOnce($"style.xml has no style \"{style}\"{Hint.Nearest(style, SetNames)}");
@@ -49,7 +44,7 @@ public static class Styles
     internal static IEnumerable<string> ValueNames => Values.Keys;
     internal static IEnumerable<string> LayerNames => Layers.Keys;
     internal static IEnumerable<string> SetNames => Sets.Keys;
-    internal static XElement? Set(string name) => Sets.GetValueOrDefault(name);
+    internal static XElement? Set(string name) => Known(Sets).GetValueOrDefault(name);
 
     internal static void Read(XElement root, string file, List<Finding> findings)
     {
@@ -77,6 +72,13 @@ public static class Styles
         Values.Clear();
         Sets.Clear();
         Layers.Clear();
+    }
+
+    /// <summary>Game code may ask before any scene was read.</summary>
+    static Dictionary<string, T> Known<T>(Dictionary<string, T> names)
+    {
+        SceneFiles.ReadStyles();
+        return names;
     }
 
     static Colour Missing(string name)
