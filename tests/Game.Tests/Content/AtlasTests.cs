@@ -4,24 +4,16 @@ using SkiaSharp;
 
 namespace GlassTide.Tests;
 
-public sealed class AtlasTests : IDisposable
+public sealed class AtlasTests : HeadlessTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("atlas").FullName;
-
-    public void Dispose()
-    {
-        World.Reset();
-        Directory.Delete(folder, true);
-    }
-
     [Fact]
     public void Drawn_pictures_become_sprites_with_their_frame()
     {
-        AtlasSprite.Save(folder, "ui", "pane", Picture.Draw(60, 40, g => g.Clear(SKColors.Red)), margin: 10, border: (4, 5, 6, 7));
-        Picture.Save(Path.Combine(folder, "sprites/ui/plain.png"), 1000, 30, g => g.Clear(SKColors.Blue.WithAlpha(128)));
-        Picture.Save(Path.Combine(folder, "sprites/ui/tall.png"), 20, 80, _ => { });
-        string file = Path.Combine(folder, "ui.atlas");
-        AtlasPacker.Pack(Directory.EnumerateFiles(Path.Combine(folder, "sprites/ui"), "*.png"), file, pageHeight: 200);
+        AtlasSprite.Save(Home, "ui", "pane", Picture.Draw(60, 40, g => g.Clear(SKColors.Red)), margin: 10, border: (4, 5, 6, 7));
+        Picture.Save(Path.Combine(Home, "sprites/ui/plain.png"), 1000, 30, g => g.Clear(SKColors.Blue.WithAlpha(128)));
+        Picture.Save(Path.Combine(Home, "sprites/ui/tall.png"), 20, 80, _ => { });
+        string file = Path.Combine(Home, "ui.atlas");
+        AtlasPacker.Pack(Directory.EnumerateFiles(Path.Combine(Home, "sprites/ui"), "*.png"), file, pageHeight: 200);
 
         var gpu = new WatchedGpu();
         var before = Texture.Gpu;
@@ -52,22 +44,18 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void A_missing_sprite_is_none_and_told_once_with_a_remedy()
     {
-        var told = new List<string>();
-        void Hear(LogLine line) => told.Add(line.Text);
-        Log.Written += Hear;
         Sprites.Add(new SpritePicture("button_gold", new Texture("t", 1, 1, [0, 0, 0, 0]), default, 1, 1, default));
         for (int i = 0; i < 2; i++)
             Assert.Null(Sprites.Find("buton_gold"));
         Assert.Null(Sprites.Find(""));
-        Log.Written -= Hear;
-        Assert.Equal("There is no sprite \"buton_gold\"; did you mean \"button_gold\"?", Assert.Single(told));
+        ExpectLog("There is no sprite \"buton_gold\"; did you mean \"button_gold\"?");
     }
 
     [Fact]
     public void A_picture_too_large_names_itself()
     {
-        Picture.Save(Path.Combine(folder, "wide.png"), 1500, 10, _ => { });
-        var fault = Assert.Throws<ContentException>(() => AtlasPacker.Pack([Path.Combine(folder, "wide.png")], Path.Combine(folder, "a")));
+        Picture.Save(Path.Combine(Home, "wide.png"), 1500, 10, _ => { });
+        var fault = Assert.Throws<ContentException>(() => AtlasPacker.Pack([Path.Combine(Home, "wide.png")], Path.Combine(Home, "a")));
         Assert.Contains("wide.png has 3000 x 20 pixels", fault.Message);
     }
 

@@ -5,39 +5,28 @@ using SkiaSharp;
 
 namespace GlassTide.Tests;
 
-public sealed class BundleTests : IDisposable
+public sealed class BundleTests : HeadlessTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("bundle").FullName;
     readonly IGpu before = Texture.Gpu;
     readonly NoGpu gpu = new();
-    readonly List<string> complaints = [];
 
-    public BundleTests()
-    {
-        World.Reset();
-        Texture.Gpu = gpu;
-        Log.Written += Hear;
-    }
+    public BundleTests() => Texture.Gpu = gpu;
 
-    public void Dispose()
+    public override void Dispose()
     {
-        Log.Written -= Hear;
         Texture.Gpu = before;
-        World.Reset();
-        Directory.Delete(folder, true);
+        base.Dispose();
     }
-
-    void Hear(LogLine line) => complaints.Add(line.Text);
 
     string Pack(string name, params (string File, string? Text)[] pieces)
     {
         foreach (var (file, text) in pieces)
             if (text == null)
-                Picture.Save(Path.Combine(folder, file), 4, 3, g => g.Clear(SKColors.Red));
+                Picture.Save(Path.Combine(Home, file), 4, 3, g => g.Clear(SKColors.Red));
             else
-                File.WriteAllText(Path.Combine(folder, file), text);
-        string target = Path.Combine(folder, Bundle.FileName(name));
-        BundlePacker.Pack(name, pieces.Select(piece => Path.Combine(folder, piece.File)), target);
+                File.WriteAllText(Path.Combine(Home, file), text);
+        string target = Path.Combine(Home, Bundle.FileName(name));
+        BundlePacker.Pack(name, pieces.Select(piece => Path.Combine(Home, piece.File)), target);
         return target;
     }
 
@@ -67,7 +56,6 @@ public sealed class BundleTests : IDisposable
         bundle.Close();
         Assert.Equal("Lamp", lamp.Copy().Name);
         Assert.False(SceneFiles.HasScene("Room"));
-        Assert.Empty(complaints);
         texture.Release(); // got three times
         texture.Release();
         Assert.Equal(1, gpu.Alive);
@@ -86,18 +74,19 @@ public sealed class BundleTests : IDisposable
         Assert.Equal((8, 6), (good.Result!.Width, good.Result.Height));
         Assert.True(bad.IsDone);
         Assert.Null(bad.Result);
-        Assert.Collection(complaints, line => Assert.Contains("has no Json \"good\": only", line), line => Assert.Contains("bad.png in the bundle b cannot be read as Texture", line));
+        ExpectLog("has no Json \"good\": only");
+        ExpectLog("bad.png in the bundle b cannot be read as Texture");
     }
 
     [Fact]
     public void A_missing_bundle_is_none_at_once_and_a_damaged_one_later()
     {
         for (int i = 0; i < 2; i++)
-            Assert.True(Bundle.Open(Path.Combine(folder, "none.bundle")) is { IsDone: true, Result: null });
-        Assert.Single(complaints);
-        File.WriteAllText(Path.Combine(folder, "bad.bundle"), "PK?");
-        Assert.Null(Open(Path.Combine(folder, "bad.bundle")));
-        Assert.Equal(2, complaints.Count);
+            Assert.True(Bundle.Open(Path.Combine(Home, "none.bundle")) is { IsDone: true, Result: null });
+        ExpectLog("There is no bundle");
+        File.WriteAllText(Path.Combine(Home, "bad.bundle"), "PK?");
+        Assert.Null(Open(Path.Combine(Home, "bad.bundle")));
+        ExpectLog("bad.bundle");
     }
 
     [Fact]
@@ -124,14 +113,14 @@ public sealed class BundleTests : IDisposable
         };
         foreach (var (file, text) in new[] { ("api/init.json", "{}"), ("sounds/se.zmb.bytes", ""), ("AssetBundles/ch_nagi.bundle", "123456789") })
         {
-            string path = Path.Combine(folder, "build/content", file);
+            string path = Path.Combine(Home, "build/content", file);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, text);
         }
-        var job = Assert.Single(new BundleIndex().Jobs(folder, jobs));
-        Directory.CreateDirectory(Path.Combine(folder, "assetfiles"));
-        job.Run(folder);
+        var job = Assert.Single(new BundleIndex().Jobs(Home, jobs));
+        Directory.CreateDirectory(Path.Combine(Home, "assetfiles"));
+        job.Run(Home);
         Assert.Equal("""{"asset_key":["Ch_Nagi"],"asset_value":[3421780262],"file_key":["api/init.json","sounds/se"],"file_value":["99914b932bd37a50b983c5e7c90ae93b","d41d8cd98f00b204e9800998ecf8427e"]}""",
-            File.ReadAllText(Path.Combine(folder, job.Results[0])));
+            File.ReadAllText(Path.Combine(Home, job.Results[0])));
     }
 }
