@@ -52,9 +52,9 @@ public sealed class Backdrop : Component
     IEnumerator Change(string name)
     {
         var old = Owner.Children.ToList();
-        if (name.Length > 0)
+        if (name.Length > 0 && SafePath.Below(Folders.Program, "AssetBundles/" + Bundle.FileName(name)) is { } file)
         {
-            var opened = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));
+            var opened = Bundle.Open(file);
             yield return opened;
             if (opened.Result is { } bundle)
             {
