@@ -164,18 +164,24 @@ public class DialogTests : ServicesTest
     [Fact]
     public void Opening_a_window_leaves_nothing_behind()
     {
-        long before = 0;
-        for (int i = 0; i < 60; i++)
+        // Drawn as in the real game: what panels and labels keep is sorted out there.
+        var player = new Player(static () =>
         {
-            if (i == 20)
+            World.Step(1 / 60.0);
+            Renderer.Draw();
+        });
+        long before = 0;
+        for (int i = 0; i < 900; i++)
+        {
+            if (i == 400)
                 before = GC.GetTotalMemory(true);
             MsgDlg.Open("commutop_1", null, true);
-            Player.Wait(.6);
-            Player.Tap("Button1");
-            Player.Wait(.4);
+            player.Wait(.6);
+            player.Tap("Button1");
+            player.Wait(.4);
         }
-        // A window, were it made anew each time, takes some 20 kB.
-        Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 40 * 1000);
+        // Some 30 bytes for each: not even one small object.
+        Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 500 * 30);
     }
 
     static string Message() => SceneObject.Find("Message")!.Get<Label>()!.Text;
