@@ -33,6 +33,7 @@ public partial class SceneLoader : Component
             s_inst = this;
         if (wizWipe)
             wizWipe.Owner.Active = false;
+        BundleCache.Trim();
     }
 
     protected override void OnUpdate()

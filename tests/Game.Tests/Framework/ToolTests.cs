@@ -86,6 +86,19 @@ public class ToolTests : ServicesTest
         Assert.Equal((new Vector3(110, 0, 0), new Vector3(2)), (child.Position, child.LocalScale));
     }
 
+    [Fact]
+    public void Fetched_bundles_that_nobody_renewed_for_a_month_go_when_the_game_starts()
+    {
+        string old = BundleCache.PathOf("old", 1), young = BundleCache.PathOf("young", 1);
+        foreach (var (file, days) in new[] { (old, 31), (young, 29) })
+        {
+            SafeFile.Write(file, "bundle");
+            File.SetLastWriteTimeUtc(file, Clock.UtcNow.AddDays(-days));
+        }
+        new SceneObject("again").Add<SceneLoader>();
+        Assert.Equal((false, true), (File.Exists(old), File.Exists(young)));
+    }
+
     static string Text(string name) => SceneObject.Find("player_level")!.Child(name)!.Get<Label>()!.Text;
 
     void Run(System.Collections.IEnumerator steps)
