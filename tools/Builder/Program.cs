@@ -25,12 +25,28 @@ try
     var jobs = All<IMaker>().SelectMany(maker => maker.Jobs(top)).ToList();
     foreach (var packer in All<IPacker>().OrderBy(packer => packer.Stage))
         jobs.AddRange(packer.Jobs(top, jobs.Where(job => job.Stage < packer.Stage).ToList()).ToList());
-    return new Workshop(top).Build(jobs, only) ? 0 : 1;
+    var workshop = new Workshop(top);
+    string faulty = Path.Combine(top, "build", "content.faulty");
+    return workshop.Build(jobs, only) && (only != null || workshop.Made == 0 && !File.Exists(faulty) || ScenesAreSound(faulty)) ? 0 : 1;
 }
 catch (ContentException fault)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;
+}
+
+// A broken scene stops the build like a broken class, with everything that is wrong at once, and stops the next one until it is mended.
+static bool ScenesAreSound(string faulty)
+{
+    BuiltNames.Register();
+    var findings = SceneCheck.All();
+    foreach (var finding in findings)
+        Console.Error.WriteLine($"content/{finding.File}({finding.Line}): error: {finding.Text}");
+    if (findings.Count > 0)
+        File.WriteAllText(faulty, "");
+    else
+        File.Delete(faulty);
+    return findings.Count == 0;
 }
 
 static IEnumerable<T> All<T>() => typeof(T).Assembly.GetTypes()

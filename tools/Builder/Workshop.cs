@@ -18,6 +18,9 @@ sealed class Workshop(string top)
     readonly ConcurrentDictionary<string, string> made = new();
     readonly ConcurrentBag<string> faults = [];
 
+    /// <summary>How many pieces the last build made anew.</summary>
+    public int Made { get; private set; }
+
     public bool Build(List<Job> jobs, string? only)
     {
         var clock = Stopwatch.StartNew();
@@ -42,6 +45,7 @@ sealed class Workshop(string top)
         File.WriteAllLines(memoryFile, made.Select(pair => $"{pair.Value} {pair.Key}").Order(StringComparer.Ordinal));
         foreach (string fault in faults.Order(StringComparer.Ordinal))
             Console.Error.WriteLine(fault);
+        Made = ran;
         if (ran > 0)
             Console.WriteLine($"Content: {ran} of {jobs.Count} pieces made anew in {clock.Elapsed.TotalSeconds:0.0} s");
         return faults.IsEmpty;

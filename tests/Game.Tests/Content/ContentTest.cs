@@ -1,4 +1,4 @@
-using System.Reflection;
+using GlassTide.Builder;
 
 namespace GlassTide.Tests;
 
@@ -24,8 +24,6 @@ public sealed class ContentTest
         Log.Written += Hear;
         try
         {
-            ComponentTypes.Add(Assembly.Load("GlassTide.Game"));
-            SceneFiles.Folder = Folders.Program;
             BuiltNames.Register();
             var rules = typeof(IContentRule).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IContentRule)));
             findings.AddRange(rules.SelectMany(rule => ((IContentRule)Activator.CreateInstance(rule)!).Check()));
@@ -46,32 +44,14 @@ public sealed class SceneRule : IContentRule
     public IEnumerable<Finding> Check() => SceneCheck.All();
 }
 
-/// <summary>Tells the checker which names the built content knows.</summary>
-static class BuiltNames
+/// <summary>Every bundle opens, with all that comes along by itself: models, animators, templates.</summary>
+public sealed class BundleRule : IContentRule
 {
-    public static void Register()
+    public IEnumerable<Finding> Check()
     {
-        var atlases = Files("atlases", "*.atlas");
-        var sprites = atlases.SelectMany(Atlas.NamesIn).ToHashSet();
-        ContentNames.Register("sprite", () => sprites);
-        ContentNames.Register("text", () => dialogData.DialogDic.Keys.Concat(LocalizationData.LocalizationDic.Keys));
-        ContentNames.Register("atlas", () => atlases.Select(file => Path.GetFileNameWithoutExtension(file)));
-
-        if (Directory.Exists(Path.Combine(Folders.Program, "sounds")))
-            Sounds.AddFolder(Path.Combine(Folders.Program, "sounds"));
-
-        // Open bundles bring their scenes, templates, models and animators along.
-        var bundles = Files("AssetBundles", "*.bundle").ConvertAll(Bundle.Open);
+        var files = Directory.GetFiles(Path.Combine(Folders.Program, "AssetBundles"), "*.bundle");
+        var bundles = files.Select(file => (File: file, Request: Bundle.Open(file))).ToList();
         World.Step(0);
-        var names = bundles.Select(bundle => bundle.Result?.Name ?? "").ToHashSet();
-        ContentNames.Register("bundle", () => names);
-        ContentNames.Register("model", () => Model.Library.Names);
-        ContentNames.Register("animator", () => AnimatorController.Library.Names);
-    }
-
-    static List<string> Files(string folder, string pattern)
-    {
-        string path = Path.Combine(Folders.Program, folder);
-        return Directory.Exists(path) ? [.. Directory.EnumerateFiles(path, pattern).Order(StringComparer.Ordinal)] : [];
+        return bundles.Where(bundle => bundle.Request.Result == null).Select(bundle => new Finding(Path.GetFileName(bundle.File), 0, "the bundle does not open"));
     }
 }

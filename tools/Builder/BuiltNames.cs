@@ -1,0 +1,40 @@
+namespace GlassTide.Builder;
+
+/// <summary>Tells the checker which names the built content knows.</summary>
+public static class BuiltNames
+{
+    public static void Register()
+    {
+        ComponentTypes.Add(typeof(Beginning).Assembly);
+        SceneFiles.Folder = Folders.Program;
+        var atlases = Files("atlases", "*.atlas");
+        var sprites = atlases.SelectMany(Atlas.NamesIn).ToHashSet();
+        ContentNames.Register("sprite", () => sprites);
+        ContentNames.Register("text", () => dialogData.DialogDic.Keys.Concat(LocalizationData.LocalizationDic.Keys));
+        ContentNames.Register("atlas", () => atlases.Select(file => Path.GetFileNameWithoutExtension(file)));
+
+        if (Directory.Exists(Path.Combine(Folders.Program, "sounds")))
+            Sounds.AddFolder(Path.Combine(Folders.Program, "sounds"));
+
+        // The bundles' folders tell the same names as the bundles, without reading every model.
+        string folder = Path.Combine(Folders.Program, "bundles");
+        var assets = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
+        ContentNames.Register("bundle", () => assets.Select(file => Path.GetFileName(Path.GetDirectoryName(file)!)));
+        ContentNames.Register("model", () => Named(assets, ".glb"));
+        ContentNames.Register("animator", () => Named(assets, ".animator.json"));
+        foreach (string file in assets.Where(file => file.EndsWith(".xml", StringComparison.Ordinal)))
+        {
+            string text = File.ReadAllText(file), kind = text.Contains("<template") ? "templates" : "scenes";
+            SceneFiles.Offer($"{kind}/{Path.GetFileName(file)}", text);
+        }
+    }
+
+    static IEnumerable<string> Named(string[] files, string ending) =>
+        files.Where(file => file.EndsWith(ending, StringComparison.Ordinal)).Select(file => Path.GetFileName(file)[..^ending.Length]);
+
+    static List<string> Files(string folder, string pattern)
+    {
+        string path = Path.Combine(Folders.Program, folder);
+        return Directory.Exists(path) ? [.. Directory.EnumerateFiles(path, pattern).Order(StringComparer.Ordinal)] : [];
+    }
+}
