@@ -36,6 +36,7 @@ public partial class TeamInfo
         yield return _SetCharaTexture(cell.icon!, info.pname);
         cell.icon!.Colour = Colour.White;
         cell.m_cardEmpty!.Colour = new(0, 0, 0, 0.01f); // as good as gone, but it still takes touches
+        cell.SetDirty();
         if (info.rankpoint != -1 && cell.m_playerRank)
             cell.m_playerRank.SetRank(info.rankpoint, true, false);
         yield return true;

@@ -26,4 +26,7 @@ public partial class chararoot : Component
 
     /// <summary>Shows one of the deck marks; 999 hides them all.</summary>
     public virtual void SetMark(int no) { }
+
+    /// <summary>Shows face and card after their pictures have come.</summary>
+    public virtual void SetDirty() => m_icon!.Enabled = m_cardBase!.m_base!.Enabled = true;
 }

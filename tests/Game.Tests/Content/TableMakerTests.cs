@@ -29,6 +29,9 @@ public sealed class TableMakerTests : IDisposable
         Assert.Equal(("enemy", "", "friend_all", "atkup", 20), (both.scope, both.state, both.scope2, both.state2, both.percent2));
         var sleep = magics["ps_toma03_s"]; // enemies sleep 100 8s
         Assert.Equal(("state_only", "sleep", 8f), (sleep.type, sleep.state, sleep.state_time));
+        var cure = magics["ps_sorane01_s"]; // heal friends 20, awake
+        Assert.Equal(("recover", 20, "味方全体:HP20%%回復"), (cure.type, cure.percent, cure.text));
+        Assert.Equal((0, 0), (cure.pow, magics["ps_gen03_s"].pow)); // friends revival 50, regene 25
     }
 
     [Theory]

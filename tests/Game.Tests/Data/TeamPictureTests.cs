@@ -48,11 +48,13 @@ public class TeamPictureTests : DownloadTest
         (cell.m_friend, cell.m_cardEmpty, cell.m_icon) = (Part<Sprite>(), Part<Sprite>(), Part<TextureWidget>());
         cell.m_cardBase = Part<ShownCard>();
         cell.m_cardBase.m_base = Part<TextureWidget>();
+        cell.m_icon.Enabled = cell.m_cardBase.m_base.Enabled = false;
         var info = Team.m_chararootInfo;
         (info.pname, info.cname, info.plv, info.clv, info.nickname) = ("mio", "mio1", 12, 3, "凪");
         Run(Team._SetSupportChararoot(cell.Owner, null));
         Assert.Equal(("12", "凪", false), (cell.m_level.Text, cell.m_name.Text, cell.m_friend.Enabled));
         Assert.Equal(("mio1_m", "CharaFace_mio"), (cell.m_cardBase.m_base.Texture?.Name, cell.icon?.Texture?.Name));
+        Assert.True(cell.m_icon.Enabled && cell.m_cardBase.m_base.Enabled, "a picture has come but stays hidden");
         Assert.Equal(["cell 0 -1 3", "mark 999", "card mio1 0 3 100 -1 True"], Shown);
 
         T Part<T>() where T : Component, new() => new SceneObject("Part", cell.Owner).Add<T>();

@@ -48,6 +48,8 @@ static class Effects
         {
             magic.type = "recover";
             magic.percent = Number(row, words.ElementAtOrDefault(2));
+            // The game's own words don't tell how much.
+            magic.text = $"{PersonalityInfo.GetMagicScopeToJapanese(scope)}:HP{magic.percent}%%回復";
         }
         else
         {
@@ -55,11 +57,11 @@ static class Effects
             State(row, words[1..], out magic.state, out magic.percent, out magic.state_time);
         }
         Timing(magic, row.Pick(attribute, curves.Hits, hit));
-        // Shares of the highest HP have no power of their own.
-        if (magic.type == "recover" || magic.state == "regene")
-            magic.pow = 0;
         if (effects.Length == 2)
             Second(row, magic, effects[1].Split(' '));
+        // Shares of the highest HP have no power of their own.
+        if (magic.type == "recover" || (magic.type == "state_only" && (magic.state == "regene" || magic.state2 == "regene")))
+            magic.pow = 0;
         return magic;
     }
 
