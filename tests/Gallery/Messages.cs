@@ -34,10 +34,9 @@ sealed class Messages : Component
     {
         foreach (string table in EndPoints.MasterList)
             EndPoints.api_get_master.master[table] = new() { data = File.ReadAllText(Path.Combine(Folders.Program, "parameter", table + ".json")) };
-        var state = ParamWatcher.s_inst!;
-        state.StartTask(state._SetUpCor(false));
+        ParamWatcher.SetUpCor(false);
         (ParamWatcher.player!["nickname"], ParamWatcher.player["exp"]) = ("瀬名ミオ", 4200);
-        state.DispPlayerLvInfo();
+        ParamWatcher.DispPlayerLvInfo();
     }
 
     void Show(string id)

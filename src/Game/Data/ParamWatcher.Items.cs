@@ -17,7 +17,7 @@ public partial class ParamWatcher
 
     /// <summary>Bought and earned jewels are two entries.</summary>
     public static int GetJewelCount() =>
-        Owned.Where(item => item.GetText("mst_item_id") == "jewel").Sum(item => JsonUtil.GetInt(item, "count"));
+        Total(Owned.Where(item => item.GetText("mst_item_id") == "jewel").Select(item => JsonUtil.GetInt(item, "count")));
 
     /// <summary>Null for what the player does not own.</summary>
     public static string? GetItemType(string target) => IsItemHave(target) ? mst_item_array[target]?.type : null;
@@ -64,7 +64,7 @@ public partial class ParamWatcher
             .Select(owned => new BPRecoverItem(JsonRecord.ToJson(owned.Row!), owned.Count)).ToList();
         if (capsules.Count > 0)
             item = capsules.MinBy(capsule => JsonUtil.GetInt(capsule.item, "enddate")).item;
-        return capsules.Sum(capsule => capsule.count);
+        return Total(capsules.Select(capsule => capsule.count));
     }
 
     /// <summary>What an action costs, by its key: "continue", "ep_recover" and the like.</summary>
@@ -90,6 +90,9 @@ public partial class ParamWatcher
 
     public static bool IsUseItemSuffice(Json? jo) =>
         jo != null && GetUseItemCountOwn(jo.GetText("mst_item_id")) >= JsonUtil.GetInt(jo, "count");
+
+    // 64 bits on the way: a sum of ints throws when it grows too large.
+    static int Total(IEnumerable<int> counts) => (int)Math.Min(counts.Sum(count => (long)count), int.MaxValue);
 
     static Json? FindOwned(string target) => Owned.FirstOrDefault(item => item.GetText("mst_item_id") == target);
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace GlassTide;
 
 public partial class ParamWatcher
@@ -33,38 +35,46 @@ public partial class ParamWatcher
     public static QuorinMaster.MasterLv<MstLvup> mst_lvup_persona_skill_array = new();
     public static QuorinMaster.MasterLv<MstLvup> mst_lvup_persona_spd_array = new();
 
-    /// <summary>Builds all tables side by side from the texts that the game service has read.</summary>
-    internal static void ReadMasters() => Parallel.Invoke(
-        () => mst_chara_array = new(ref Text("mst_chara_array"), "mst_chara_id", true),
-        () => mst_subchara_array = new(ref Text("mst_subchara_array"), "mst_subchara_id", true),
-        () => mst_persona_array = new(ref Text("mst_persona_array"), "mst_persona_id", true),
-        () => mst_subpersona_array = new(ref Text("mst_subpersona_array"), "mst_subpersona_id", true),
-        () => mst_subpersona_grow_array = new(ref Text("mst_subpersona_grow_array"), "mst_subpersona_grow_id", true),
-        () => mst_enemy_persona_array = new(ref Text("mst_enemy_persona_array"), "mst_enemy_persona_id", true),
-        () => mst_costume_array = new(ref Text("mst_costume_array"), "mst_costume_id", true),
-        () => mst_skill_array = new(ref Text("mst_skill_array"), "mst_skill_id", true),
-        () => mst_item_array = new(ref Text("mst_item_array"), "mst_item_id", true),
-        () => mst_enemy_array = new(ref Text("mst_enemy_array"), "mst_enemy_id", true),
-        () => mst_grow_characters_array = new(ref Text("mst_grow_characters_array"), "mst_grow_id", true),
-        () => mst_item_set_array = new(ref Text("mst_item_set_array"), "mst_item_set_id", true),
-        () => mst_magic_array = new(ref Text("mst_magic_array"), "mst_magic_id", true),
-        () => mst_mental_array = new(ref Text("mst_mental_array"), "mental_id", true),
-        () => mst_passive_array = new(ref Text("mst_passive_array"), "mst_passive_id", true),
-        () => mst_information_array = new(ref Text("mst_information_array"), "mst_information_id", true),
-        () => mst_tokusei_array = new(ref Text("mst_tokusei_array"), "mst_tokusei_id", true),
-        () => mst_tokusei_grow_array = new(ref Text("mst_tokusei_grow_array"), "mst_tokusei_grow_id", true),
-        () => mst_reward_typetable_array = new(ref Text("mst_reward_typetable_array"), "reward_type", true),
-        () => mst_lvup_urank_array = new(ref Text("mst_lvup_urank_array"), "mst_lvup_urank_id", true),
-        () => mst_metamor_array = new(ref Text("mst_metamor_array"), "mst_metamor_id", true),
-        () => mst_deck_rule_array = new(ref Text("mst_deck_rule_array"), "mst_deck_rule_id", true),
-        () => mst_community_area_array = new(ref Text("mst_community_area_array"), "mst_community_area_id", true),
-        () => mst_tactics_array = new(ref Text("mst_tactics_array"), "mst_tactics_id", true),
-        () => mst_element_reinforce_array = new(ref Text("mst_element_reinforce_array"), "mst_element_reinforce_id", true),
-        () => mst_lvup_player_array = new(ref Text("mst_lvup_player_array")),
-        () => mst_lvup_chara_array = new(ref Text("mst_lvup_chara_array")),
-        () => mst_lvup_persona_array = new(ref Text("mst_lvup_persona_array")),
-        () => mst_lvup_persona_skill_array = new(ref Text("mst_lvup_persona_skill_array")),
-        () => mst_lvup_persona_spd_array = new(ref Text("mst_lvup_persona_spd_array")));
+    /// <summary>Builds all tables anew from the texts that the game service has read.</summary>
+    internal static void ReadMasters()
+    {
+        Read(ref mst_chara_array);
+        Read(ref mst_subchara_array);
+        Read(ref mst_persona_array);
+        Read(ref mst_subpersona_array);
+        Read(ref mst_subpersona_grow_array);
+        Read(ref mst_enemy_persona_array);
+        Read(ref mst_costume_array);
+        Read(ref mst_skill_array);
+        Read(ref mst_item_array);
+        Read(ref mst_enemy_array);
+        Read(ref mst_grow_characters_array);
+        Read(ref mst_item_set_array);
+        Read(ref mst_magic_array);
+        Read(ref mst_mental_array);
+        Read(ref mst_passive_array);
+        Read(ref mst_information_array);
+        Read(ref mst_tokusei_array);
+        Read(ref mst_tokusei_grow_array);
+        Read(ref mst_reward_typetable_array);
+        Read(ref mst_lvup_urank_array);
+        Read(ref mst_metamor_array);
+        Read(ref mst_deck_rule_array);
+        Read(ref mst_community_area_array);
+        Read(ref mst_tactics_array);
+        Read(ref mst_element_reinforce_array);
+        Read(ref mst_lvup_player_array);
+        Read(ref mst_lvup_chara_array);
+        Read(ref mst_lvup_persona_array);
+        Read(ref mst_lvup_persona_skill_array);
+        Read(ref mst_lvup_persona_spd_array);
+    }
+
+    static void Read<TRow>(ref QuorinMaster.Master<TRow, string> table, [CallerArgumentExpression(nameof(table))] string name = "")
+        where TRow : class, new() => table = new(ref Text(name), table.indexName, true);
+
+    static void Read<TRow>(ref QuorinMaster.MasterLv<TRow> table, [CallerArgumentExpression(nameof(table))] string name = "")
+        where TRow : MstLvup, new() => table = new(ref Text(name));
 
     static ref string? Text(string table)
     {

@@ -34,6 +34,7 @@ public partial class ParamWatcher
         now["deck"] = old.GetObject("deck")?.Copy() ?? new Json();
         now["member"] = old.GetObject("member")?.Copy() ?? new Json();
         now["nickname"] = Json.Decode(now.GetText("nickname"));
+        now["last_login"] = now.GetText("last_login");
         if (rd == null)
             now["ranking_winning"] = old.GetObject("ranking_winning")?.Copy() ?? new Json();
         else if (!now.Has("ranking_winning"))

@@ -4,6 +4,7 @@ namespace GlassTide;
 // values under "d" and the name: "exp" and "dExp".
 public partial class ParamWatcher
 {
+    // Replies also carry lists for their screens, such as all cards: those are not copied.
     static readonly string[] Merged =
     [
         "player", "ranking_winning", "charas", "support", "rewards", "deck", "friend_status", "friends", "settings", "next_midnight",
@@ -59,7 +60,7 @@ public partial class ParamWatcher
             return;
         foreach (var gain in a.Items)
             if (gain.GetText("reward_type") is "persona" or "subpersona" && gain.GetText("drop_type") != "point_reward")
-                RewardCards().Add(new Json { ["id"] = gain["name"], ["name"] = gain["viewstr"] });
+                RewardCards().Add(new Json { ["id"] = gain.GetText("name"), ["name"] = gain.GetText("viewstr") });
         rewards = a.Copy();
     }
 

@@ -15,6 +15,7 @@ namespace GlassTide;
 /// <item>ParamWatcher.Items.cs: what the player owns, and what actions cost</item>
 /// <item>ParamWatcher.Friends.cs: friends</item>
 /// <item>ParamWatcher.LevelWindow.cs: the window that shows how far the player is</item>
+/// <item>ParamWatcher.Letters.cs: letters that phones have to draw anew</item>
 /// </list>
 /// </summary>
 public partial class ParamWatcher : Component
@@ -54,6 +55,9 @@ public partial class ParamWatcher : Component
 
     /// <summary>The tables and the first state are there: screens may read.</summary>
     public static bool IsOK() => isOK;
+
+    /// <summary>What a screen waits for before it reads the state.</summary>
+    public static GameTask SetUpCor(bool useServer) => s_inst!.StartTask(s_inst._SetUpCor(useServer));
 
     /// <summary>Reads the tables and makes the first state, within one step. A second run does nothing.</summary>
     public IEnumerator _SetUpCor(bool useServer)

@@ -58,6 +58,30 @@ public class MergeTests : StateTest
     }
 
     [Fact]
+    public void Wins_in_rankings_come_with_the_player_or_beside_him_or_stay()
+    {
+        (string Reply, string Wins)[] replies =
+        [
+            ("""{"player":{"ranking_winning":{"a":1}},"ranking_winning":{"b":1}}""", """{"a":1}"""),
+            ("""{"player":{"ranking_winning":{"c":1}}}""", """{"a":1}"""),
+            ("""{"player":{},"ranking_winning":{"b":1}}""", """{"b":1}"""),
+        ];
+        foreach (var (reply, wins) in replies)
+        {
+            Merge(reply);
+            Assert.Equal(wins, PlayerNow["ranking_winning"]!.ToText());
+        }
+    }
+
+    [Fact]
+    public void Strangers_are_members_but_no_characters()
+    {
+        Merge("""{"charas":[{"mst_chara_id":"stranger"}]}""");
+        Assert.Equal(["stranger", "mio", "ren", "yui"], PlayerNow["member"]!.Keys);
+        Assert.Equal(["mio", "ren", "yui"], ParamWatcher.charas!.Keys);
+    }
+
+    [Fact]
     public void A_reply_before_set_up_is_kept()
     {
         World.Reset();

@@ -16,6 +16,9 @@ public class OwnedItemTests : StateTest
         Assert.Equal((0, null), (GetItemCount("jewel"), GetItemType("jewel")));
         Own(("jewel", 10), ("jewel", 5));
         Assert.Equal((10, 15, 15, "jewel"), (GetItemCount("jewel"), GetJewelCount(), GetUseItemCountOwn("jewel"), GetItemType("jewel")));
+        Own(("jewel", int.MaxValue), ("jewel", 1));
+        Assert.Equal(int.MaxValue, GetJewelCount());
+        Own(("jewel", 10), ("jewel", 5));
         settings = Parse("""{"use_item":{"continue":{"mst_item_id":"jewel","count":15},"ep_recover":{"mst_item_id":"cp","count":1}}}""");
         Assert.Equal((true, false, false),
             (IsUseItemSuffice("continue"), IsUseItemSuffice("ep_recover"), IsUseItemSuffice("depot_extension")));

@@ -34,8 +34,8 @@ public abstract class StateTest : HeadlessTest
             """{"mst_item_id":"gacha_initial_ticket","type":"gacha_ticket","enddate":2147483647}""");
         foreach (string table in (string[])["player", "chara", "persona", "persona_skill", "persona_spd"])
             Fill($"mst_lvup_{table}_array", levels);
-        var store = new SceneObject("Store").Add<ParamWatcher>();
-        store.StartTask(store._SetUpCor(false));
+        new SceneObject("Store").Add<ParamWatcher>();
+        ParamWatcher.SetUpCor(false);
         Assert.True(ParamWatcher.IsOK());
     }
 

@@ -39,6 +39,19 @@ public class TimeTests : StateTest
         Assert.Equal((Clock.UtcNow, 1), (player2.bp_time, player2.bp));
     }
 
+    [Fact]
+    public void A_reply_with_the_same_time_gives_new_points_but_no_new_start()
+    {
+        const string reply = """{"player":{"bp":BP,"max_bp":10,"bp_time":"2026-04-01 08:50:00"}}""";
+        Clock.UtcNow = new DateTime(2026, 4, 1, 0, 0, 0);
+        Merge(reply.Replace("BP", "3"));
+        var start = player2.bp_time;
+        Step();
+        Assert.Equal(6, player2.bp);
+        Merge(reply.Replace("BP", "5"));
+        Assert.Equal((5, 5, start), (player2.bp, player2.bp0, player2.bp_time));
+    }
+
     [Theory]
     [InlineData(50, 190)]
     [InlineData(360, 180)]

@@ -12,7 +12,7 @@ public class ToolTests : ServicesTest
         ParamWatcher.player = new Json { ["nickname"] = "瀬名ミオ", ["exp"] = 150 };
         foreach (bool byKey in (bool[])[true, false])
         {
-            ParamWatcher.s_inst!.DispPlayerLvInfo();
+            ParamWatcher.DispPlayerLvInfo();
             Player.Wait(.5);
             Assert.Equal(("瀬名ミオ", "2", "150", "150"), (Text("Name"), Text("Level"), Text("Total"), Text("Next")));
             Assert.True(MsgDlg.IsBgOpening());

@@ -6,7 +6,7 @@ public static class QuorinMaster
     /// <summary>One table: rows in file order, found by one of their fields.</summary>
     public class Master<TRow, TKey> : IEnumerable<TRow> where TRow : class, new() where TKey : notnull
     {
-        readonly string indexName;
+        internal readonly string indexName;
         public readonly Dictionary<TKey, TRow> index = [];
         public TRow[] masterJson = [];
 

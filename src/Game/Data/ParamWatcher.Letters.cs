@@ -1,0 +1,9 @@
+namespace GlassTide;
+
+// Some phones garble the letters of a changed text until they are drawn anew. Screens ask for it; here nothing has to be done.
+public partial class ParamWatcher
+{
+    public static bool requireClearCharacterInfo => false;
+
+    public static void ClearCharacterInfoOfUILabel(Label? ulab) { }
+}
