@@ -13,6 +13,9 @@ public sealed class Bundle
     readonly List<Asset> assets;
     readonly Dictionary<(Asset, AssetReader), object> loaded = [];
 
+    // The main picture is decoded while the bundle opens: most bundles hold nothing else.
+    ((Asset, AssetReader) Entry, object Pixels)? ready;
+
     Bundle(ZipArchive zip, Json manifest)
     {
         this.zip = zip;
@@ -29,11 +32,17 @@ public sealed class Bundle
     /// <summary>Opens it beside the frame loop. A file that is not there answers null at once.</summary>
     public static Request<Bundle> Open(string file)
     {
-        Texture.FreeForgotten();
         if (File.Exists(file))
-            return Background.Run(file, () => Read(file), bundle => bundle?.OfferNamed(bundle.zip!, true));
+            return Open(file, () => file);
         Log.WarnOnce($"There is no bundle {file}");
         return new Request<Bundle> { IsDone = true };
+    }
+
+    /// <summary>The same for a file that has yet to be made: <paramref name="find"/>, too, runs beside the frame loop. It answers null for none.</summary>
+    public static Request<Bundle> Open(string name, Func<string?> find)
+    {
+        Texture.FreeForgotten();
+        return Background.Run(name, () => find() is { } file ? Read(file) : null, bundle => bundle?.OfferNamed(bundle.zip!, true));
     }
 
     /// <summary>Whether it has an asset of that name that can be read as a T.</summary>
@@ -46,7 +55,7 @@ public sealed class Bundle
     public Request<T> Load<T>(string name) where T : class
     {
         var request = new Request<T>();
-        if (Find<T>(name) is not { } entry || Kept(entry) is { } kept && (request.Result = kept as T) != null)
+        if (Find<T>(name) is not { } entry || (request.Result = (Kept(entry) ?? Ready(entry)) as T) != null)
         {
             request.IsDone = true;
             return request;
@@ -72,6 +81,7 @@ public sealed class Bundle
         OfferNamed(zip, false);
         zip = null; // not disposed: a load may still be reading
         loaded.Clear();
+        ready = null;
     }
 
     static Bundle Read(string file)
@@ -81,6 +91,8 @@ public sealed class Bundle
         foreach (var asset in bundle.assets)
             if (AssetTypes.Find(typeof(object), asset.Type) is { Offer: not null } reader && Decode(zip, (asset, reader)) is { } made)
                 bundle.loaded[(asset, reader)] = made;
+        if (bundle.Entry<Texture>(bundle.MainName) is { } main && Decode(zip, main) is { } pixels)
+            bundle.ready = (main, pixels);
         return bundle;
     }
 
@@ -102,7 +114,7 @@ public sealed class Bundle
         return null;
     }
 
-    object? Get((Asset, AssetReader) entry) => Kept(entry) ?? Make(entry, Decode(zip!, entry));
+    object? Get((Asset, AssetReader) entry) => Kept(entry) ?? Ready(entry) ?? Make(entry, Decode(zip!, entry));
 
     object? Kept((Asset, AssetReader) entry) => loaded.GetValueOrDefault(entry) switch
     {
@@ -110,6 +122,14 @@ public sealed class Bundle
         Mortal mortal => mortal == null ? null : mortal,
         var other => other,
     };
+
+    object? Ready((Asset, AssetReader) entry)
+    {
+        if (ready is not { } main || main.Entry != entry)
+            return null;
+        ready = null;
+        return Make(entry, main.Pixels);
+    }
 
     static object? Decode(ZipArchive zip, (Asset Asset, AssetReader Reader) entry)
     {

@@ -105,24 +105,10 @@ public class AssetBundleMan : Component
             s_inst = this;
     }
 
-    protected override void OnUpdate()
-    {
-        if (m_pause || m_requestLst.First?.Value is not { } request || request.m_state == Request.State.Loading)
-            return;
-        if (request.m_destroy || request.m_state == Request.State.End)
-            m_requestLst.RemoveFirst();
-        else if (FindAsset(request.m_name) is { m_data.IsClosed: false } container)
-        {
-            m_requestLst.RemoveFirst();
-            Serve(request, container);
-        }
-        else
-            StartTask(LoadCor(request));
-    }
-
-    /// <summary>After everybody's turn: who gave back and who asked anew in the same frame have met.</summary>
+    /// <summary>After everybody's turn: what was asked for in this frame is on its way, who gave back and who asked anew have met.</summary>
     protected override void OnLateUpdate()
     {
+        Advance();
         foreach (var (name, container) in m_assetDic)
             if (container.m_sema == 0)
             {
@@ -133,6 +119,25 @@ public class AssetBundleMan : Component
         foreach (var (id, request) in m_requestDic)
             if (request is { m_destroy: true, m_state: not Request.State.Loading })
                 m_requestDic.Remove(id);
+    }
+
+    /// <summary>One request leaves the queue in a frame, and the next one's load begins.</summary>
+    void Advance()
+    {
+        if (m_pause || m_requestLst.First?.Value is { m_state: Request.State.Loading })
+            return;
+        bool hasLeft = m_requestLst.First?.Value is { m_destroy: true } or { m_state: Request.State.End };
+        if (hasLeft)
+            m_requestLst.RemoveFirst();
+        if (m_requestLst.First?.Value is not { m_destroy: false } next)
+            return;
+        if (FindAsset(next.m_name) is not { m_data.IsClosed: false } container)
+            StartTask(LoadCor(next));
+        else if (!hasLeft)
+        {
+            m_requestLst.RemoveFirst();
+            Serve(next, container);
+        }
     }
 
     /// <summary>Behind all of the same priority, but never before the first, which may be on its way.</summary>

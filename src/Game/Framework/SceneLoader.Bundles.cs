@@ -38,22 +38,10 @@ public partial class SceneLoader
     /// <summary>A task that opens the copy in the player's folder, made or renewed from what the program brought along.</summary>
     internal static IEnumerator AndroidLoadAsset(string assetBundleName, Action<bool, Bundle?> act)
     {
-        string file = Bundle.FileName(assetBundleName), shipped = "AssetBundles/" + file;
-        string? copy = ShippedData.Find(shipped, file);
-        if (copy == null)
-        {
-            var copying = Background.Run(file, () => ShippedData.Copy(shipped, file));
-            yield return copying;
-            copy = copying.Result;
-        }
-        Bundle? opened = null;
-        if (copy != null)
-        {
-            var opening = Bundle.Open(copy);
-            yield return opening;
-            opened = opening.Result;
-        }
-        act(opened != null, opened);
+        string file = Bundle.FileName(assetBundleName);
+        var opening = Bundle.Open(file, () => ShippedData.Copy("AssetBundles/" + file, file));
+        yield return opening;
+        act(opening.Result != null, opening.Result);
     }
 
     /// <summary>A task that loads a scene out of the bundle of the same name.</summary>

@@ -14,8 +14,9 @@ public partial class SceneLoader
     public SceneObject? m_ConnectingBg;
 
     bool m_LoadingIconOn, m_ConnectingIconOn;
-    bool m_connectingIconTerm;
-    int exchanges;
+
+    /// <summary>Exchanges are numbered as they begin. They may overlap: who says "over" means all that have begun so far.</summary>
+    int exchanges, m_connectingIconTerm;
 
     public void LoadingIconOn()
     {
@@ -62,7 +63,7 @@ public partial class SceneLoader
     public bool IsConnectingIconOn() => IsIconOn(m_ConnectingIcon, m_ConnectingIconOn);
 
     /// <summary>The exchange that <see cref="ConnectingIconDispCor"/> watches is over.</summary>
-    public void ConnectingIconSetTerm(bool flg) => m_connectingIconTerm = flg;
+    public void ConnectingIconSetTerm(bool flg) => m_connectingIconTerm = flg ? exchanges : 0;
 
     /// <summary>
     /// A task to run beside an exchange: shows the icon when that takes long, and then long enough to be seen.
@@ -70,28 +71,19 @@ public partial class SceneLoader
     /// </summary>
     public IEnumerator ConnectingIconDispCor(Action? endCB)
     {
-        // Exchanges may overlap and share the sign that they are over: a new one must not take it from one that waits for it.
-        if (exchanges++ == 0)
-            m_connectingIconTerm = false;
-        try
+        int number = ++exchanges;
+        double start = Clock.RealNow;
+        while (m_connectingIconTerm < number && Clock.RealNow - start < Patience)
+            yield return null;
+        if (m_connectingIconTerm < number)
         {
-            double start = Clock.RealNow;
-            while (!m_connectingIconTerm && Clock.RealNow - start < Patience)
+            ConnectingIconOn(false);
+            start = Clock.RealNow;
+            float hold = LoadingTC.s_inst ? LoadingTC.s_inst.holdTime : LoadingTC.UsualHold;
+            while (m_connectingIconTerm < number || Clock.RealNow - start < hold)
                 yield return null;
-            if (!m_connectingIconTerm)
-            {
-                ConnectingIconOn(false);
-                start = Clock.RealNow;
-                float hold = LoadingTC.s_inst ? LoadingTC.s_inst.holdTime : LoadingTC.UsualHold;
-                while (!m_connectingIconTerm || Clock.RealNow - start < hold)
-                    yield return null;
-                if (IsConnectingIconOn())
-                    ConnectingIconOff(false);
-            }
-        }
-        finally
-        {
-            exchanges--;
+            if (IsConnectingIconOn())
+                ConnectingIconOff(false);
         }
         endCB?.Invoke();
     }

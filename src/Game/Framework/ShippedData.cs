@@ -16,11 +16,6 @@ public static class ShippedData
             .Select(file => Path.GetRelativePath(NetworkConfig.LocalSAPath, file))
             .Where(name => IsOld(Path.Combine(NetworkConfig.LocalSAPath, name), Path.Combine(NetworkConfig.PersistentPath, name)))];
 
-    /// <summary>The copy if it is there and as new as the original, or if there is no original.</summary>
-    public static string? Find(string name, string target) =>
-        SafePath.Below(NetworkConfig.LocalSAPath, name) is { } source && SafePath.Below(NetworkConfig.PersistentPath, target) is { } copy
-        && !IsOld(source, copy) && File.Exists(copy) ? copy : null;
-
     /// <summary>Where the copy lies, made anew if need be; null if there is none and none can be made. Any thread may call it.</summary>
     /// <param name="name">From the program's content on.</param>
     /// <param name="target">From the player's folder on.</param>

@@ -14,7 +14,6 @@ public class TexHolder : Component
     readonly Dictionary<string, THInfo> dic = [];
     readonly LinkedList<THInfo> lstDisp = new(), lstDust = new();
     THInfo? dlinf;
-    string ldReqId = "";
 
     public class THInfo
     {
@@ -82,8 +81,6 @@ public class TexHolder : Component
 
     protected override void OnDestroyed()
     {
-        if (AssetBundleMan.s_inst)
-            AssetBundleMan.s_inst.Unload(ldReqId);
         foreach (var info in dic.Values)
             info.tex?.Release();
         dic.Clear();
@@ -91,24 +88,31 @@ public class TexHolder : Component
 
     IEnumerator DLCor(THInfo info, Action<Texture?> act)
     {
-        var bundles = AssetBundleMan.s_inst!;
-        bool hasCome = false;
         AssetBundleContainer? container = null;
-        ldReqId = bundles.Load(info.fn, found => (container, hasCome) = (found, true), 0);
-        while (!hasCome)
-            yield return null;
-        if (container)
+        bool hasCome = false;
+        string request = AssetBundleMan.s_inst!.Load(info.fn, found => (container, hasCome) = (found, true), 0);
+        try
         {
-            yield return container.LoadAsset<Texture>(info.fn);
-            info.tex = container.AssetObj as Texture;
+            // The end of the frame is the earliest moment after bundles have come.
+            while (!hasCome)
+                yield return Wait.EndOfFrame;
+            if (container)
+            {
+                yield return container.LoadAsset<Texture>(info.fn);
+                info.tex = container.AssetObj as Texture;
+            }
         }
-        bundles.Unload(ldReqId);
-        ldReqId = "";
-        if (info.tex == null)
-            dic.Remove(info.fn); // so that it can be asked for again
-        else
-            info.lln = (info.cnt > 0 ? lstDisp : lstDust).AddLast(info);
-        dlinf = null;
+        finally
+        {
+            // Also when the list is switched off meanwhile: the next picture must not wait for this one.
+            dlinf = null;
+            if (AssetBundleMan.s_inst)
+                AssetBundleMan.s_inst.Unload(request);
+            if (info.tex == null)
+                dic.Remove(info.fn); // so that it can be asked for again
+            else
+                info.lln = (info.cnt > 0 ? lstDisp : lstDust).AddLast(info);
+        }
         act(info.tex);
     }
 

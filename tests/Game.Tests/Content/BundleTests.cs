@@ -66,7 +66,8 @@ public sealed class BundleTests : HeadlessTest
     [Fact]
     public void A_load_is_there_in_a_later_frame_whatever_became_of_it()
     {
-        var bundle = Open(Pack("b", ("good.png", null), ("bad.png", "no picture")));
+        var bundle = Open(Pack("b", ("b.png", null), ("good.png", null), ("bad.png", "no picture")));
+        Assert.True(bundle.Load<Texture>("b").IsDone); // the main picture came with the bundle
         var (good, bad, none) = (bundle.Load<Texture>("good"), bundle.Load<Texture>("bad"), bundle.Load<Json>("good"));
         Assert.Equal((false, false, true), (good.IsDone, bad.IsDone, none.IsDone));
         bundle.Close();

@@ -106,4 +106,25 @@ public class BundleManagerTests : DownloadTest
         Assert.False(pictures.Contains("none"));
         ExpectLog("There is no bundle \"none\"");
     }
+
+    [Fact]
+    public void A_list_shows_a_new_picture_every_other_frame()
+    {
+        var pictures = new SceneObject("list").Add<TexHolder>();
+        for (int i = 0; i < 5; i++)
+            ShipBundle($"t{i}");
+        Run(Loader.SetAssetVersions());
+        int begin = Clock.Frame, shown = 0;
+        while (shown < 5)
+        {
+            if (!pictures.IsDL())
+                pictures.DL($"t{shown}", texture => shown += texture == null ? 0 : 1);
+            Step();
+        }
+        Assert.Equal(10, Clock.Frame - begin);
+
+        pictures.DL("t5", _ => { });
+        pictures.Owner.Active = false; // closed while one is on its way
+        Assert.False(pictures.IsDL());
+    }
 }

@@ -117,13 +117,17 @@ public class WaitingTests : ServicesTest
     }
 
     [Fact]
-    public void Exchanges_that_overlap_all_end()
+    public void An_exchange_that_begins_as_another_ends_is_watched_for_itself()
     {
         Loader.StartTask(Loader.ConnectingIconDispCor(() => heard.Add("first")));
         Loader.ConnectingIconSetTerm(true);
         Loader.StartTask(Loader.ConnectingIconDispCor(() => heard.Add("second")));
-        Step(3);
-        Assert.Equal(["second", "first"], heard);
+        Player.Wait(10.2);
+        Assert.Equal(["first"], heard);
+        Assert.True(Loader.IsConnectingIconOn());
+        Loader.ConnectingIconSetTerm(true);
+        Player.Wait(.5);
+        Assert.Equal(["first", "second"], heard);
     }
 
     [Fact]
