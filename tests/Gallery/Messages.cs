@@ -41,14 +41,15 @@ sealed class Messages : Component
 
     void Show(string id)
     {
-        var data = MsgDlg.Find(id)!;
+        bool isError = id.StartsWith("sa_error", StringComparison.Ordinal);
+        var data = isError ? ErrDlg.FindSAErr(id, 4041)! : MsgDlg.Find(id)!;
         if (id.StartsWith("bp_recover_maxitem", StringComparison.Ordinal))
         {
             MsgDlg.OpenBPRecover("", "", null, window => FillRows(window.Get<MsgDlgWindowBPRecover>()!, data), true);
             return;
         }
         data.m_message = GlassTide.Texts.Fill(data.m_message, 1350, 1050, 300, 12, 50);
-        if (id.StartsWith("sa_error", StringComparison.Ordinal))
+        if (isError)
             ErrDlg.Open(data, null);
         else
             MsgDlg.Open(data, null, true);
