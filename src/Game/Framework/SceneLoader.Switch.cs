@@ -40,14 +40,7 @@ public partial class SceneLoader
         Log.Phase(this, "Leaving", $"the scenes and bundles {string.Join(", ", new[] { first, bundled, last }.Concat(bundles).Where(name => !string.IsNullOrEmpty(name)))}");
         if (!string.IsNullOrEmpty(first))
             yield return Scenes.Load(first);
-        if (!string.IsNullOrEmpty(bundled))
-        {
-            yield return LoadAssetBundle(bundled, false);
-            yield return string.IsNullOrEmpty(first) ? Scenes.Load(bundled) : Scenes.LoadAdditive(bundled);
-            yield return null;
-            m_loadedAssetBundle?.Close();
-            m_loadedAssetBundle = null;
-        }
+        yield return LoadAssetBundleScene(bundled, additive: !string.IsNullOrEmpty(first));
         foreach (string name in bundles)
         {
             if (name == "CH_shader")

@@ -101,6 +101,9 @@ public class loading_root : Component
 
     protected override void OnStarted()
     {
+        // It may have been closed in the very frame that opened it.
+        if (endfl)
+            return;
         ResetProgress();
         PlayTween(1);
     }

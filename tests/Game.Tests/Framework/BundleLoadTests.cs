@@ -25,6 +25,20 @@ public class BundleLoadTests : DownloadTest
     }
 
     [Fact]
+    public void A_switch_brings_a_scene_and_templates_out_of_bundles()
+    {
+        Pack("Room", Ship("Room.xml", """<scene name="Room"><object name="Bed"/></scene>"""));
+        Pack("Lamp", Ship("Lamp.xml", """<template name="Lamp"><object name="Light"/></template>"""));
+        SceneFiles.Offer("scenes/Last.xml", """<scene><object name="Door"/></scene>""");
+        (Loader.SceneName, Loader.AssetBundleNames, Loader.KickoffBuiltinScene) = ("Room", ["CH_shader", "Lamp"], "Last");
+        var old = new SceneObject("Old");
+        Run(Loader.DownloadScene());
+        Assert.True(old == null);
+        Assert.Equal(["Bed", "Lamp", "Door"], ((string[])["Bed", "Lamp", "Door"]).Where(name => SceneObject.Find(name)));
+        Assert.False(SceneFiles.HasScene("Room")); // its bundle is closed
+    }
+
+    [Fact]
     public void What_does_not_exist_is_nothing_with_one_line_in_the_log()
     {
         for (int i = 0; i < 2; i++)

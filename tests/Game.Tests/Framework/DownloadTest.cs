@@ -43,10 +43,16 @@ public abstract class DownloadTest : ServicesTest
     /// <summary>A bundle with a picture of its own name and a text "note".</summary>
     protected static string ShipBundle(string name, string note = "灯")
     {
-        string picture = Path.Combine(Folders.Program, name + ".png"), target = Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name));
-        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        string picture = Path.Combine(Folders.Program, name + ".png");
         Picture.Save(picture, 4, 3, g => g.Clear(SKColors.Red));
-        BundlePacker.Pack(name, [picture, Ship("note.txt", note)], target);
+        return Pack(name, picture, Ship("note.txt", note));
+    }
+
+    protected static string Pack(string name, params string[] files)
+    {
+        string target = Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name));
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        BundlePacker.Pack(name, files, target);
         return target;
     }
 

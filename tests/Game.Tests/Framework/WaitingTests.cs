@@ -38,6 +38,10 @@ public class WaitingTests : ServicesTest
     public void Progress_is_one_value_for_all_and_is_shown_in_whole_percent()
     {
         Loader.LoadingGUIOn(true);
+        Loader.LoadingGUIOff(true); // there was nothing to load
+        Player.Wait(.5);
+        Assert.Null(SceneObject.Find("LoadingScreen"));
+        Loader.LoadingGUIOn(true);
         Loader.LoadingGUIOn(true);
         Step(2);
         Loader.UpdateProgress(40);
