@@ -2,6 +2,7 @@ using GlassTide.Builder;
 using GlassTide.Builder.Art;
 
 // Builder [--only NAME]: makes build/content from content/. NAME is the beginning of the jobs' names: cards/ps_nagi.
+// Builder --review [NAME]: tells in numbers how the pieces of music are built and mixed.
 // Builder --sheet NAME FILE: draws one picture with everything of a kind, for review.
 string top = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(top, "GlassTide.slnx")))
@@ -16,6 +17,12 @@ if (args is ["--sheet", var wanted, var file])
         return 1;
     }
     Picture.Save(file, sheet.Draw(top));
+    return 0;
+}
+
+if (args is ["--review", ..])
+{
+    Review.Print(top, args.ElementAtOrDefault(1) ?? "");
     return 0;
 }
 

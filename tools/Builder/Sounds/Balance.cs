@@ -23,7 +23,7 @@ static class Balance
         }
     }
 
-    static double[] Bands(Tape tape)
+    public static double[] Bands(Tape tape)
     {
         var powers = new double[Borders.Length + 1];
         var filters = new Filter[Borders.Length];

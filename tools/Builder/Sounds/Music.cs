@@ -5,13 +5,15 @@ namespace GlassTide.Builder;
 /// <summary>Plays a score, mixes its parts and cuts the loop.</summary>
 static class Music
 {
-    public static Recording Record(XElement source, Orchestra orchestra)
+    public static Recording Record(XElement source, Orchestra orchestra) => Record(new Score(source), source, orchestra);
+
+    /// <param name="listen">Hears every part alone, as it goes into the mix.</param>
+    public static Recording Record(Score score, XElement source, Orchestra orchestra, Action<Part, Tape>? listen = null)
     {
-        var score = new Score(source);
         double hallTime = Words.Number(source, "hall", 2.4);
         double echoTime = score.Parts.Max(part => part.Echo) * 60 / score.Tempo;
         int intro = Recording.Round(score.Intro), round = Recording.Round(score.Round);
-        int overlap = Recording.Overlap(Math.Max(hallTime, echoTime * 2.5));
+        int overlap = Recording.Overlap(Math.Max(hallTime, echoTime * 3.2));
         int length = intro + round + overlap + Tape.Samples(Recording.Proof) + 1;
         Tape mix = new(length), hall = new(length), stem = new(length);
         foreach (var part in score.Parts)
@@ -32,13 +34,14 @@ static class Music
                 Loudness.Soften(stem, 0.35f);
             if (part.Echo > 0)
                 Space.Echo(stem, part.Echo * 60 / score.Tempo, part.EchoLevel);
+            listen?.Invoke(part, stem);
             mix.Add(stem, 1);
             hall.Add(stem, part.Room);
         }
         mix.Add(Space.Room(hall, hallTime), 0.5);
         Biquad.HighPass(32).Pass(mix.Left);
         Biquad.HighPass(32).Pass(mix.Right);
-        double level = Words.Number(source, "level", -18);
+        double level = Words.Number(source, "level", -20.5);
         mix.Scale(Math.Pow(10, (level - Loudness.Whole(mix)) / 20));
         Balance.Match(mix, Words.Number(source, "bright", 0));
         mix.Scale(Math.Pow(10, (level - Loudness.Whole(mix)) / 20));

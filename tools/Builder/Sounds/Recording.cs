@@ -5,7 +5,7 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
 {
     /// <summary>A loop is cut out of the second round: so its beginning already holds what rings on from its end.</summary>
     /// <param name="ring">Seconds until the slowest echo is gone.</param>
-    public static int Overlap(double ring) => Round(Math.Max(3, ring * 1.6));
+    public static int Overlap(double ring) => Round(Math.Max(3, ring * 1.25));
 
     /// <summary>A little more than the loop is recorded, to prove that its end runs into its beginning.</summary>
     public const double Proof = 0.2;
@@ -54,7 +54,7 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
             high += Math.Pow(second.Pass(first.Pass(sample)), 2);
             all += sample * sample;
         }
-        return high < all * 3e-5;
+        return high < all * 2.5e-4;
     }
 
     static short Whole(float sample) => (short)Math.Clamp(Math.Round(sample * 32767), -32768, 32767);

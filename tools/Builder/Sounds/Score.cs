@@ -34,6 +34,9 @@ sealed class Score
     public double Tempo { get; }
     public List<Part> Parts { get; }
 
+    /// <summary>The sections as they are played, in seconds, with those who have a tune and those who double one.</summary>
+    public List<(string Name, double Start, double End, Part[] Singing, Part[] Doubling)> Passages { get; } = [];
+
     /// <summary>Seconds that are played once, before the loop.</summary>
     public double Intro { get; }
 
@@ -54,6 +57,9 @@ sealed class Score
         var chords = Chords(section);
         double length = chords[^1].End;
         MakeRoom(section, chords, length);
+        Part[] Who(Func<XElement, bool> does) => [.. Parts.Where(part => Lines(section).Any(line => line.Name.LocalName == part.Name && does(line)))];
+        Passages.Add((section.Attribute("name")!.Value, Seconds(at), Seconds(at + length),
+            Who(line => line.Value.Length > 0), Who(line => line.Attribute("follows") != null)));
         double from = Words.Number(section, "strength", 0.8), to = Words.Number(section, "to", from);
         foreach (var line in Lines(section))
         {

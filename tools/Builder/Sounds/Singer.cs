@@ -81,12 +81,14 @@ sealed class Singer
                 double time = (i - first) / (double)Tape.Rate;
                 if (i % 32 == 0)
                 {
-                    throat.Move(Mouth(syllable, time), syllable.Onset.From is 'i' or 'u' ? 0.03 : 0.06);
-                    key += (syllable.Key - key) * 0.035;
+                    throat.Move(Mouth(syllable, time), syllable.Onset.From is 'i' or 'u' ? 0.03 : 0.06, Note.Pitch(key));
+                    key += (syllable.Key - key) * 0.02;
                     double late = syllable.IsLast ? Math.Clamp(time * 5 - 0.5, 0, 1) : 0;
                     step = Waves.Step(Note.Pitch(key) * (1 + Vibrato * late * Waves.Sine(sway += Waves.Step(5.4) * 32)));
                 }
-                level += (Level(syllable, time, tail) - level) * 0.0035;
+                // A voice swells up softly, and stops sooner.
+                double aim = Level(syllable, time, tail);
+                level += (aim - level) * (aim > level ? 0.0016 : 0.0035);
                 float air = Instrument.Noise(ref noise), buzz = Waves.At(Waves.Saw(Note.Pitch(syllable.Key)), phase += step);
                 veil.Pass(buzz * (1 - (float)Breath * 0.5f) + air * (float)Breath * 0.6f);
                 hiss.Pass(air);
@@ -97,7 +99,7 @@ sealed class Singer
             }
             start += syllable.Length;
         }
-        Biquad.Shelf(1500, 5 + 7 * Bright).Pass(voice);
+        Biquad.Shelf(1500, 8 + 6 * Bright).Pass(voice);
         Even(voice);
         Tape.Add(tape.Left, voice, 1);
         Tape.Add(tape.Right, voice, 1);

@@ -17,8 +17,11 @@ sealed class Throat
         Move(vowel, 1);
     }
 
-    /// <summary>Goes a part of the way to another vowel.</summary>
-    public void Move(char vowel, double part)
+    /// <summary>
+    /// Goes a part of the way to another vowel. Who sings higher than a vowel's lowest resonance opens the mouth until both meet:
+    /// below its own pitch a voice has nothing to resound.
+    /// </summary>
+    public void Move(char vowel, double part, double hertz = 0)
     {
         ReadOnlySpan<double> aim = vowel switch
         {
@@ -31,7 +34,7 @@ sealed class Throat
         };
         for (int i = 0; i < places.Length; i++)
         {
-            places[i] += (aim[i] * size - places[i]) * part;
+            places[i] += (Math.Max(aim[i] * size, i == 0 ? hertz : 0) - places[i]) * part;
             double width = Math.Exp(-Math.PI * Widths[i] * blur / Tape.Rate), far = -width * width;
             double near = 2 * width * Math.Cos(Math.Tau * places[i] / Tape.Rate);
             rings[i] = rings[i] with { Gain = 1 - near - far, Near = near, Far = far };
