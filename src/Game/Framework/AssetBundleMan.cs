@@ -38,7 +38,7 @@ public class AssetBundleMan : Component
         public bool IsEnd() => m_state == State.End;
     }
 
-    /// <param name="callback">Comes once, in a later frame, unless the request is given back before; a missing bundle's container is empty.</param>
+    /// <param name="callback">Comes once, after this call, unless the request is given back before; a missing bundle's container is empty.</param>
     /// <param name="prio">The smaller goes first; voices have 100, all else 0.</param>
     public string Load(string? filename, Action<AssetBundleContainer?>? callback, int prio)
     {

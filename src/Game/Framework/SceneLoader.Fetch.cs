@@ -46,7 +46,7 @@ public partial class SceneLoader
                 if (fetch.Code == 200)
                     fetched = fetch.Bytes;
                 else
-                    m_ErrorMessage = $"{fetch}: {fetch.Fault}{fetch.Text}";
+                    m_ErrorMessage = $"{fetch} answers {fetch.Code} {fetch.Fault}";
             }
             var storing = Background.Run(target, () => Store(target, fetched));
             yield return storing;
@@ -55,6 +55,8 @@ public partial class SceneLoader
                 break;
             if (stored.Fault.Length > 0)
                 Report(stored.Category, stored.Fault);
+            else if (stored.Hash != null)
+                m_ErrorMessage = $"{target} has the MD5 {stored.Hash}, the index tells {wanted}";
             SafeFile.Delete(target);
             yield return TryAgain(dimmer, stored.Fault.Length > 0 ? "sa_error_strage" : "sa_error_0000");
         }
@@ -103,6 +105,7 @@ public partial class SceneLoader
             m_AutoRetry--;
             yield break;
         }
+        Log.Warn($"A download fails until the player has it tried again: {m_ErrorMessage}{fault}");
         dimmer.Show();
         m_ErrorMessage = "";
         var text = MsgDlg.Find(textId)!;

@@ -81,5 +81,6 @@ public class BundleLoadTests : DownloadTest
         Assert.True(BundleCache.IsVersionCached(asked[0], NetworkConfig.SAVersion));
         for (int i = 0; i < 4; i++)
             ExpectLog("A download failed (storage1)");
+        ExpectLog("A download fails until the player has it tried again: 503");
     }
 }

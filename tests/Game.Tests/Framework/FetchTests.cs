@@ -56,6 +56,8 @@ public class FetchTests : DownloadTest
         Assert.True(task.IsDone);
         Assert.Equal([Cached("late.json")], brought);
         Assert.False(ErrDlg.IsBgOpening());
+        ExpectLog("late.json answers 404");
+        ExpectLog("late.json answers 404");
     }
 
     [Fact]
