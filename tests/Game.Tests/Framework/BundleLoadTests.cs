@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace GlassTide.Tests;
 
 public class BundleLoadTests : DownloadTest
@@ -82,5 +85,22 @@ public class BundleLoadTests : DownloadTest
         for (int i = 0; i < 4; i++)
             ExpectLog("A download failed (storage1)");
         ExpectLog("A download fails until the player has it tried again: 503");
+    }
+
+    [Fact]
+    public void A_server_that_keeps_silent_is_asked_four_times_while_the_player_sees_that_it_takes_long()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        Settings.SetString("SAHOST", $"http://{silent.LocalEndpoint}");
+        NetworkConfig.init();
+        AssetBundleMan.s_inst!.Load("Far", null, 0);
+        Player.Wait(9.5);
+        Assert.False(Loader.IsConnectingIconOn());
+        Player.Wait(109.5);
+        Assert.Equal((true, false), (Loader.IsConnectingIconOn(), ErrDlg.IsOpening()));
+        Player.Wait(2);
+        Assert.True(ErrDlg.IsOpening());
+        ExpectLog("Connection Timeout");
     }
 }
