@@ -110,6 +110,12 @@ public class InfoWebView : Component
         };
     }
 
+    protected override void OnUpdate()
+    {
+        if (m_leave!.Active && Input.WasReleased(Key.Escape))
+            OnTapStay();
+    }
+
     protected override void OnDestroyed() => VisiblePage.OpenOutside = null;
 
     [Message]

@@ -65,6 +65,10 @@ public class InformationTests : ServicesTest
         Step();
         Assert.Contains("Menu: app:_cmd_close", Heard);
         Player.TapAt(new(145, 479));
+        Player.Press(Key.Escape);
+        Player.Wait(.3);
+        Assert.Null(SceneObject.Find("leave"));
+        Player.TapAt(new(145, 479));
         Player.Wait(.3);
         Player.Tap("leave");
         Assert.Equal(["example.org"], opened);

@@ -34,6 +34,15 @@ public class WaitingTests : ServicesTest
         Assert.False(Loader.IsFadeExec());
     }
 
+    /// <summary>The next screen is set up behind the covered one: what takes long or fails there must be seen.</summary>
+    [Fact]
+    public void Loading_screens_and_messages_lie_above_the_wipe_and_its_guard_above_all()
+    {
+        var depths = Services.GetAllBelow<Panel>(inactiveToo: true).ToLookup(panel => panel.Owner.Name, panel => panel.Depth);
+        int[] order = [depths["Panes"].Single(), depths["LoadingScreen"].Single(), .. depths["Root"], depths["Guard"].Single()];
+        Assert.Equal(order.Order(), order);
+    }
+
     [Fact]
     public void Progress_is_one_value_for_all_and_is_shown_in_whole_percent()
     {
