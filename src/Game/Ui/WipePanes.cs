@@ -13,8 +13,8 @@ public class WipePanes : Sprite
     /// <summary>How much of the way one pane takes; the rest is the wave that runs over the screen.</summary>
     const float Own = .45f;
 
-    /// <summary>Wide enough for the outermost corners.</summary>
-    static readonly Vector2 Size = new(1220, 720);
+    /// <summary>The screen, and the lead round the window.</summary>
+    static readonly Vector2 Size = new(Screen.Width + 4, Screen.Height + 4);
 
     static readonly Vector2[] Corners = MakeCorners();
 
@@ -84,8 +84,10 @@ public class WipePanes : Sprite
         var all = new Vector2[(Columns + 1) * (Rows + 1)];
         for (int i = 0; i < all.Length; i++)
         {
-            var place = new Vector2(i % (Columns + 1) / (float)Columns - .5f, i / (Columns + 1) / (float)Rows - .5f) * Size;
-            all[i] = place + new Vector2(MathF.Sin(i * 12.9f), MathF.Sin(i * 78.2f)) * 34;
+            int column = i % (Columns + 1), row = i / (Columns + 1);
+            // The rim is straight: where the wipe is moved down to leave a bar free, it ends right below that.
+            var off = new Vector2(column is 0 or Columns ? 0 : MathF.Sin(i * 12.9f), row is 0 or Rows ? 0 : MathF.Sin(i * 78.2f));
+            all[i] = new Vector2(column / (float)Columns - .5f, row / (float)Rows - .5f) * Size + off * 34;
         }
         return all;
     }
