@@ -93,11 +93,12 @@ public partial class SceneLoader
     /// <summary>Answers whether it goes with a motion.</summary>
     static bool HideIcon(SceneObject icon)
     {
-        if (icon.Get<TweenCtrl2>() is { } tweens)
+        if (icon.Get<TweenCtrl2>() is not { } tweens)
         {
-            tweens.Play(Close);
-            return true;
+            icon.Active = false;
+            return false;
         }
-        return icon.Active = false;
+        tweens.Play(Close);
+        return true;
     }
 }

@@ -15,7 +15,7 @@ public partial class SceneLoader
     /// <summary>Prepared by the mission screens for the next fight.</summary>
     [NotAuthored] public SceneObject? m_LoadingGUIB;
 
-    /// <summary>Where others put their prepared loading screens.</summary>
+    /// <summary>Where others put their prepared loading screens: panels of depth 100, or the wipe hides them.</summary>
     public SceneObject? m_loadTop;
 
     bool m_LoadingGUIOn;

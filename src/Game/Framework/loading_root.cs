@@ -50,7 +50,8 @@ public class loading_root : Component
             return false;
         SetProgress(100);
         Play(no, Resting);
-        return endfl = true;
+        endfl = true;
+        return true;
     }
 
     public void UpdateProgress(int persent) => UpdateProgressF(persent);
