@@ -36,6 +36,7 @@ public sealed class SoundRecipeTests
     [InlineData("G/B", "Gmej7", "\"Gmej7\" is no chord that is known")]
     [InlineData("r . f n", "r . q n", "'q' is no tone of a figure")]
     [InlineData("plays=\"glass\"", "plays=\"gless\"", "there is no instrument \"gless\"; did you mean \"glass\"")]
+    [InlineData("figure=\"r . f n\"", "doubles=\"led\"", "\"led\" has no notes in this section")]
     [InlineData("<bass figure", "<base figure", "nobody is called \"base\"; did you mean \"bass\"")]
     public void A_wrong_note_is_told_with_its_place(string right, string wrong, string fault)
     {

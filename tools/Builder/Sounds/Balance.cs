@@ -26,17 +26,24 @@ static class Balance
     public static double[] Bands(Tape tape)
     {
         var powers = new double[Borders.Length + 1];
-        var filters = new Filter[Borders.Length];
+        // Each border twice: through a flat slope the strong middle would pass for a bass.
+        var (filters, lows, highs) = (new Filter[Borders.Length], new Filter[Borders.Length], new Filter[Borders.Length]);
         for (int i = 0; i < filters.Length; i++)
+        {
             filters[i].Tune(Borders[i], 0.7);
+            lows[i] = highs[i] = filters[i];
+        }
         for (int i = 0; i < tape.Length; i++)
         {
             float rest = tape.Left[i] + tape.Right[i];
             for (int band = 0; band < filters.Length; band++)
             {
                 filters[band].Pass(rest);
-                powers[band] += filters[band].Low * filters[band].Low;
-                rest = filters[band].High(rest);
+                float high = filters[band].High(rest);
+                lows[band].Pass(filters[band].Low);
+                highs[band].Pass(high);
+                powers[band] += lows[band].Low * lows[band].Low;
+                rest = highs[band].High(high);
             }
             powers[^1] += rest * rest;
         }

@@ -26,7 +26,7 @@ static class Review
         double beat = 60 / score.Tempo, bar = beat * Words.Number(source, "beats", 4);
         int count = score.Passages.Count;
         Part?[] leads = [.. score.Passages.Select(passage => passage.Singing.MaxBy(part =>
-            part.Level + 10 * Math.Log10(1e-3 + part.Notes.Where(note => IsIn(note, passage.Start, passage.End)).Sum(note => note.Length))))];
+            part.Level + 10 * Math.Log10(1e-3 + part.Notes.Where(note => IsIn(note, passage.Start, passage.End)).Sum(note => note.Length * note.Strength * note.Strength))))];
         var (tunes, company) = (new Tape?[count], new Tape[count]);
         var recording = Music.Record(score, source, orchestra, (part, stem) =>
         {

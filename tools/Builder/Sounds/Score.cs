@@ -59,7 +59,7 @@ sealed class Score
         MakeRoom(section, chords, length);
         Part[] Who(Func<XElement, bool> does) => [.. Parts.Where(part => Lines(section).Any(line => line.Name.LocalName == part.Name && does(line)))];
         Passages.Add((section.Attribute("name")!.Value, Seconds(at), Seconds(at + length),
-            Who(line => line.Value.Length > 0), Who(line => line.Attribute("follows") != null)));
+            Who(line => line.Value.Length > 0), Who(line => (line.Attribute("follows") ?? line.Attribute("doubles")) != null)));
         double from = Words.Number(section, "strength", 0.8), to = Words.Number(section, "to", from);
         foreach (var line in Lines(section))
         {
@@ -128,9 +128,15 @@ sealed class Score
         if (line.Attribute("figure") is { } figure)
             return Figure(part, line, figure.Value, chords, length);
         if (line.Attribute("follows") is { } leader)
-            return Below(Melody(Lines(section).First(other => other.Name == leader.Value), length), chords);
+            return Below(Melody(Tune(section, line, leader.Value), length), chords);
+        if (line.Attribute("doubles") is { } doubled)
+            return Melody(Tune(section, line, doubled.Value), length);
         return Melody(line, length);
     }
+
+    XElement Tune(XElement section, XElement line, string name) =>
+        Lines(section).FirstOrDefault(other => other.Name == name && other.Value.Length > 0)
+            ?? throw Words.Fault(line, $"\"{name}\" has no notes in this section");
 
     IEnumerable<(double, double, int, double)> Beats(XElement line, string text, double length)
     {
@@ -191,9 +197,14 @@ sealed class Score
         }
         if (start < 0.01 || Math.Abs(length / start - Math.Round(length / start)) > 0.01)
             throw Words.Fault(line, $"\"{line.Name}\" lasts {start:0.##} beats; its section has {length}");
+        // Whoever sings gives more where a tune rises.
+        double middle = notes.Select(note => note.Key).DefaultIfEmpty().Average();
         for (double round = 0; round < length - 0.01; round += start)
             foreach (var note in notes)
-                yield return note with { Start = Swing(round + note.Start), Accent = note.Accent * Weight(note.Start) };
+            {
+                double lift = Math.Clamp(1 + 0.015 * (note.Key - middle), 0.88, 1.12);
+                yield return note with { Start = Swing(round + note.Start), Accent = note.Accent * Weight(note.Start) * lift };
+            }
     }
 
     /// <summary>A second voice: the next tone of the chord that lies at least a third below.</summary>
