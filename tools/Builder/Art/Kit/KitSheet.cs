@@ -31,7 +31,12 @@ sealed class KitSheet : ISheet
                 float place = MathF.Max(w, Brush.TextWidth(sprite.Name, 10, false));
                 if (x + place > Width - 20)
                     (x, y, line) = (20, y + line + 24, 0);
-                g?.At(x, y, () => sprite.DrawAll(g));
+                if (g != null)
+                {
+                    // Drawn aside: glows on so large a sheet would take minutes.
+                    using var picture = Picture.Draw(w, h, sprite.DrawAll);
+                    g.DrawImage(picture, SKRect.Create(x, y, w, h), new SKSamplingOptions(SKFilterMode.Linear));
+                }
                 g?.Text(sprite.Name, x, y + h + 11, 10, White, SKTextAlign.Left, bold: false);
                 x += place + Gap;
                 line = MathF.Max(line, h);
