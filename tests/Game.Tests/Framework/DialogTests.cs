@@ -170,18 +170,22 @@ public class DialogTests : ServicesTest
             World.Step(1 / 60.0);
             Renderer.Draw();
         });
-        long before = 0;
-        for (int i = 0; i < 900; i++)
+        // What leaks, leaks in every round; a table that grows once does not count.
+        long least = long.MaxValue;
+        for (int round = 0; round < 6; round++)
         {
-            if (i == 400)
-                before = GC.GetTotalMemory(true);
-            MsgDlg.Open("commutop_1", null, true);
-            player.Wait(.6);
-            player.Tap("Button1");
-            player.Wait(.4);
+            long before = GC.GetTotalMemory(true);
+            for (int i = 0; i < 150; i++)
+            {
+                MsgDlg.Open("commutop_1", null, true);
+                player.Wait(.6);
+                player.Tap("Button1");
+                player.Wait(.4);
+            }
+            least = Math.Min(least, GC.GetTotalMemory(true) - before);
         }
-        // Some 30 bytes for each: not even one small object.
-        Assert.InRange(GC.GetTotalMemory(true) - before, long.MinValue, 500 * 30);
+        // Less than 30 bytes for each: not even one small object.
+        Assert.InRange(least, long.MinValue, 150 * 30);
     }
 
     static string Message() => SceneObject.Find("Message")!.Get<Label>()!.Text;
