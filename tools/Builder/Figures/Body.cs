@@ -84,7 +84,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             float x = MathF.Max((MathF.Abs(from.X) + (hem - .066f * frame.Girth) * MathF.Abs(sin) * t) * fold, hips * MathF.Abs(sin));
             float z = MathF.Max((MathF.Abs(from.Z) + (hem * .86f - .05f * frame.Girth) * MathF.Abs(cos) * t) * fold,
                 hips * .76f * MathF.Abs(cos));
-            float thin = inside && u is > 0 and < 1 ? .003f + .006f * (row - outer - 1) : 0;
+            float thin = inside && (s.Open == 0 || u is > 0 and < 1) ? .003f + .006f * (row - outer - 1) : 0;
             var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), top + (low - top) * t,
                 MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)));
             return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, Swing(around, t),
@@ -121,23 +121,27 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         float end = puffs ? .97f : 1;
         Vector3 down = new(side * .643f, -.766f, 0), up = new(side * .766f, .643f, 0);
         var to = puffs ? skin : cloth;
-        to.Net(frame.Cut(16, 6), frame.Cut(16, 7) + 1, (u, v) =>
+        int rows = frame.Cut(16, 7);
+        to.Net(frame.Cut(16, 6), rows + 3, (u, v) =>
         {
-            int rows = frame.Cut(16, 7);
-            float t = MathF.Min(1, v * (rows + 1) / rows) * end;
-            bool inside = v >= 1;
+            // Behind the hem the lining goes back up, and closes around the wrist.
+            float row = MathF.Round(v * (rows + 3)), t = MathF.Min(1, row / rows) * end;
+            int depth = (int)MathF.Max(0, row - rows);
+            bool inside = depth > 0;
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            // Round at the shoulder, and closed around the wrist.
+            // Round at the shoulder.
             float radius = Sleeve(t) * MathF.Sqrt(MathF.Min(1, .2f + t * 12)), from = -.016f;
-            if (inside)
-                radius = Hands.Palm(frame) * .2f;
-            if (!puffs && t > dress.CuffFrom && !inside)
+            if (!puffs && t > dress.CuffFrom)
                 radius += .0022f;
-            var place = frame.Arm(side, from + (whole - from) * t - (inside ? .004f : 0)) + (Vector3.UnitZ * cos + up * sin) * radius;
+            float wrist = Hands.Palm(frame) * .26f;
+            if (depth > 1)
+                radius = depth > 2 ? wrist : wrist + (radius - wrist) * .75f;
+            var place = frame.Arm(side, from + (whole - from) * t - (depth > 1 ? .016f - .008f * (depth - 2) : 0))
+                + (Vector3.UnitZ * cos + up * sin) * radius;
             var hold = t < .1f ? new Hold("chest", "arm" + at, .35f + t * 6.5f)
                 : new Hold("arm" + at, "fore" + at, Forms.Step(elbow - .07f, elbow + .07f, t));
-            return new Corner(place, puffs ? person.Skin.Base : inside ? dress.Cuff.Deep : SKColors.White, hold,
-                puffs ? default : inside ? Cloths.Blank : Cloths.Sleeve(u, t));
+            return new Corner(place, puffs ? person.Skin.Base : inside ? dress.Cuff.Shade.Mix(dress.Cuff.Deep, depth / 3f) : SKColors.White, hold,
+                puffs ? default : inside ? Cloths.Blank : Cloths.Sleeve(u, t), inside ? 0 : 1);
         });
     }
 
@@ -147,15 +151,26 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         Vector3 hip = frame.Joint("leg", side), knee = frame.Joint("shin", side), ankle = frame.Joint("foot", side);
         float girth = frame.Girth * (dress.Trousers ? 1.12f : 1) * (frame.Small ? .98f : 1), top = hip.Y + .035f, high = BootTop - .012f;
         var thick = new Curve((0, .026f), (.07f, .046f), (.22f, .045f), (.48f, .033f), (.64f, .0335f), (1, dress.Trousers ? .031f : .021f));
-        cloth.Net(frame.Cut(14, 6), frame.Cut(12, 5), (u, v) =>
+        int rows = frame.Cut(12, 5), bare = dress.Sock > 0 ? frame.Cut(7, 3) : 0;
+        if (bare > 0)
+            Part(skin, bare, 0, dress.Sock + .02f, 0);
+        Part(cloth, rows - bare, dress.Sock, 1, bare > 0 ? .0018f : 0);
+
+        void Part(Solid to, int rows, float from, float until, float above) => to.Net(frame.Cut(14, 6), rows, (u, v) =>
         {
-            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            v = from + (until - from) * v;
+            var (sin, cos) = MathF.SinCos((u - .5f) * MathF.Tau);
             float y = top + (ankle.Y - .01f - top) * v;
             float x = hip.X + (ankle.X - hip.X) * v, z = .004f * MathF.Sin(v * MathF.PI) - .006f * v;
-            float radius = thick[v] * girth * (y < high ? .62f : 1);
+            // The knee stands out in front, the calf behind.
+            float form = .0035f * MathF.Max(0, cos) * Forms.Step(.07f, 0, MathF.Abs(v - .5f))
+                + .0045f * MathF.Max(0, -cos) * Forms.Step(.16f, 0, MathF.Abs(v - .67f));
+            float radius = (thick[v] + form) * girth * (y < high ? .62f : 1) + above;
             var hold = y > knee.Y + .03f ? new Hold("hips", "leg" + at, Forms.Step(top, hip.Y - .05f, y))
                 : new Hold("leg" + at, "shin" + at, Forms.Step(knee.Y + .03f, knee.Y - .03f, y));
-            return new Corner(new(x + radius * sin, y, z + radius * cos), SKColors.White, hold, Cloths.Leg(side > 0 ? u : 1 - u, v));
+            bool isBare = to == skin;
+            return new Corner(new(x + radius * sin, y, z + radius * cos), isBare ? person.Skin.Base : SKColors.White, hold,
+                isBare ? default : Cloths.Leg(side > 0 ? u : 1 - u, v));
         });
     }
 
@@ -166,20 +181,22 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         string at = side > 0 ? "L" : "R";
         var boot = dress.Boot;
         float girth = frame.Girth * (frame.Small ? 1.06f : 1), high = BootTop, x = frame.Joint("foot", side).X;
-        float Round(float t) => (.0395f - .012f * Forms.Step(0, .95f, t)) * (.82f + .18f * dress.BootHeight) * girth;
-        void Ring(int rows, Func<int, (float T, float Out)> shape, SKColor colour, SKColor shade) =>
-            cloth.Net(frame.Cut(14, 6), rows, (u, v) =>
+        // Wide at the calf, narrow at the ankle; the upper rim comes to a point in front.
+        var calf = new Curve((0, .0385f), (.3f, .0372f), (.76f, .0272f), (1, .0285f));
+        void Ring(int rows, Func<int, (float T, float Out)> shape, SKColor? plain) => cloth.Net(frame.Cut(14, 6), rows, (u, v) =>
         {
-            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            var (sin, cos) = MathF.SinCos((u - .5f) * MathF.Tau);
             var (t, out_) = shape((int)MathF.Round(v * rows));
-            float y = high + (frame.Ankle * .5f - high) * t, radius = Round(t) + out_;
-            return new Corner(new(x + radius * sin, y, -.006f + radius * cos), sin * side > .4f ? shade : colour,
-                new Hold("shin" + at, "foot" + at, Forms.Step(frame.Ankle + .035f, frame.Ankle - .01f, y)), Cloths.Blank);
+            float y = high + (frame.Ankle * .5f - high) * t + .008f * dress.BootHeight * cos * (1 - t);
+            float radius = calf[t] * (.82f + .18f * dress.BootHeight) * girth + out_;
+            return new Corner(new(x + radius * sin, y, -.006f + radius * cos), plain ?? SKColors.White,
+                new Hold("shin" + at, "foot" + at, Forms.Step(frame.Ankle + .035f, frame.Ankle - .01f, y)),
+                plain == null ? Cloths.Boot(side > 0 ? u : 1 - u, t) : Cloths.Blank);
         });
-        int rows = frame.Cut(6, 3);
-        Ring(rows + 1, row => row == 0 ? (.02f, -.014f) : ((row - 1) / (float)rows, 0), boot.Base, boot.Base.Mix(boot.Shade, .6f));
+        int rows = frame.Cut(8, 3);
+        Ring(rows + 1, row => row == 0 ? (.02f, -.014f) : ((row - 1) / (float)rows, 0), null);
         if (dress.BootHeight > .3f)
-            Ring(3, row => (row is 0 or 1 ? -.01f : .07f, row is 0 or 3 ? -.004f : .0028f), dress.Trim, dress.Trim.Deep(.15f));
+            Ring(3, row => (row is 0 or 1 ? -.01f : .07f, row is 0 or 3 ? -.004f : .0028f), dress.Trim);
         // The foot: flat below, high at the instep, round at the toes.
         float length = (frame.Small ? .058f : .078f) * (1 + (girth - 1) * .6f), wide = .033f * girth, tall = frame.Ankle * .95f + .008f;
         cloth.Net(frame.Cut(16, 7), frame.Cut(12, 6), (u, v) =>
@@ -188,10 +205,18 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             var (way, flat) = MathF.SinCos((v - .5f) * MathF.PI);
             float z = way * length, lift = tall * (1 - .68f * Forms.Step(-.6f, .5f, way));
             float y = cos > 0 ? cos * flat * lift : cos * flat * .3f * tall;
-            y = MathF.Max(0, y + .012f);
-            bool sole = y < .007f;
-            return new Corner(new(x + wide * flat * sin * (1 + .1f * way), y, z + length * .42f),
-                sole ? boot.Deep : way > .55f ? boot.Lit.Mix(boot.Base, .5f) : boot.Base, "foot" + at, Cloths.Blank);
+            return new Corner(new(x + wide * flat * sin * (1 + .1f * way), MathF.Max(.004f, y + .012f), z + length * .42f), boot.Base,
+                "foot" + at, Cloths.Blank);
+        });
+        // The sole, a little wider, with a heel.
+        float sole = frame.Small ? .009f : .011f;
+        cloth.Net(frame.Cut(18, 8), 3, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            int row = (int)MathF.Round(v * 3);
+            float near = row is 0 ? .2f : row is 3 ? .86f : 1.05f;
+            return new Corner(new(x + wide * sin * near * (1 + .1f * cos), row < 2 ? 0 : sole, length * (cos * near + .42f)), boot.Deep,
+                "foot" + at, Cloths.Blank);
         });
     }
 }

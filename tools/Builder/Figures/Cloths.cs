@@ -15,7 +15,7 @@ static class Cloths
 
     // Where the parts lie. Nothing is drawn into the blank: corners there have only their own colour.
     static readonly SKRect Sleeves = SKRect.Create(832, 0, 188, 250), Legs = SKRect.Create(832, 256, 188, 220),
-        Eye = SKRect.Create(832, 560, 188, 188);
+        Eye = SKRect.Create(832, 560, 188, 188), Boots = SKRect.Create(832, 752, 188, 268);
     public static readonly Vector2 Blank = new(926f / Size, 520f / Size);
 
     public static Vector2 Trunk(float around, float y) =>
@@ -23,6 +23,7 @@ static class Cloths
     public static Vector2 Skirt(int layer, float u, float v) => new((8 + 812 * u) / Size, (528 + layer * 162 + 150 * v) / Size);
     public static Vector2 Sleeve(float u, float v) => In(Sleeves, u, v);
     public static Vector2 Leg(float u, float v) => In(Legs, u, v);
+    public static Vector2 Boot(float u, float v) => In(Boots, u, v);
 
     /// <summary>A place in the iris, -1 to 1 both ways.</summary>
     public static Vector2 Iris(float x, float y) => In(Eye, .5f + x * .47f, .5f + y * .47f);
@@ -47,7 +48,8 @@ static class Cloths
         for (int i = 0; i < dress.Skirts.Length; i++)
             DrawSkirt(g, dress.Skirts[i], dress, i);
         DrawLimb(g, Sleeves, dress.Sleeve, dress.Cuff, dress.CuffFrom, dress.Trim);
-        DrawLimb(g, Legs, dress.Leg, dress.Leg, 1, dress.Trim);
+        DrawLeg(g, dress);
+        DrawBoot(g, dress);
         g.Inside(Shape.Box(Eye.Left, Eye.Top, Eye.Width, Eye.Height), () =>
         {
             g.Pane(Shape.Box(Eye.Left, Eye.Top, Eye.Width, Eye.Height), person.Iris.Deep(.85f));
@@ -97,6 +99,50 @@ static class Cloths
             g.Pane([(w * .5f, y), (w * .84f, y), (w * .84f, h), (w * .46f, h)], cuff.Shade, .7f);
             g.Pane([(w * .1f, y), (w * .3f, y), (w * .26f, h), (w * .1f, h)], cuff.Lit, .6f);
             g.Pane(Shape.Box(0, y, w, 6), trim);
+        });
+    }
+
+    /// <summary>Seen from in front, the outer side on the right: the knee is a pane of its own.</summary>
+    static void DrawLeg(SKCanvas g, Dress dress)
+    {
+        var (cloth, w, h) = (dress.Leg, Legs.Width, Legs.Height);
+        g.Inside(Shape.Box(Legs.Left, Legs.Top, w, h), () =>
+        {
+            g.Translate(Legs.Left, Legs.Top);
+            g.Pane(Shape.Box(0, 0, w, h), cloth.Base);
+            g.Pane([(0, 0), (w * .25f, 0), (w * .2f, h * .5f), (w * .27f, h), (0, h)], cloth.Shade, .6f);
+            g.Pane([(w * .84f, 0), (w, 0), (w, h), (w * .82f, h), (w * .88f, h * .5f)], cloth.Shade, .4f);
+            g.Pane([(w * .52f, 0), (w * .68f, 0), (w * .62f, h * .46f), (w * .52f, h * .42f)], cloth.Lit, .5f);
+            g.Pane([(w * .5f, h * .61f), (w * .6f, h * .58f), (w * .56f, h), (w * .5f, h)], cloth.Lit, .5f);
+            if (dress.Sock > 0)
+            {
+                g.Pane(Shape.Box(0, h * dress.Sock + 5, w, 4), dress.Boot.Base);
+                g.Pane(Shape.Box(0, h * dress.Sock + 11, w, 2), dress.Boot.Base);
+                return;
+            }
+            g.Pane([(w * .38f, h * .49f), (w * .5f, h * .455f), (w * .64f, h * .49f), (w * .5f, h * .54f)], cloth.Lit, .5f);
+            g.Pane([(w * .36f, h * .505f), (w * .5f, h * .545f), (w * .66f, h * .505f), (w * .5f, h * .59f)], cloth.Shade, .55f);
+        });
+    }
+
+    /// <summary>Cut like the legs, with folds and a strap where the ankle bends.</summary>
+    static void DrawBoot(SKCanvas g, Dress dress)
+    {
+        var (cloth, w, h) = (dress.Boot, Boots.Width, Boots.Height);
+        // A short boot shows the same picture, so its strap has to look as thin.
+        float strap = 10 / (.25f + dress.BootHeight);
+        g.Inside(Shape.Box(Boots.Left, Boots.Top, w, h), () =>
+        {
+            g.Translate(Boots.Left, Boots.Top);
+            g.Pane(Shape.Box(0, 0, w, h), cloth.Base);
+            g.Pane([(0, 0), (w * .27f, 0), (w * .33f, h * .6f), (w * .24f, h), (0, h)], cloth.Shade, .75f);
+            g.Pane([(w * .82f, 0), (w, 0), (w, h), (w * .8f, h), (w * .74f, h * .6f)], cloth.Shade, .5f);
+            g.Pane([(w * .5f, 0), (w * .67f, 0), (w * .6f, h * .52f), (w * .5f, h * .57f)], cloth.Lit, .55f);
+            g.Pane([(w * .3f, h * .5f), (w * .5f, h * .57f), (w * .72f, h * .48f), (w * .5f, h * .63f)], cloth.Shade, .8f);
+            g.Seam(Shape.Smooth([(w * .5f, 0), (w * .5f, h * .57f)], false), SKColors.White, 1.6f, .45f);
+            g.Pane(Shape.Box(0, h * .7f, w, strap), cloth.Deep);
+            g.Pane([(w * .5f, h * .7f - strap * .5f), (w * .57f, h * .7f + strap * .5f), (w * .5f, h * .7f + strap * 1.5f),
+                (w * .43f, h * .7f + strap * .5f)], dress.Trim);
         });
     }
 

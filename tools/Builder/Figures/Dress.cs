@@ -22,6 +22,10 @@ sealed class Dress
     public required Cloth Cuff { get; init; }
     public required float CuffFrom { get; init; }
     public required Cloth Leg { get; init; }
+
+    /// <summary>Where socks begin between hip and ankle; 0 for tights and trousers.</summary>
+    public required float Sock { get; init; }
+
     public required Cloth Boot { get; init; }
     public required float BootHeight { get; init; }
     public required SKColor Trim { get; init; }
@@ -46,7 +50,7 @@ sealed class Dress
             ["main"] = k.Main, ["second"] = k.Second, ["under"] = k.Under, ["trim"] = new(k.Trim), ["glass"] = new(k.Glass),
             ["legs"] = outfit.Legs, ["white"] = "#f6f8ff", ["skin"] = Cloth.Of(person.Skin), ["leather"] = "#6b4a3c",
         };
-        string[] cuff = row.Words("cuff"), boot = row.Words("boots");
+        string[] cuff = row.Words("cuff"), boot = row.Words("boots"), legs = row.Words("legs");
         if (row.Words("wears").FirstOrDefault(piece => !Pieces.Contains(piece)) is { } unknown)
             throw row.Fault($"nobody can wear \"{unknown}\"; there are {string.Join(", ", Pieces)}");
         return new Dress
@@ -57,7 +61,8 @@ sealed class Dress
             Cuff = row.Pick("cuff", cloths, cuff[0]),
             CuffFrom = Number(row, cuff[1]),
             Wide = row.Numbers("wide", 1)[0],
-            Leg = row.Pick("legs", cloths),
+            Leg = row.Pick("legs", cloths, legs[0]),
+            Sock = legs.Length > 1 ? Number(row, legs[1]) : 0,
             Boot = row.Pick("boots", cloths, boot[0]),
             BootHeight = Number(row, boot[1]),
             Trim = k.Trim,

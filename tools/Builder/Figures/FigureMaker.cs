@@ -22,7 +22,7 @@ sealed class FigureMaker : IMaker
             var person = people[id];
             if (id != Double.Id)
             {
-                var talker = Bundle($"CH_{id}01", data, name => Talking(name, person, dress, moves),
+                var talker = Bundle($"CH_{id}01", $"{data}{person.Stand.Sway}{person.Stand.Head}", name => Talking(name, person, dress, moves),
                     name => TalkTemplate(name, Grip(dress.Weapon)), Controllers.Alone);
                 string weapon = $"bundles/CH_{id}01/CH_{id}01_weapon.glb";
                 yield return talker with
@@ -96,7 +96,7 @@ sealed class FigureMaker : IMaker
     static GlbFile Talking(string name, Person person, Dress dress, List<Move> moves)
     {
         var frame = Frame.Of(person.Build, false, 1);
-        var skeleton = Skeleton.Person(frame);
+        var skeleton = Skeleton.Person(frame, new Poise(person.Stand, frame));
         var file = Wrapped(name, person, dress, frame, skeleton);
         var stand = moves.First(move => move.Name == "stand").Held();
         file.Add(Controllers.Pose + stand.Name, true, new Follow(skeleton).Play(stand));

@@ -46,13 +46,14 @@ sealed class Follow(Skeleton skeleton)
             {
                 var (name, parent, rest, _) = nodes[i];
                 var above = parent < 0 ? Quaternion.Identity : spin[parent];
+                var (by, still) = skeleton.Rest.GetValueOrDefault(name, (Vector3.Zero, Quaternion.Identity));
                 place[i] = (parent < 0 ? Vector3.Zero : place[parent])
-                    + Vector3.Transform(rest - (parent < 0 ? Vector3.Zero : nodes[parent].Place) + (name == "sway" ? at : default), above);
+                    + Vector3.Transform(rest - (parent < 0 ? Vector3.Zero : nodes[parent].Place) + (name == "sway" ? at : by), above);
                 int loose = Array.FindIndex(Loose, l => l.Bone == name);
                 if (loose >= 0)
                     turns[name] = Swing(ref weights[loose], Loose[loose], place[i], above,
                         name.StartsWith("skirt") ? turns[name] : Quaternion.Identity, step == -lead);
-                spin[i] = above * turns.GetValueOrDefault(name, Quaternion.Identity);
+                spin[i] = above * turns.GetValueOrDefault(name, still);
             }
             if (step < 0 || step % (Steps / Keys) != 0 && step != count)
                 continue;
@@ -101,7 +102,8 @@ sealed class Follow(Skeleton skeleton)
         return angle > most ? Quaternion.Slerp(Quaternion.Identity, turn, most / angle) : turn;
     }
 
-    static Quaternion Between(Vector3 a, Vector3 b)
+    /// <summary>The shortest turn from one direction to another.</summary>
+    public static Quaternion Between(Vector3 a, Vector3 b)
     {
         var axis = Vector3.Cross(a, b);
         return axis.LengthSquared() < 1e-10f ? Quaternion.Identity

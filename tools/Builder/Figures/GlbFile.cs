@@ -46,6 +46,11 @@ sealed class GlbFile
         skin = file.CreateSkin();
         // The bones lie in the figure's own space, whatever stands above them.
         skin.BindJoints(Matrix4x4.Identity, [.. joints]);
+        foreach (var (node, (by, turn)) in skeleton.Rest)
+        {
+            int i = skeleton.Number(node);
+            nodes[i].LocalTransform = new AffineTransform(turn, nodes[i].LocalTransform.Translation + by);
+        }
     }
 
     /// <summary>What pictured surfaces show.</summary>

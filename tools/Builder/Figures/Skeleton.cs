@@ -18,10 +18,26 @@ sealed class Skeleton
 
     public Vector3 this[string name] => nodes[Number(name)].Place;
 
-    /// <summary>The bones that all people have; clips fit every one of them.</summary>
-    public static Skeleton Person(Frame f)
+    /// <summary>How a node is moved and turned where no clip has a say.</summary>
+    public Dictionary<string, (Vector3 By, Quaternion Turn)> Rest { get; } = [];
+
+    /// <summary>
+    /// The bones that all people have; clips fit every one of them. Whoever stands in his own way has a node above each bone that
+    /// matters for it: clips of all talks leave those alone.
+    /// </summary>
+    public static Skeleton Person(Frame f, Poise? poise = null)
     {
         var s = new Skeleton();
+        string Own(string name, string parent, Vector3 place)
+        {
+            if (poise == null || !poise.Turns.TryGetValue(name, out var turn))
+                return parent;
+            string own = "own_" + name;
+            s.Add(own, parent, place, false);
+            s.Rest[own] = (name == "hips" ? poise.Shift : Vector3.Zero, turn);
+            return own;
+        }
+        void Bone(string name, string parent, Vector3 place) => s.Add(name, Own(name, parent, place), place);
         if (f.Small)
         {
             // The game moves these and hangs gauges, faces and effects on them.
@@ -40,30 +56,30 @@ sealed class Skeleton
             s.Add("CH_Top", null, default, false);
             s.Add("sway", "CH_Top", default, false);
         }
-        s.Add("hips", "sway", f.Joint("hips"));
-        s.Add("spine", "hips", f.Joint("spine"));
-        s.Add("chest", "spine", f.Joint("chest"));
-        s.Add("neck", "chest", f.Joint("neck"));
-        s.Add("head", "neck", f.Joint("head"));
+        Bone("hips", "sway", f.Joint("hips"));
+        Bone("spine", "hips", f.Joint("spine"));
+        Bone("chest", "spine", f.Joint("chest"));
+        Bone("neck", "chest", f.Joint("neck"));
+        Bone("head", "neck", f.Joint("head"));
         foreach (int side in new[] { 1, -1 })
         {
             string at = side > 0 ? "L" : "R";
             Vector3 hand = f.Joint("hand", side), down = new(side * .643f, -.766f, 0);
             float palm = Hands.Palm(f);
-            s.Add("arm" + at, "chest", f.Joint("arm", side));
+            Bone("arm" + at, "chest", f.Joint("arm", side));
             s.Add("fore" + at, "arm" + at, f.Joint("fore", side));
             s.Add("hand" + at, "fore" + at, hand);
             s.Add("fingers" + at, "hand" + at, hand + down * palm);
             s.Add("tips" + at, "fingers" + at, hand + down * palm * 1.45f);
             s.Add("thumb" + at, "hand" + at, hand + down * palm * .35f + new Vector3(0, 0, palm * .3f));
             s.Add("grip" + at, "hand" + at, hand + down * palm * 1.02f + new Vector3(-side * .766f, -.643f, 0) * palm * .34f, false);
-            s.Add("leg" + at, "hips", f.Joint("leg", side));
-            s.Add("shin" + at, "leg" + at, f.Joint("shin", side));
-            s.Add("foot" + at, "shin" + at, f.Joint("foot", side));
-            s.Add("skirt" + at, "hips", new(side * .05f * f.Girth, f.Waist, 0));
+            Bone("leg" + at, "hips", f.Joint("leg", side));
+            Bone("shin" + at, "leg" + at, f.Joint("shin", side));
+            Bone("foot" + at, "shin" + at, f.Joint("foot", side));
+            Bone("skirt" + at, "hips", new(side * .05f * f.Girth, f.Waist, 0));
         }
-        s.Add("skirtF", "hips", new(0, f.Waist, .04f * f.Girth));
-        s.Add("skirtB", "hips", new(0, f.Waist, -.04f * f.Girth));
+        Bone("skirtF", "hips", new(0, f.Waist, .04f * f.Girth));
+        Bone("skirtB", "hips", new(0, f.Waist, -.04f * f.Girth));
         Vector3 Hair(float x, float y, float z) => f.Eyes + new Vector3(x, -y, z) * Frame.Unit;
         s.Add("hair", "head", Hair(0, -40, -90));
         s.Add("hairEnd", "hair", Hair(0, 100, -100));
