@@ -16,7 +16,7 @@ public sealed record WindowOptions
     /// <summary>Waits for the screen; without it frames follow each other as fast as they can.</summary>
     public bool Paced { get; init; } = true;
 
-    /// <summary>Smooths the edges of meshes.</summary>
+    /// <summary>Smooths the edges of meshes if there is a graphics card. Without one it would cost half the frames.</summary>
     public bool Smooth { get; init; }
 
     /// <summary>Seconds that every frame advances the world by, instead of those that really went by.</summary>
@@ -52,11 +52,9 @@ public sealed class GameWindow : IDisposable
         if (options.Paced)
             flags |= ConfigFlags.VSyncHint;
         if (options.Smooth)
-            flags |= ConfigFlags.Msaa4xHint;
-        Raylib.SetConfigFlags(flags);
-        Raylib.InitWindow(options.Width, options.Height, options.Title);
-        if (!Raylib.IsWindowReady())
-            throw new NotSupportedException("GLASS TIDE could not open a window: the graphics driver has to offer OpenGL 3.3");
+            OpenSmooth(flags);
+        else
+            Open(flags);
         Raylib.SetExitKey(KeyboardKey.Null); // Escape is the back key
         if (!options.Hidden)
             FitToScreen();
@@ -66,6 +64,27 @@ public sealed class GameWindow : IDisposable
         if (!options.Hidden)
             Sounds.Use(card = SoundCard.Open());
         FitPicture();
+    }
+
+    /// <summary>Who draws is known only once a window is open, and too late to smooth that one: with a card it opens twice.</summary>
+    void OpenSmooth(ConfigFlags flags)
+    {
+        Open(flags | ConfigFlags.HiddenWindow);
+        if (GraphicsCard.IsThere)
+        {
+            Raylib.CloseWindow();
+            Open(flags | ConfigFlags.HiddenWindow | ConfigFlags.Msaa4xHint);
+        }
+        if (!options.Hidden)
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+    }
+
+    void Open(ConfigFlags flags)
+    {
+        Raylib.SetConfigFlags(flags);
+        Raylib.InitWindow(options.Width, options.Height, options.Title);
+        if (!Raylib.IsWindowReady())
+            throw new NotSupportedException("GLASS TIDE could not open a window: the graphics driver has to offer OpenGL 3.3");
     }
 
     /// <summary>Opens a window, calls <paramref name="start"/> and runs until the player or the game ends it. Returns the exit code.</summary>

@@ -110,7 +110,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         float elbow = frame.UpperArm / (frame.UpperArm + frame.ForeArm);
         float[] wide = outfit.SleeveWidths;
         return scale * new Curve((0, wide[0] * .98f), (.12f, wide[0]), (elbow, wide[1] * .96f),
-            (.76f, wide[2] * (1 + (dress.Wide - 1) * .5f)), (1, wide[3] * dress.Wide * 1.08f))[t];
+            (.76f, wide[2] * (1 + (dress.Wide - 1) * .5f)), (1, wide[3] * dress.Wide * (frame.Small ? .92f : 1.08f)))[t];
     }
 
     void Arm(int side)
@@ -135,12 +135,13 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
                 radius += .0022f;
             float wrist = Hands.Palm(frame) * .26f;
             if (depth > 1)
-                radius = depth > 2 ? wrist : wrist + (radius - wrist) * .75f;
-            var place = frame.Arm(side, from + (whole - from) * t - (depth > 1 ? .016f - .008f * (depth - 2) : 0))
+                radius = depth > 2 ? wrist * .2f : wrist + (radius - wrist) * .75f;
+            var place = frame.Arm(side, from + (whole - from) * t - (depth > 1 ? .016f - .014f * (depth - 2) : 0))
                 + (Vector3.UnitZ * cos + up * sin) * radius;
             var hold = t < .1f ? new Hold("chest", "arm" + at, .35f + t * 6.5f)
-                : new Hold("arm" + at, "fore" + at, Forms.Step(elbow - .07f, elbow + .07f, t));
-            return new Corner(place, puffs ? person.Skin.Base : inside ? dress.Cuff.Shade.Mix(dress.Cuff.Deep, depth / 3f) : SKColors.White, hold,
+                : new Hold("arm" + at, "fore" + at, Forms.Step(elbow - .1f, elbow + .1f, t));
+            return new Corner(place, puffs ? person.Skin.Base : inside ? dress.Cuff.Shade.Mix(dress.Cuff.Deep, depth / 3f)
+                : SKColors.White, hold,
                 puffs ? default : inside ? Cloths.Blank : Cloths.Sleeve(u, t), inside ? 0 : 1);
         });
     }

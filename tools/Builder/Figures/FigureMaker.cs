@@ -22,8 +22,8 @@ sealed class FigureMaker : IMaker
             var person = people[id];
             if (id != Double.Id)
             {
-                var talker = Bundle($"CH_{id}01", $"{data}{person.Stand.Sway}{person.Stand.Head}", name => Talking(name, person, dress, moves),
-                    name => TalkTemplate(name, Grip(dress.Weapon)), Controllers.Alone);
+                var talker = Bundle($"CH_{id}01", $"{data}{person.Stand.Sway}{person.Stand.Head}",
+                    name => Talking(name, person, dress, moves), name => TalkTemplate(name, Grip(dress.Weapon)), Controllers.Alone);
                 string weapon = $"bundles/CH_{id}01/CH_{id}01_weapon.glb";
                 yield return talker with
                 {

@@ -96,6 +96,12 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         // A bound tail hangs closer to the head than it is drawn, and clear of the face.
         bool isTail = Tail(l);
         var path = l.Line.Select(c => Place(isTail ? new(180 - (180 - c.Around) * .6f, c.Y, 1 + (c.Out - 1) * .56f) : c)).ToArray();
+        // Waves are narrower than drawn, or their inner edges would fold over in the bends.
+        bool waves = !isTail && l.Line.Length > 6;
+        float broad = l.Width * (waves ? .86f : 1);
+        if (waves)
+            path = [path[0], .. Enumerable.Range(1, path.Length - 2).Select(i => path[i - 1] * .1f + path[i] * .8f + path[i + 1] * .1f),
+                path[^1]];
         if (l.Over > 1)
             // A loose strand bends in one arc.
             path = [.. Enumerable.Range(0, 7).Select(i => i / 6f)
@@ -105,9 +111,9 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         float length = 0;
         for (int i = 1; i < path.Length; i++)
             length += (path[i] - path[i - 1]).Length();
-        int steps = frame.Cut((int)Math.Clamp(length / 17, 9, l.Line.Length > 6 ? 26 : 18), 4);
+        int steps = frame.Cut((int)Math.Clamp(length / (!waves ? 17 : frame.Small ? 14 : 8), 9, waves ? 40 : 18), 4);
         float lift = 1 + .012f * (number % 3) + .02f * l.Over, around = l.Line[^1].Around;
-        float thick = isTail ? l.Width * .3f : l.Line.Length > 6 ? l.Width * .22f : MathF.Min(9, l.Width * .16f) + 1.5f;
+        float thick = isTail ? l.Width * .3f : waves ? broad * .34f : MathF.Min(9, l.Width * .16f) + 1.5f;
         // What hides an eye leaves no gaps.
         float cover = MathF.Abs(around) < 63 && l.Line[^1].Y > 15 ? 1.25f : 1.06f;
         Vector3 axis = new(0, -34, -4);
@@ -122,11 +128,11 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             var side = Vector3.Cross(way, normal);
             float shape = q < l.Widest ? l.Root + (1 - l.Root) * Forms.Step(0, 1, q / l.Widest)
                 : 1 - MathF.Pow((q - l.Widest) / (1 - l.Widest), MathF.Min(l.Tip, 1.55f));
-            float off = l.Width * .5f * cover * shape * across;
+            float off = broad * .5f * cover * shape * across;
             float fade = MathF.Min(1, q * 5) * MathF.Pow(MathF.Max(0, 1 - q), .6f), radius = MathF.Max(70, from.Length());
             // Bent around the head like a shell, thickest along its ridge.
             var px = centre + side * off - normal * (off * off / (2 * radius))
-                + normal * (fade * thick * (under ? -.35f : isTail ? MathF.Sqrt(1 - across * across) : 1 - across * across))
+                + normal * (fade * thick * (under ? -.35f : isTail || waves ? MathF.Sqrt(1 - across * across) : 1 - across * across))
                 + normal * (radius * (lift - 1));
             px -= normal * (6 * MathF.Max(0, 1 - q * 7));
             var colour = q < .56f ? tones.Root.Mix(tones.Body, q / .56f) : tones.Body.Mix(tones.Tip, (q - .56f) / .44f);

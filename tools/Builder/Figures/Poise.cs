@@ -54,7 +54,8 @@ sealed class Poise
         void Leg(int side, Vector3 way, float out_)
         {
             string at = side > 0 ? "L" : "R";
-            Vector3 thigh = frame.Joint("shin", side) - frame.Joint("leg", side), shin = frame.Joint("foot", side) - frame.Joint("shin", side);
+            Vector3 thigh = frame.Joint("shin", side) - frame.Joint("leg", side);
+            Vector3 shin = frame.Joint("foot", side) - frame.Joint("shin", side);
             float bend = 0;
             Vector3 Whole() => thigh + Vector3.Transform(shin, About(Vector3.UnitX, bend));
             while (bend < 90 && Whole().Length() > way.Length())

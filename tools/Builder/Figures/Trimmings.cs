@@ -93,7 +93,7 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
             place.Y = frame.Trunk(y) + .012f * arm * (1 - t);
             var tone = inside ? k.Second.Deep : t > .82f && t < .95f ? dress.Trim : (int)(u * 12) % 2 == 0 ? k.Second.Base
                 : k.Second.Base.Mix(k.Second.Shade, .35f);
-            return new Corner(place, tone, new Hold("chest", "armR", arm * t * .45f), Cloths.Blank);
+            return new Corner(place, tone, new Hold("chest", "armR", arm * t * .2f), Cloths.Blank);
         });
         glass.Gem(body.At(34, 24, .014f), new(.5f, .2f, 1), .012f, k.Glass, "chest");
     }
