@@ -69,10 +69,11 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         float top = frame.Trunk(s.Top), low = top - s.Length * (top - frame.Ankle);
         float start = s.Open > 180 ? s.Open / 2 - 180 : s.Open / 2; // the widest open are aprons
         int columns = frame.Cut(Math.Max(24, s.Folds * 3), 12), outer = frame.Cut(7, 3);
-        // Down on the outside, up again on the inside.
+        // Down on the outside, up again on the inside: all the way where the front is open.
+        float lining = s.Open > 0 ? .49f : .3f;
         cloth.Net(columns, outer + 3, (u, v) =>
         {
-            float row = MathF.Round(v * (outer + 3)), t = MathF.Min(1, row / outer) - MathF.Max(0, row - outer - 1) * .3f;
+            float row = MathF.Round(v * (outer + 3)), t = MathF.Min(1, row / outer) - MathF.Max(0, row - outer - 1) * lining;
             bool inside = row > outer;
             float around = start + (360 - s.Open) * u;
             var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
@@ -80,11 +81,12 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             // From the waist straight out to the hem, and never through the hips.
             var from = At(around, s.Top, .003f + .0022f * (dress.Skirts.Length - layer));
             float hem = frame.Girth * .105f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length));
-            float hips = frame.Girth * .095f * Forms.Step(-.1f, .4f, t);
+            float hips = frame.Girth * (dress.Trousers ? .108f : .095f) * Forms.Step(-.1f, .4f, t);
             float x = MathF.Max((MathF.Abs(from.X) + (hem - .066f * frame.Girth) * MathF.Abs(sin) * t) * fold, hips * MathF.Abs(sin));
             float z = MathF.Max((MathF.Abs(from.Z) + (hem * .86f - .05f * frame.Girth) * MathF.Abs(cos) * t) * fold,
                 hips * .76f * MathF.Abs(cos));
-            float thin = inside && (s.Open == 0 || u is > 0 and < 1) ? .003f + .006f * (row - outer - 1) : 0;
+            // The front edges stay close together, but never in one place: each side needs its own light.
+            float thin = !inside ? 0 : s.Open > 0 && (u is 0 or 1) ? .0006f : .003f + .006f * (row - outer - 1);
             var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), top + (low - top) * t,
                 MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)));
             return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, Swing(around, t),
@@ -121,16 +123,16 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         float end = puffs ? .97f : 1;
         Vector3 down = new(side * .643f, -.766f, 0), up = new(side * .766f, .643f, 0);
         var to = puffs ? skin : cloth;
-        int rows = frame.Cut(16, 7);
+        int rows = frame.Cut(18, 7);
         to.Net(frame.Cut(16, 6), rows + 3, (u, v) =>
         {
             // Behind the hem the lining goes back up, and closes around the wrist.
-            float row = MathF.Round(v * (rows + 3)), t = MathF.Min(1, row / rows) * end;
+            float row = MathF.Round(v * (rows + 3)), t = MathF.Min(1, row / rows);
+            t *= (.35f + .65f * t) * end; // denser at the shoulder
             int depth = (int)MathF.Max(0, row - rows);
             bool inside = depth > 0;
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            // Round at the shoulder.
-            float radius = Sleeve(t) * MathF.Sqrt(MathF.Min(1, .2f + t * 12)), from = -.016f;
+            float round = MathF.Max(0, 1 - t / .15f), radius = Sleeve(t) * MathF.Sqrt(1 - round * round * .96f), from = -.02f;
             if (!puffs && t > dress.CuffFrom)
                 radius += .0022f;
             float wrist = Hands.Palm(frame) * .26f;

@@ -41,7 +41,7 @@ sealed class Poise
             Leg(side, Ankle(side) - Joint(side), side == weight ? 8 : 28);
         // Cloth hangs straight down from a slanting hip, and in front of the knee.
         float knee = MathF.Max(Forward("legL"), Forward("legR"));
-        foreach (var (skirt, hang, front) in new[] { ("skirtF", 1, 1), ("skirtB", 1, 0), (weight > 0 ? "skirtL" : "skirtR", .3f, .4f),
+        foreach (var (skirt, hang, front) in new[] { ("skirtF", .7f, 1), ("skirtB", .6f, 0), (weight > 0 ? "skirtL" : "skirtR", -.4f, .4f),
             (weight > 0 ? "skirtR" : "skirtL", 1.5f, .4f) })
             Turns[skirt] = About(Vector3.UnitX, -knee * front) * About(Vector3.UnitZ, -weight * tilt * hang);
 
