@@ -152,12 +152,14 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
     {
         string at = side > 0 ? "L" : "R";
         Vector3 hip = frame.Joint("leg", side), knee = frame.Joint("shin", side), ankle = frame.Joint("foot", side);
-        float girth = frame.Girth * (dress.Trousers ? 1.12f : 1) * (frame.Small ? .98f : 1), top = hip.Y + .035f, high = BootTop - .012f;
+        float girth = frame.Girth * (dress.Trousers ? 1.12f : 1) * (frame.Small ? .98f : 1), top = hip.Y + .035f;
+        // It ends, narrow, inside the boot.
+        float end = (top - BootTop + .025f) / (top - ankle.Y + .01f);
         var thick = new Curve((0, .026f), (.07f, .046f), (.22f, .045f), (.48f, .033f), (.64f, .0335f), (1, dress.Trousers ? .031f : .021f));
         int rows = frame.Cut(12, 5), bare = dress.Sock > 0 ? frame.Cut(7, 3) : 0;
         if (bare > 0)
             Part(skin, bare, 0, dress.Sock + .02f, 0);
-        Part(cloth, rows - bare, dress.Sock, 1, bare > 0 ? .0018f : 0);
+        Part(cloth, rows - bare, dress.Sock, end, bare > 0 ? .0018f : 0);
 
         void Part(Solid to, int rows, float from, float until, float above) => to.Net(frame.Cut(14, 6), rows, (u, v) =>
         {
@@ -168,7 +170,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             // The knee stands out in front, the calf behind.
             float form = .0035f * MathF.Max(0, cos) * Forms.Step(.07f, 0, MathF.Abs(v - .5f))
                 + .0045f * MathF.Max(0, -cos) * Forms.Step(.16f, 0, MathF.Abs(v - .67f));
-            float radius = (thick[v] + form) * girth * (y < high ? .62f : 1) + above;
+            float radius = (thick[v] + form) * girth * (v >= end ? .62f : 1) + above;
             var hold = y > knee.Y + .03f ? new Hold("hips", "leg" + at, Forms.Step(top, hip.Y - .05f, y))
                 : new Hold("leg" + at, "shin" + at, Forms.Step(knee.Y + .03f, knee.Y - .03f, y));
             bool isBare = to == skin;
