@@ -19,6 +19,12 @@ public sealed record WindowOptions
     /// <summary>Smooths the edges of meshes if there is a graphics card. Without one it would cost half the frames.</summary>
     public bool Smooth { get; init; }
 
+    /// <summary>Runs on a thread of its own while the window opens, which takes a while; it must not need the graphics card.</summary>
+    public Action? Meanwhile { get; init; }
+
+    /// <summary>Ends the program after the first frame of that scene, and says when it was shown: for measuring the start.</summary>
+    public string? Until { get; init; }
+
     /// <summary>Seconds that every frame advances the world by, instead of those that really went by.</summary>
     public double? Step { get; init; }
 }
@@ -29,6 +35,9 @@ public sealed record WindowOptions
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
+    /// <summary>What <see cref="WindowOptions.Until"/> writes.</summary>
+    public const string Shown = "shown";
+
     const int LeastWidth = 568, LeastHeight = 320;
 
     static Timer? lastResort;
@@ -44,6 +53,7 @@ public sealed class GameWindow : IDisposable
     {
         this.options = options;
         using var display = new Display();
+        var meanwhile = new Companion(options.Meanwhile);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRunWindow a minimised window would stop the loop, and with it every reply and every save.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
@@ -59,6 +69,7 @@ public sealed class GameWindow : IDisposable
         if (!options.Hidden)
             FitToScreen();
         gpu = new RaylibGpu();
+        meanwhile.Join();
         Texture.Gpu = gpu;
         (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, Raylib.GetClipboardText_);
         if (!options.Hidden)
@@ -124,6 +135,11 @@ public sealed class GameWindow : IDisposable
         else
             Redraw();
         Raylib.EndDrawing();
+        if (options.Until == Scenes.Active.Name)
+        {
+            Console.WriteLine(Shown);
+            return false;
+        }
         return !Raylib.WindowShouldClose() && !World.HasQuit;
     }
 

@@ -2,11 +2,18 @@ using GlassTide;
 using GlassTide.Desktop;
 
 Log.Written += line => (line.Level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}");
-return GameWindow.Run(new WindowOptions { Title = "天鏡アカデミア GLASS TIDE", Smooth = true }, static () =>
+Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
+var options = new WindowOptions
 {
-    Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
+    Title = "天鏡アカデミア GLASS TIDE",
+    Smooth = true,
+    Meanwhile = Beginning.PrepareAhead,
+    Until = args is ["--until", var scene] ? scene : null,
+};
+return GameWindow.Run(options, static () =>
+{
     Background.UsesThreads = true;
     SlowFrame.Limit = 50;
-    Beginning.Prepare();
+    Beginning.OpenPictures();
     Scenes.Load(0);
 });

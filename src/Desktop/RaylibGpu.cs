@@ -28,14 +28,9 @@ sealed unsafe partial class RaylibGpu : IGpu
             pixels = new byte[width * height * (format == TextureFormat.Rgba ? 4 : 1)];
         uint id;
         fixed (byte* data = Readable(format, pixels))
-            id = Rlgl.LoadTexture(data, width, height, Format(format), 1);
+            id = Rlgl.LoadTexture(data, width, height, Format(format), mipmaps ? Mipmaps.Levels(width, height) : 1);
         if (id == 0)
             throw new InvalidOperationException($"The graphics card has no room for a texture of {width} x {height} pixels");
-        if (mipmaps)
-        {
-            int levels;
-            Rlgl.GenTextureMipmaps(id, width, height, Format(format), &levels);
-        }
         Smooth(id, mipmaps);
         return (int)id;
     }

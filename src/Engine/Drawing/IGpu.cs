@@ -13,6 +13,7 @@ public enum TextureFormat
 public interface IGpu
 {
     /// <summary>Makes a texture and returns its number, never 0. Rows from the top; empty pixels leave it transparent.</summary>
+    /// <param name="mipmaps">Whether the picture's <see cref="Mipmaps"/> follow it.</param>
     int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps);
 
     void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels);

@@ -32,7 +32,7 @@ sealed class ModelSurface
     /// <summary>A material for one figure alone; all share the texture.</summary>
     public Material Make()
     {
-        texture ??= pixels?.ToTexture("model", mipmaps: true);
+        texture ??= pixels?.ToTexture("model");
         var material = new Material
         {
             Shading = isPlain ? Shading.Plain : Shading.Toon,

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace GlassTide.Engine;
 
@@ -9,7 +10,10 @@ public sealed class MessageAttribute : Attribute;
 /// <summary>The messages of one component class, by name.</summary>
 sealed class MessageTable
 {
+    const int Lately = 8;
+
     readonly Dictionary<string, Entry> entries = [];
+    readonly (string? Name, Entry? Entry)[] lately = new (string?, Entry?)[Lately];
 
     public MessageTable(Type type)
     {
@@ -27,13 +31,13 @@ sealed class MessageTable
 
     public bool Call(Component target, string method, object? argument)
     {
-        if (!entries.TryGetValue(method, out var entry))
+        if (Find(method) is not { } entry)
             return false;
         try
         {
             // With overloads the number of arguments decides; a single method takes what it can use.
-            if (entry.One != null && (argument != null || entry.None == null))
-                entry.One.Call(target, argument);
+            if (entry.WithOne != null && (argument != null || entry.WithNone == null))
+                entry.One!.Call(target, argument);
             else
                 entry.None!.Call(target, null);
         }
@@ -48,6 +52,17 @@ sealed class MessageTable
         return true;
     }
 
+    /// <summary>Senders name a message by the same text object each time, and comparing references is cheaper than hashing letters.</summary>
+    Entry? Find(string method)
+    {
+        if (method.Length == 0)
+            return null;
+        ref var seen = ref lately[(method.Length + method[^1]) % Lately];
+        if (!ReferenceEquals(method, seen.Name))
+            seen = (method, entries.GetValueOrDefault(method));
+        return seen.Entry;
+    }
+
     void Add(MethodInfo method)
     {
         var parameters = method.GetParameters();
@@ -56,14 +71,23 @@ sealed class MessageTable
         if (!entries.TryGetValue(method.Name, out var entry))
             entries[method.Name] = entry = new Entry();
         if (parameters.Length == 0)
-            entry.None ??= Caller.Make(typeof(Caller.OfNone<>), method, method.DeclaringType!);
+            entry.WithNone ??= method;
         else
-            entry.One ??= Caller.Make(typeof(Caller.OfOne<,>), method, method.DeclaringType!, parameters[0].ParameterType);
+            entry.WithOne ??= method;
     }
 
+    /// <summary>The calls are made when they are first needed: most messages of most classes never come.</summary>
     sealed class Entry
     {
-        public Caller? None, One;
+        Caller? none, one;
+
+        public MethodInfo? WithNone { get; set; }
+        public MethodInfo? WithOne { get; set; }
+
+        public Caller? None => none ??= WithNone == null ? null : Caller.Make(typeof(Caller.OfNone<>), WithNone, WithNone.DeclaringType!);
+
+        public Caller? One => one ??= WithOne == null ? null
+            : Caller.Make(typeof(Caller.OfOne<,>), WithOne, WithOne.DeclaringType!, WithOne.GetParameters()[0].ParameterType);
     }
 
     /// <summary>A typed delegate behind an untyped call: far cheaper than invoking by reflection.</summary>
@@ -89,7 +113,8 @@ sealed class MessageTable
                 : target => method.Invoke(target, null);
 
             public override Type Wanted => typeof(void);
-            public override void Call(Component target, object? argument) => call((T)target);
+            // The table belongs to the target's class, so no cast has to look.
+            public override void Call(Component target, object? argument) => call(Unsafe.As<T>(target));
         }
 
         public sealed class OfOne<T, TArgument>(MethodInfo method) : Caller where T : Component
@@ -103,9 +128,12 @@ sealed class MessageTable
 
             public override void Call(Component target, object? argument)
             {
-                if (!Convert(argument, out var converted))
+                if (argument is TArgument same)
+                    call(Unsafe.As<T>(target), same);
+                else if (Convert(argument, out var converted))
+                    call(Unsafe.As<T>(target), converted);
+                else
                     throw new InvalidCastException();
-                call((T)target, converted);
             }
 
             static bool Convert(object? argument, out TArgument converted)

@@ -204,7 +204,7 @@ public sealed class VisiblePage : Widget
                 Log.WarnOnce($"{Current}: there is no picture \"{name}\"");
                 return null;
             }
-            files[name] = texture = pixels.ToTexture(name, mipmaps: true);
+            files[name] = texture = pixels.ToTexture(name);
         }
         return (texture.Width, texture.Height);
     }

@@ -9,7 +9,7 @@ public static class AssetTypes
 
     static AssetTypes()
     {
-        Add("texture", (_, bytes) => Pixels.Decode(bytes), (name, pixels) => pixels.ToTexture(name, mipmaps: true));
+        Add("texture", (_, bytes) => Pixels.Decode(bytes), (name, pixels) => pixels.ToTexture(name));
         Add("template", (_, bytes) => bytes, (name, _) => SceneFiles.Template(name)); // the open bundle offers its text
         Add("sound", (name, bytes) => SoundBank.Read(name, bytes), (_, bank) => bank);
         Add("text", (_, bytes) => Encoding.UTF8.GetString(bytes), (_, text) => text);

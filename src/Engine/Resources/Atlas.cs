@@ -6,6 +6,8 @@ namespace GlassTide.Engine;
 /// <summary>A file of sprites that are seen together. While it is open, <see cref="Sprites"/> finds them by name.</summary>
 public sealed class Atlas : IRequest
 {
+    static readonly Dictionary<string, Lazy<Content>> Ahead = [];
+
     readonly List<SpritePicture> pictures = [];
     readonly List<Texture> pages = [];
     bool isClosed;
@@ -27,8 +29,25 @@ public sealed class Atlas : IRequest
     public static Atlas Load(string file)
     {
         var atlas = new Atlas(file);
-        atlas.Show(Read(file));
+        atlas.Show(Ahead.Remove(file, out var content) ? content.Value : Read(file));
         return atlas;
+    }
+
+    /// <summary>Begins to read what <see cref="Load"/> will ask for: the window takes its time to open.</summary>
+    public static void ReadAhead(string file)
+    {
+        var content = Ahead[file] = new Lazy<Content>(() => Read(file));
+        ThreadPool.UnsafeQueueUserWorkItem(static content =>
+        {
+            try
+            {
+                _ = content.Value;
+            }
+            catch (Exception)
+            {
+                // Whoever loads it gets the error, too.
+            }
+        }, content, preferLocal: false);
     }
 
     /// <summary>What is in a file, without opening it: for the checker.</summary>
@@ -54,7 +73,7 @@ public sealed class Atlas : IRequest
         if (read == null || isClosed)
             return;
         for (int i = 0; i < read.Pages.Length; i++)
-            pages.Add(read.Pages[i].ToTexture($"{Name}/{i}", mipmaps: true));
+            pages.Add(read.Pages[i].ToTexture($"{Name}/{i}"));
         foreach (var sprite in read.Index.GetArray("sprites")!.Items)
         {
             float[] rect = Numbers(sprite, "rect"), border = Numbers(sprite, "border");

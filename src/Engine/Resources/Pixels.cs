@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace GlassTide.Engine;
 
-/// <summary>A decoded picture: premultiplied RGBA, rows from the top.</summary>
+/// <summary>A decoded picture: premultiplied RGBA, rows from the top, followed by its <see cref="Mipmaps"/>.</summary>
 public sealed record Pixels(int Width, int Height, byte[] Bytes)
 {
     /// <summary>Reads PNG, JPEG or WebP; null if it is none. Any thread may call it.</summary>
@@ -13,15 +13,18 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
         if (codec == null)
             return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        byte[] bytes = new byte[info.BytesSize];
+        byte[] bytes = GC.AllocateUninitializedArray<byte>(Mipmaps.Size(info.Width, info.Height));
         SKCodecResult result;
         unsafe
         {
             fixed (byte* target = bytes)
                 result = codec.GetPixels(info, (nint)target);
         }
-        return result == SKCodecResult.Success ? new Pixels(info.Width, info.Height, bytes) : null;
+        if (result != SKCodecResult.Success)
+            return null;
+        Mipmaps.Fill(info.Width, info.Height, bytes);
+        return new Pixels(info.Width, info.Height, bytes);
     }
 
-    public Texture ToTexture(string name, bool mipmaps = false) => new(name, Width, Height, Bytes, mipmaps: mipmaps);
+    public Texture ToTexture(string name) => new(name, Width, Height, Bytes, mipmaps: true);
 }

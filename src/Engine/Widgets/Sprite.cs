@@ -47,8 +47,14 @@ public class Sprite : Widget
     {
         if (Look() is not { Texture.IsFreed: false } look || Fill <= 0)
             return;
-        var painter = new SpritePainter(quads, look, Colour, Glow);
         var (left, bottom, right, top) = Edges;
+        if (Fill >= 1 && Mode != SpriteMode.Tiled && look.Margin == 0 && (Mode == SpriteMode.Plain || look.Border == Vector4.Zero))
+        {
+            // Most sprites are this simple.
+            quads.Rect(look.Texture, left, bottom, right, top, look.Uv, Colour, Glow);
+            return;
+        }
+        var painter = new SpritePainter(quads, look, Colour, Glow);
         if (Fill < 1 && FillWay >= FillWay.Clockwise)
             painter.Radial(left, bottom, right, top, Fill, FillWay == FillWay.Clockwise);
         else

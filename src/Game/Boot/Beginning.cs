@@ -5,9 +5,34 @@ public static class Beginning
 {
     public static void Prepare()
     {
+        Know();
+        OpenPictures();
+    }
+
+    /// <summary>All of it that needs no graphics card, and a first look at the first scenes: done while the window opens.</summary>
+    public static void PrepareAhead()
+    {
+        Atlas.ReadAhead(AtlasFile("ui"));
+        Atlas.ReadAhead(AtlasFile("title"));
+        var label = new Label { Text = "硝子の潮", Outline = 3 };
+        Parallel.Invoke(
+            () => label.Draw(new QuadList()), // opens the fonts
+            static () =>
+            {
+                Know();
+                SceneFiles.WarmUp("Boot");
+                SceneFiles.WarmUp("Title");
+            });
+    }
+
+    public static void OpenPictures() => Atlas.Load(AtlasFile("ui"));
+
+    static void Know()
+    {
         ComponentTypes.Add(typeof(Beginning).Assembly);
         SceneFiles.Folder = Folders.Program;
         Sounds.AddFolder(Path.Combine(Folders.Program, "sounds"));
-        Atlas.Load(Path.Combine(Folders.Program, "atlases", "ui.atlas"));
     }
+
+    static string AtlasFile(string name) => Path.Combine(Folders.Program, "atlases", name + ".atlas");
 }
