@@ -84,9 +84,9 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
         int columns = frame.Cut(34, 14);
         cloth.Net(columns, 8, (u, v) =>
         {
-            float row = v * 8, t = MathF.Min(1, row / 5) - MathF.Max(0, row - 5) * .3f, around = -205 + 265 * u;
+            float row = v * 8, t = MathF.Min(1, row / 5) - MathF.Max(0, row - 5) * .3f, around = -240 + 300 * u;
             bool inside = row > 5;
-            float side = MathF.Sin(u * MathF.PI), low = 20 + 150 * MathF.Pow(MathF.Max(0, side), .7f), y = -8 + (low + 8) * t;
+            float side = MathF.Sin(u * MathF.PI), low = 20 + 174 * MathF.Pow(MathF.Max(0, side), .45f), y = -8 + (low + 8) * t;
             float arm = MathF.Max(0, -MathF.Sin(around * MathF.PI / 180));
             var place = body.At(around, MathF.Min(y, 110),
                 .008f + .05f * frame.Girth * t * arm + .012f * t * MathF.Cos(u * 40) * side - (inside ? .004f : 0));
