@@ -122,10 +122,10 @@ public sealed class GameWindow : IDisposable
     /// <summary>One frame: events, the world's step, the picture. False once the window is to close.</summary>
     public bool Frame()
     {
-        if (Raylib.IsKeyPressed(KeyboardKey.F11) || Raylib.IsKeyPressed(KeyboardKey.Enter) && Raylib.IsKeyDown(KeyboardKey.LeftAlt))
-            Raylib.ToggleBorderlessWindowed();
         FitPicture();
         input.Push();
+        if (input.SwitchesFullScreen)
+            Raylib.ToggleBorderlessWindowed();
         long now = Stopwatch.GetTimestamp();
         World.Step(options.Step ?? Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds);
         lastFrame = now;

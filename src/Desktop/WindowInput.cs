@@ -26,6 +26,9 @@ sealed class WindowInput
     Vector2 mouse;
     bool focused = true;
 
+    /// <summary>F11 or Alt+Enter was pressed since the last frame.</summary>
+    public bool SwitchesFullScreen { get; private set; }
+
     public void Push()
     {
         bool now = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
@@ -55,9 +58,12 @@ sealed class WindowInput
     void PushKeys()
     {
         bool alt = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+        SwitchesFullScreen = false;
         // A key that went down and up within one frame stands only in this queue.
         for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
-            if (!(alt && code == (int)KeyboardKey.Enter)) // that one switches to full screen
+            if ((KeyboardKey)code == KeyboardKey.F11 || (KeyboardKey)code == KeyboardKey.Enter && alt)
+                SwitchesFullScreen = true;
+            else
                 Press((KeyboardKey)code);
         foreach (var (code, key) in Keys)
         {
