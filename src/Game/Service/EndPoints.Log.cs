@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace GlassTide;
 
 public partial class EndPoints
@@ -5,21 +7,38 @@ public partial class EndPoints
     /// <summary>Tells the makers of a fault. Nobody waits for the answer, and no other operation for this one.</summary>
     public void PostLog(string category, string str)
     {
-        var body = new Json { ["ver"] = JsonUtil.GetInt(NetworkConfig.APIVersion), ["device_type"] = NetworkConfig.device_type };
-        if (SessionKey.Length > 0)
-            body["session_key"] = SessionKey;
-        body["request_id"] = (long)(Clock.RealNow * 1000);
-        body["time"] = new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds();
+        var body = new Json();
+        AddEnvelope(body);
+        body["time"] = Now;
         body["native_id"] = Settings.GetString("TAGNAME");
         body["device"] = Device.Model;
         body["os"] = Device.System;
         body["version"] = GetNativeInfo.getAppVersionName();
         body["category"] = category;
         body["data"] = str;
-        new HttpCall(NetworkConfig.APIHost + "/qn-api/util/save_error_log.api")
+        Post(Address("util/save_error_log"), body, m_Timeout);
+    }
+
+    /// <summary>Keeps values with the player's account.</summary>
+    /// <param name="work">Names and their texts.</param>
+    public IEnumerator save_client_data(Json work) => Ask("util/save_client_data", new() { ["params"] = work });
+
+    /// <summary>Answers {"data":{NAME:{"value":TEXT}}} for those names that have a value.</summary>
+    /// <param name="work">An array of names.</param>
+    public IEnumerator load_client_data(Json work) => Ask("util/load_client_data", new() { ["keys"] = work });
+
+    /// <summary>A request that a page has put together.</summary>
+    /// <param name="api">The path below the server's address: "/qn-api/battle/event_select.api".</param>
+    public IEnumerator request_from_js(string api, Json? args, bool use_local_json = false)
+    {
+        // Anything else would go on the host's name, and the session key to whoever owns that one.
+        if (!api.StartsWith('/'))
         {
-            Body = body.ToUtf8(),
-            Headers = { ["User-Agent"] = "Quorin/" + NetworkConfig.AppVersion, ["Content-type"] = "text/json" },
-        }.Send();
+            Log.Warn($"A page asks for \"{api}\": a path on the game server begins with /");
+            Refuse();
+            yield break;
+        }
+        (m_RequestURL, m_RequestArgs) = (NetworkConfig.APIHost + api, args);
+        yield return Request();
     }
 }
