@@ -36,6 +36,9 @@ public sealed class HiddenPage : Component
         page = null;
     }
 
+    /// <summary>Drops the texts that are still on their way.</summary>
+    public void ForgetPosts() => page?.ForgetPosts();
+
     /// <summary>Runs a statement in the page; false if it failed or no page is open.</summary>
     public bool Run(string statement) => page?.Run(statement) ?? false;
 

@@ -28,7 +28,7 @@ public sealed class Page
     readonly PageTimers timers;
     readonly PageDocument document;
     readonly List<(object Promise, string Fault)> rejections = [];
-    bool isClosed;
+    long posted, forgotten;
 
     Page(string name, IHtmlDocument html, Action<string>? heard, TimeSpan longestRun)
     {
@@ -37,12 +37,15 @@ public sealed class Page
         json = new JsonParser(engine);
         timers = new PageTimers(engine, function => Try(() => engine.Invoke(function.Callback, function.Arguments)));
         document = new PageDocument(engine, html);
-        PageWindow.Fill(engine, name, heard == null ? null : text => Inbox.Post(() =>
+        PageWindow.Fill(engine, name, heard == null ? null : text =>
         {
-            // What a page said before it was closed has no one left to answer to.
-            if (!isClosed)
-                heard(text);
-        }));
+            long number = ++posted;
+            Inbox.Post(() =>
+            {
+                if (number > forgotten)
+                    heard(text);
+            });
+        });
         engine.SetValue("document", document.Object);
         engine.Advanced.PromiseRejectionTracker += HearRejection;
     }
@@ -75,7 +78,10 @@ public sealed class Page
     }
 
     /// <summary>What it has posted is not delivered any more.</summary>
-    public void Close() => isClosed = true;
+    public void Close() => forgotten = long.MaxValue;
+
+    /// <summary>What it has posted so far is not delivered any more; what it posts from now on is.</summary>
+    public void ForgetPosts() => forgotten = Math.Max(forgotten, posted);
 
     /// <summary>Runs a statement in the page; false if it failed.</summary>
     public bool Run(string statement) => Try(() => engine.Execute(statement, Name + " (statement of the game)"));

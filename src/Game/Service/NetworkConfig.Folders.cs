@@ -16,7 +16,9 @@ public partial class NetworkConfig
     public static string LocalSAURL => Scheme + LocalSAPath;
 
     /// <summary>The pages that tell the stories.</summary>
-    public static string ScriptURL => $"{Scheme}{PersistentPath}/scripts/";
+    public static string ScriptURL => $"{Scheme}{ScriptPath}/";
+
+    internal static string ScriptPath => Path.Combine(PersistentPath, "scripts");
 
     /// <summary>The pages to be read: news, help, terms.</summary>
     public static string WebURL => $"{Scheme}{WebPath}/";

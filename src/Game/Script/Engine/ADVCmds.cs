@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace GlassTide;
+
+/// <summary>
+/// The base of every screen's script controller: it carries out the commands of a page. One controller is active at a time, the
+/// last that called <see cref="SetCmdSet"/>. Each topic is one file with its own fields and handlers, and joins in by implementing
+/// those of the partial methods below that it needs. Nothing that a scene fills in may be counted on: a handler without its widget ends at once.
+/// <list type="bullet">
+/// <item>Engine/: .Keywords (the tables), .Handlers (what handlers are written with), .Flow (wait, click, end, log)</item>
+/// <item>Text/: .Text (text window, guide, fades)</item>
+/// <item>Staging/: .Stage (stage, background, cameras), .Characters, .Touch, .Viewer</item>
+/// <item>Widgets/: .Choices, .Panels2D, .Assets, .Pictures, .Cards, .Results (a battle's experience panels)</item>
+/// <item>Services/: .Sounds, .Data, .Prefs, .Server, .Dialogs, .Device</item>
+/// </list>
+/// </summary>
+public partial class ADVCmds : Component
+{
+    /// <summary>Templates that <see cref="ADVCore"/> hands over.</summary>
+    public static SceneObject? tex2DPanel, advLabel;
+
+    /// <summary>Its camera gives the scale of the interface.</summary>
+    public Panel? panel;
+
+    /// <summary>From pixels of the screen to units of the interface.</summary>
+    [NotAuthored] public Vector3 scvec;
+
+    /// <summary>Half the size of the interface.</summary>
+    [NotAuthored] public Vector3 hscvec;
+
+    public static bool IsReady() => ADVCore.isReady;
+
+    public virtual void SetURL(string url) => ADVCore.SetURL(url);
+
+    /// <summary>Loads the page that <see cref="SetURL"/> named; the action runs at its "ready".</summary>
+    public virtual void ScriptStart(Action? act = null)
+    {
+        ADVCore.readyAct = act;
+        ADVCore.ScriptStart();
+    }
+
+    /// <summary>Fills both tables anew with the keywords that every controller has.</summary>
+    public void SetDefaultCmdSet()
+    {
+        BeginTables();
+        RegisterFlow();
+        RegisterText();
+        RegisterChoices();
+        RegisterSounds();
+        RegisterStage();
+        RegisterCharacters();
+        RegisterTouch();
+        RegisterViewer();
+        RegisterPanels2D();
+        RegisterAssets();
+        RegisterPictures();
+        RegisterCards();
+        RegisterResults();
+        RegisterData();
+        RegisterPrefs();
+        RegisterServer();
+        RegisterDialogs();
+        RegisterDevice();
+    }
+
+    protected override void OnCreated()
+    {
+        MeasureInterface();
+        SetUpText();
+        SetUpStage();
+        SetUpTouch();
+        SetUpPictures();
+        SetUpCards();
+        SetUpPrefs();
+    }
+
+    protected override void OnUpdate()
+    {
+        UpdateAssets();
+        UpdateSounds();
+    }
+
+    protected override void OnDestroyed()
+    {
+        // First, so that a waiting command is cancelled while all that it shows is still there.
+        ReleaseCmdSet();
+        TearDownSounds();
+        TearDownText();
+        TearDownChoices();
+        TearDownCharacters();
+        TearDownTouch();
+        TearDownAssets();
+        TearDownPictures();
+        TearDownPanels2D();
+        TearDownStage();
+        TearDownCards();
+    }
+
+    /// <summary>What all controllers share goes back to its beginning: when the game restarts, and between tests.</summary>
+    internal static void Forget()
+    {
+        (tex2DPanel, advLabel) = (null, null);
+        EmptyTables();
+        ForgetText();
+        ForgetSounds();
+        ForgetStage();
+        ForgetCharacters();
+        ForgetTouch();
+        ForgetPanels2D();
+        ForgetAssets();
+        ForgetPrefs();
+    }
+
+    void MeasureInterface()
+    {
+        if (panel == null)
+            return;
+        Camera? outermost = panel.Owner.GetAbove<UiRoot>()?.Camera;
+        for (var above = panel.Owner.Parent; above != null; above = above.Parent)
+            outermost = above.Get<Camera>() ?? outermost;
+        if (outermost == null)
+            return;
+        var (_, _, width, height) = outermost.PixelArea;
+        var size = new Vector3(Screen.Width, Screen.Width / outermost.Aspect, 0);
+        (scvec, hscvec) = (size / new Vector3(width, height, 1), size / 2);
+    }
+
+    partial void RegisterText();
+    partial void RegisterChoices();
+    partial void RegisterSounds();
+    partial void RegisterStage();
+    partial void RegisterCharacters();
+    partial void RegisterTouch();
+    partial void RegisterViewer();
+    partial void RegisterPanels2D();
+    partial void RegisterAssets();
+    partial void RegisterPictures();
+    partial void RegisterCards();
+    partial void RegisterResults();
+    partial void RegisterData();
+    partial void RegisterPrefs();
+    partial void RegisterServer();
+    partial void RegisterDialogs();
+    partial void RegisterDevice();
+
+    partial void SetUpText();
+    partial void SetUpStage();
+    partial void SetUpTouch();
+    partial void SetUpPictures();
+    partial void SetUpCards();
+    partial void SetUpPrefs();
+
+    partial void UpdateAssets();
+    partial void UpdateSounds();
+
+    partial void TearDownSounds();
+    partial void TearDownText();
+    partial void TearDownChoices();
+    partial void TearDownCharacters();
+    partial void TearDownTouch();
+    partial void TearDownAssets();
+    partial void TearDownPictures();
+    partial void TearDownPanels2D();
+    partial void TearDownStage();
+    partial void TearDownCards();
+
+    static partial void ForgetText();
+    static partial void ForgetSounds();
+    static partial void ForgetStage();
+    static partial void ForgetCharacters();
+    static partial void ForgetTouch();
+    static partial void ForgetPanels2D();
+    static partial void ForgetAssets();
+    static partial void ForgetPrefs();
+}

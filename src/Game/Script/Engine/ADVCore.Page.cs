@@ -1,0 +1,227 @@
+namespace GlassTide;
+
+// One page serves all screens: it is told its mode, says "ready", and from then on hears the game's messages.
+public partial class ADVCore
+{
+    public const string starthtml = "start.html";
+    const string WebViewName = "WebView";
+
+    /// <summary>Goes along with every change of mode, until somebody empties it.</summary>
+    public static readonly Json mode_extra_jo = new();
+
+    public static Mode cur_mode, next_mode;
+
+    /// <summary>The page has said "ready" in its present mode.</summary>
+    public static bool isReady;
+
+    /// <summary>Runs once, at the next "ready".</summary>
+    public static Action? readyAct;
+
+    public static bool isGo;
+    public static HiddenPage? webview;
+
+    /// <summary>Messages that wait for the next "ready".</summary>
+    static readonly List<Json> jopool = [];
+
+    static Json? jcBuf;
+    static string? s_htmlUrl, s_htmlUrlSend;
+    static bool isOverride1stReady;
+
+    /// <summary>The screen that asked for the mode left before its "ready" ran; none will come unless the page is asked again.</summary>
+    static bool isReadyLost;
+
+    /// <summary>The page hears the names in small letters.</summary>
+    public enum Mode { NULL, TOP, BATTLE, COMMUNICATION, TUTORIAL, LOGIN_BONUS, COMMU_SELECT, LOADING }
+
+    /// <summary>Where a fault happened, for the log.</summary>
+    internal static string PageName => $"{s_htmlUrlSend ?? "no page"} ({cur_mode})";
+
+    /// <summary>Asks for a mode, with the start page if there is none yet. The action runs once when the page is ready in it.</summary>
+    public static void ChangeMode(Mode mode, Action? readyact)
+    {
+        StopEntryCmd(false);
+        if (readyact != null && mode == cur_mode && !isReadyLost)
+        {
+            readyact();
+            return;
+        }
+        (readyAct, next_mode) = (readyact, mode);
+        if (cur_mode == Mode.NULL)
+        {
+            isOverride1stReady = true;
+            SetURL(starthtml);
+            ScriptStart();
+        }
+        else
+        {
+            webview?.ForgetPosts();
+            ChangeModeCB();
+        }
+        ExpectReady();
+    }
+
+    /// <summary>Sends a message, which is the engine's from now on. Unless it is forced, it waits until the page is ready.</summary>
+    public static void JsCall(Json jo, bool fsend = false)
+    {
+        if (bError)
+            return;
+        jcBuf = jo.Copy();
+        if ((fsend || isReady) && webview != null)
+        {
+            CallPage("JSUnityCall2", jo);
+            jo.Clear();
+        }
+        else
+            jopool.Add(jo);
+    }
+
+    /// <summary>Sends the last message once more.</summary>
+    public static void JsReCall()
+    {
+        if (jcBuf != null)
+            JsCall(jcBuf.Copy(), true);
+    }
+
+    /// <summary>Names the page that <see cref="ScriptStart"/> will load; another one that is open is closed.</summary>
+    public static void SetURL(string url)
+    {
+        if (url == s_htmlUrlSend)
+            return;
+        if (s_htmlUrlSend != null)
+            Close();
+        s_htmlUrl = url;
+    }
+
+    public static void ScriptStart()
+    {
+        StopEntryCmd(false);
+        CreateWebView();
+        if (s_htmlUrl is not { } page)
+        {
+            if (isReady)
+                RunReadyAct();
+        }
+        else if (webview != null)
+        {
+            (s_htmlUrlSend, s_htmlUrl, isGo) = (page, null, true);
+            webview.Load(page);
+        }
+    }
+
+    /// <summary>Drops what is queued and starts again. The text is not read.</summary>
+    public static void SetJSONText(string text)
+    {
+        ClearCmdJsons();
+        if (isGo)
+            ScriptStart();
+    }
+
+    public static void CreateWebView()
+    {
+        if (webview != null || s_inst == null)
+            return;
+        // The game's start has done it long before; a screen that is opened alone has had no such start.
+        foreach (string file in ShippedData.Due())
+            ShippedData.Copy(file, file);
+        webview = new SceneObject(WebViewName, s_inst.Owner).Add<HiddenPage>();
+        webview.Folder = NetworkConfig.ScriptPath;
+        webview.Posted += CallBackFromJS;
+    }
+
+    /// <summary>No commands, no page, no mode.</summary>
+    public static void Close()
+    {
+        CancelCmdAll();
+        DestroyWebView();
+    }
+
+    public static bool CmdFunc_Ready()
+    {
+        (isReady, isReadyLost) = (true, false);
+        if (webview != null)
+            foreach (var message in jopool)
+            {
+                CallPage("JSUnityCall", message.ToText());
+                message.Clear();
+            }
+        jopool.Clear();
+        RunReadyAct();
+        return true;
+    }
+
+    public static bool CmdFunc_Stop()
+    {
+        DestroyWebView();
+        (s_htmlUrl, isGo) = (null, false);
+        return true;
+    }
+
+    /// <summary>The screen is gone: what the page still says to it must not reach the next one.</summary>
+    internal static void ControllerLeft()
+    {
+        CancelCmdAll();
+        StopExpecting();
+        readyAct = null;
+        if (isOverride1stReady || webview == null)
+            return;
+        webview.ForgetPosts();
+        isReadyLost = !isReady && cur_mode != Mode.NULL;
+    }
+
+    static void ChangeModeCB()
+    {
+        CancelCmdAll();
+        StopEntryCmd(false);
+        (isReady, isReadyLost) = (false, false);
+        var message = mode_extra_jo.Copy();
+        message["com"] = "changeMode";
+        if (next_mode is >= Mode.TOP and <= Mode.LOADING)
+            message["mode"] = next_mode.ToString().ToLowerInvariant();
+        JsCall(message, true);
+        (cur_mode, isGo) = (next_mode, true);
+    }
+
+    /// <summary>The start page is there: it learns its mode before its "ready" is answered or run.</summary>
+    static void FuncOverride1stReady(Json ready)
+    {
+        isOverride1stReady = false;
+        ChangeModeCB();
+        DeferAnswer(ready)?.Invoke();
+    }
+
+    /// <summary>Taken before it runs: it may set the next one.</summary>
+    static void RunReadyAct()
+    {
+        var act = readyAct;
+        readyAct = null;
+        act?.Invoke();
+    }
+
+    static void CallPage(string function, Json argument)
+    {
+        if (webview != null)
+            webview.Call(function, argument.ToText());
+    }
+
+    static void DestroyWebView()
+    {
+        if (webview != null)
+        {
+            webview.Close();
+            webview.Owner.Name = WebViewName + "_Dest";
+            webview.Owner.Destroy();
+            s_htmlUrl = null;
+        }
+        (webview, s_htmlUrlSend, isReady, isReadyLost, cur_mode) = (null, null, false, false, Mode.NULL);
+    }
+
+    static void ForgetPage()
+    {
+        jopool.Clear();
+        mode_extra_jo.Clear();
+        StopExpecting();
+        (webview, s_htmlUrl, s_htmlUrlSend, readyAct, jcBuf) = (null, null, null, null, null);
+        (cur_mode, next_mode) = (Mode.NULL, Mode.NULL);
+        isReady = isGo = isOverride1stReady = isReadyLost = false;
+    }
+}

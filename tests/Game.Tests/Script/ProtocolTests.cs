@@ -1,0 +1,70 @@
+namespace GlassTide.Tests;
+
+public class ProtocolTests : ScriptTest
+{
+    string Ids => string.Join(' ', Answers.Select(answer => $"{answer["id"]}{(answer.GetBool("result") ? "" : "!")}"));
+
+    [Fact]
+    public void AWaitingCommandHoldsItsBatchAndEachStepTakesItsFrame()
+    {
+        Begin<ADVCmds>();
+        Post("['log', 'wait', 'log'].map((command, id) => ({ command, id, frame: 0, callBack: true }))");
+        Post("{ command: 'log', id: 3, callBack: true }");
+        foreach (string answered in (string[])["", "0", "0 1", "0 1 2", "0 1 2", "0 1 2 3"])
+        {
+            Step();
+            Assert.Equal(answered, Ids);
+        }
+    }
+
+    [Theory]
+    [InlineData("{ command: 'log', callBack: true, id: 7.9 }", "7")]
+    [InlineData("{ command: 'log', callBack: true, id: -2.5 }", "-2")]
+    [InlineData("{ command: 'log', callBack: true, id: 'x' }", "0")]
+    [InlineData("{ command: 'log', callBack: 1, id: 1 }", "")]
+    [InlineData("{ command: 5, callBack: true, id: 1 }", "1")]
+    [InlineData("{ command: 'wait', id: 4 }", "4!")]
+    [InlineData("{ command: 'wait', frame: '3', callBack: true, id: 4 }", "4!")]
+    public void WhoIsAnsweredAndHow(string command, string answers)
+    {
+        Begin<ADVCmds>();
+        Post(command);
+        Step(5);
+        Assert.Equal(answers, Ids);
+    }
+
+    [Theory]
+    [InlineData(45, 90)]
+    [InlineData(29.9, 58)]
+    [InlineData(-3, 1)]
+    public void WaitCountsThirtyFramesASecond(double frames, int steps)
+    {
+        Begin<ADVCmds>();
+        int id = Send($"{{ command: 'wait', frame: {(Json)frames} }}"), began = Clock.Frame;
+        AnswerTo(id);
+        Assert.InRange(Clock.Frame - began, steps, steps + 1);
+    }
+
+    [Fact]
+    public void AnImmediateCommandOvertakesButIsAnsweredInItsTurn()
+    {
+        Begin<ADVCmds>();
+        int calls = 0;
+        ADVCmds.Immediate("imSlow", () => ++calls == 2 && ADVCmds.Refuse());
+        Post("[{ command: 'wait', frame: 3, callBack: true, id: 1 }, { command: 'imSlow', callBack: true, id: 2 }]");
+        Step(2);
+        Assert.Equal("2!", Ids);
+        Step(10);
+        Assert.Equal(("2! 1 2", 2), (Ids, calls));
+    }
+
+    [Fact]
+    public void KeysOfAnUnansweredCommandRideOnTheNextAnswer()
+    {
+        Begin<ADVCmds>();
+        ADVCmds.Keyword("echo", () => ADVCmds.Reply("data", ADVCmds.Args.Text("text")));
+        Script("""post('{"command":"echo","text":"%E6%BD%AE+a%2Bb"}')""");
+        Assert.Equal("潮 a+b", Ask("{ command: 'log' }").GetText("data"));
+        Assert.False(Ask("{ command: 'log' }").Has("data"));
+    }
+}
