@@ -9,6 +9,7 @@ public sealed class GameTask : IRequest
     readonly IEnumerator steps;
     object? awaited;
     GameTask? part;
+    List<GameTask>? waiters;
     double due;
     int nextFrame;
     bool stepping, stopAsked;
@@ -24,8 +25,6 @@ public sealed class GameTask : IRequest
     public bool IsDone { get; private set; }
 
     internal Component? Owner => owner;
-
-    internal bool Awaits(GameTask other) => !IsDone && !stepping && ReferenceEquals(awaited, other);
 
     internal bool WaitsForEndOfFrame => ReferenceEquals(awaited, Wait.EndOfFrame);
 
@@ -110,6 +109,8 @@ public sealed class GameTask : IRequest
             case IRequest request:
                 awaited = request;
                 nextFrame = Clock.Frame;
+                if (request is GameTask { IsDone: false } other)
+                    (other.waiters ??= []).Add(this);
                 return !request.IsDone;
             default:
                 return true;
@@ -133,6 +134,11 @@ public sealed class GameTask : IRequest
         }
         // Steps that it yielded are a part of it; a task that was started for itself goes on.
         part?.Stop();
-        Tasks.Finished(this);
+        Tasks.Finished();
+        // Whoever waits for it goes on in the same frame, even if its turn was before.
+        for (int i = 0; i < waiters?.Count; i++)
+            if (waiters[i] is { IsDone: false, stepping: false } waiter && ReferenceEquals(waiter.awaited, this))
+                waiter.Step();
+        waiters = null;
     }
 }

@@ -58,14 +58,7 @@ static class Tasks
         someFinished = false;
     }
 
-    public static void Finished(GameTask task)
-    {
-        someFinished = true;
-        // Whoever waits for it goes on in the same frame, even if its turn was before.
-        for (int i = 0; i < Running.Count; i++)
-            if (Running[i].Awaits(task))
-                Running[i].Step();
-    }
+    public static void Finished() => someFinished = true;
 
     public static void Reset()
     {

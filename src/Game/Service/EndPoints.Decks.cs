@@ -21,10 +21,6 @@ public partial class EndPoints
     /// <summary>The sub cards that one card of the player's carries.</summary>
     public IEnumerator subcardsave(string pid, List<SubDeck.SubPersona> scs) => AskDeckServer(nameof(subcardsave), pid, scs);
 
-    /// <summary>Empty entries count for nothing.</summary>
-    public IEnumerator cardlock(string?[] lock_persona_id_list, string?[] unlock_persona_id_list, bool isSUB) =>
-        AskDeckServer(nameof(cardlock), lock_persona_id_list, unlock_persona_id_list, isSUB);
-
     IEnumerator AskDeckServer(string operation, params object?[] arguments)
     {
         const int NoAnswer = 9999;

@@ -31,10 +31,10 @@ public partial class EndPoints
     /// <param name="api">The path below the server's address: "/qn-api/battle/event_select.api".</param>
     public IEnumerator request_from_js(string api, Json? args, bool use_local_json = false)
     {
-        // Anything else would go on the host's name, and the session key to whoever owns that one.
-        if (!api.StartsWith('/'))
+        // Anything else could name another host, whose owner would get the session key.
+        if (api is not ['/', not ('/' or '\\'), ..])
         {
-            Log.Warn($"A page asks for \"{api}\": a path on the game server begins with /");
+            Log.Warn($"A page asks for \"{api}\": a path on the game server begins with a single /");
             Refuse();
             yield break;
         }

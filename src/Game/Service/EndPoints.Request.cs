@@ -29,6 +29,11 @@ public partial class EndPoints
         yield return Request(func);
     }
 
+    static Json Strings(IEnumerable<string?>? texts) => Json.Array((texts ?? []).Select(text => (Json)(text ?? "")));
+
+    /// <summary>Game servers take flags as numbers.</summary>
+    static Json Flag(bool flag) => flag ? 1 : 0;
+
     /// <summary>Posts <see cref="m_RequestArgs"/> to <see cref="m_RequestURL"/> and leaves status and reply.</summary>
     /// <param name="func">Sees each reply first, and turns it down by setting <see cref="m_ErrorMessage"/>.</param>
     /// <param name="bORVAServer">It goes to the publisher's account service, which knows no envelope.</param>
@@ -78,7 +83,10 @@ public partial class EndPoints
         if (indicator == null || !loader)
             yield break;
         loader.ConnectingIconSetTerm(true);
+        // A few screens run their request beside the runner: it may end while this one still waits for the sign to go.
+        var outcome = (m_StatusCode, m_Text, m_Json);
         yield return indicator;
+        (m_StatusCode, m_Text, m_Json) = outcome;
     }
 
     static void AddEnvelope(Json body)

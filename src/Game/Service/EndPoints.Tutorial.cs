@@ -53,6 +53,4 @@ public partial class EndPoints
     }
 
     static string LessonKey(int value) => $"tutorial_add{value}";
-
-    static Json Strings(IEnumerable<string?>? texts) => Json.Array((texts ?? []).Select(text => (Json)(text ?? "")));
 }

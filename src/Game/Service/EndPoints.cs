@@ -59,6 +59,7 @@ public partial class EndPoints : Component
     {
         if (s_inst == null)
             s_inst = this;
+        RecallVisits();
         Encryption.Init();
     }
 

@@ -90,12 +90,17 @@ public class TeamSaveTests : TeamTest
     {
         Assert.Empty(Asked(act => Team.TeamInfoLockUpload(true, false, act)));
         (Card("10").isLock, Card("11").isLock) = (false, true);
-        answer = (4041, "");
-        Assert.Equal(["cardlock"], Asked(act => Team.TeamInfoLockUpload(true, false, act)));
-        Assert.Equal(["", "11", null], ((string?[])sent[0]!).Take(3));
-        Assert.Equal(["10", "", null], ((string?[])sent[1]!).Take(3));
+        var (status, request) = (4041, "");
+        Http.Server = call =>
+        {
+            asked.Add(call.Address);
+            request = Json.Parse(call.Body)!.ToText();
+            return new HttpReply(200, $$"""{"status_code":{{status}},"behavior_code":0}""");
+        };
+        Assert.Equal(["/qn-api/card/card_lock.api"], Asked(act => Team.TeamInfoLockUpload(true, false, act)));
+        Assert.StartsWith("""{"lock_personas":["11"],"unlock_personas":["10"],""", request);
 
-        answer = (0, "");
+        status = 0;
         Asked(act => Team.TeamInfoLockUpload(true, false, act));
         Card("10").isLock = true;
         Assert.Empty(Asked(act => Team.TeamInfoLockUpload(false, false, act)));
