@@ -27,16 +27,19 @@ sealed class BundlePacker : IPacker
         var bundles = files.GroupBy(file => file.Split('/')[1]).ToList();
         if (bundles.GroupBy(bundle => bundle.Key.ToLowerInvariant()).FirstOrDefault(group => group.Count() > 1) is { } same)
             throw new ContentException($"The bundles {string.Join(" and ", same.Select(bundle => bundle.Key))} would be one file: rename one of them");
-        foreach (var bundle in bundles)
+        return bundles.Select(bundle => Packing(top, bundle.Key, bundle));
+    }
+
+    /// <summary>The job that makes a bundle of results of the drawing stage.</summary>
+    internal static Job Packing(string top, string name, IEnumerable<string> files)
+    {
+        string[] inputs = [.. files.Order(StringComparer.Ordinal).Select(file => "build/content/" + file)];
+        string result = $"AssetBundles/{Bundle.FileName(name)}";
+        return new Job($"AssetBundles/{name}", [result], [.. inputs, "tools/Builder/BundlePacker.cs"],
+            folder => Pack(name, inputs.Select(file => Path.Combine(top, file)), Path.Combine(folder, result)))
         {
-            string[] inputs = [.. bundle.Order(StringComparer.Ordinal).Select(file => "build/content/" + file)];
-            string result = $"AssetBundles/{Bundle.FileName(bundle.Key)}";
-            yield return new Job($"AssetBundles/{bundle.Key}", [result], [.. inputs, "tools/Builder/BundlePacker.cs"],
-                folder => Pack(bundle.Key, inputs.Select(file => Path.Combine(top, file)), Path.Combine(folder, result)))
-            {
-                Stage = Stage.Pack,
-            };
-        }
+            Stage = Stage.Pack,
+        };
     }
 
     internal static void Pack(string name, IEnumerable<string> files, string target)

@@ -28,6 +28,9 @@ public sealed class SoundBank
         }
     }
 
+    /// <summary>One of its sounds as a bank. The only one has the bank's name; one of several has it before its own: "nagi/attack1".</summary>
+    public SoundBank Only(Sound sound) => Sounds.Count == 1 ? this : new SoundBank($"{Name}/{sound.Name}", [sound]);
+
     /// <summary>Opens a bank on disk: only its header is read. Null, and a line in the log, if there is none or it is damaged.</summary>
     public static SoundBank? Open(string path)
     {

@@ -6,7 +6,7 @@ namespace GlassTide.Engine;
 /// </summary>
 public static class Sounds
 {
-    static readonly Dictionary<string, Sound> ByName = [];
+    static readonly Dictionary<string, SoundBank> ByName = [];
     static readonly List<PlayingSound> Playing = [];
     static bool paused;
 
@@ -37,27 +37,30 @@ public static class Sounds
         }
     }
 
-    /// <summary>
-    /// Makes the sounds of all banks in and below a folder playable by name. A bank with one sound gives it its own name, one
-    /// with several puts it before theirs: "voice_nagi/attack".
-    /// </summary>
+    /// <summary>Makes the sounds of all banks in and below a folder known, by the names that <see cref="SoundBank.Only"/> gives them.</summary>
     public static void AddFolder(string folder)
     {
         foreach (string file in Directory.EnumerateFiles(folder, "*" + SoundBank.Ending, SearchOption.AllDirectories))
             if (SoundBank.Open(file) is { } bank)
                 foreach (var sound in bank.Sounds)
-                    ByName[bank.Sounds.Count == 1 ? bank.Name : $"{bank.Name}/{sound.Name}"] = sound;
+                {
+                    var alone = bank.Only(sound);
+                    ByName[alone.Name] = alone;
+                }
         ContentNames.Register("sound", () => ByName.Keys);
     }
 
-    /// <summary>Plays a sound by name. A name that nobody knows is told once, and the answer is a sound that is over.</summary>
-    public static PlayingSound Play(string name, float volume = 1, float pan = 0)
+    /// <summary>A known sound as a bank of its own. A name that nobody knows is told once, and the answer is null.</summary>
+    public static SoundBank? Bank(string name)
     {
-        if (ByName.TryGetValue(name, out var sound))
-            return Play(sound, volume, pan);
-        Log.WarnOnce($"There is no sound \"{name}\"{Hint.Nearest(name, ByName.Keys)}");
-        return PlayingSound.Over;
+        if (!ByName.TryGetValue(name, out var bank))
+            Log.WarnOnce($"There is no sound \"{name}\"{Hint.Nearest(name, ByName.Keys)}");
+        return bank;
     }
+
+    /// <summary>Plays a sound by name; for an unknown one the answer is a sound that is over.</summary>
+    public static PlayingSound Play(string name, float volume = 1, float pan = 0) =>
+        Bank(name) is { } bank ? Play(bank.Sounds[0], volume, pan) : PlayingSound.Over;
 
     /// <param name="pan">-1 is left, 1 is right.</param>
     public static PlayingSound Play(Sound sound, float volume = 1, float pan = 0)

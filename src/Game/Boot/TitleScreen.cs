@@ -6,7 +6,7 @@ public sealed class TitleScreen : Component
     [Message]
     void OnTapStart()
     {
-        Sounds.Play("sys_start");
+        VOXEMan.Play("sys_start");
         MsgDlg.OpenWithTitle(MsgDlgCore.WindowSize.M, LocalizationText.GetString("title")!, $"デスクトップ版\nバージョン {Device.Version}\n\n灯は、つけておきます。", "閉じる", null,
             bgOpen: true, escKeyEnable: true);
     }

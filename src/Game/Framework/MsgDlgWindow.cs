@@ -39,14 +39,14 @@ public partial class MsgDlgWindow : Component
         m_rootTween!.Play(Open);
         m_clickCB = clickCB;
         m_escKeyState = escKeyEnable ? EscKeyState.Enable : EscKeyState.None;
-        Sounds.Play("sys_window_open");
+        PlaySound("sys_window_open");
     }
 
     public void close()
     {
         m_clickCB = null;
         m_rootTween!.Play(Close);
-        Sounds.Play("sys_window_close");
+        PlaySound("sys_window_close");
     }
 
     /// <summary>The opening animation is over.</summary>
@@ -97,9 +97,11 @@ public partial class MsgDlgWindow : Component
         var asked = m_clickCB;
         m_clickCB = null;
         m_escKeyState = EscKeyState.None;
-        Sounds.Play(sound);
+        PlaySound(sound);
         asked(result);
     }
+
+    static void PlaySound(string bank) => VOXEMan.Play(bank, VOXEMan.PlayOpt.WaitSingle);
 
     void EnableButtons(bool enabled)
     {

@@ -58,7 +58,8 @@ public sealed class TableRule : IContentRule
         Define("assetname", Built("sprite"), "no sprite is called so");
         Define("bg1 bg2 bg3 bg4", Built("bundle"), "no background is called so");
         Define("voice_file", Sound("card_voice"), "nobody speaks it: content/sounds/voices.xml");
-        Define("battle_voicedata", Sound("voice"), "nobody sings it: content/sounds/voices.xml");
+        Define("battle_voicedata", name => File.Exists(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name))),
+            "nobody sings it: content/sounds/voices.xml");
     }
 
     static IEnumerable<string> Everybody() => ParamWatcher.mst_chara_array.index.Keys

@@ -92,7 +92,8 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
         string id = row["id"], sex = row.Get("sex") == "male" ? "Male" : "Female";
         return new MstCostume
         {
-            mst_costume_id = $"cs_{id}_01", mst_chara_id = id, cos_type = "01", sdmodel_id = $"SD_{id}01", battle_voicedata = id,
+            mst_costume_id = $"cs_{id}_01", mst_chara_id = id, cos_type = "01", sdmodel_id = $"SD_{id}01",
+            battle_voicedata = VoicePacker.BundleOf(id),
             model_id = speaks ? $"CH_{id}01" : "",
             anime_talk_ctrl = speaks ? $"ACT_{sex}AnimatorController" : "", anime_shape_ctrl = speaks ? $"Shape{sex}AnimatorController" : "",
         };

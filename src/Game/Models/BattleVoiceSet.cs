@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace GlassTide;
+
+/// <summary>What the characters of a battle call out: loads their voices, each from the bundle of its name, and plays their lines.</summary>
+public class BattleVoiceSet : Component
+{
+    readonly Dictionary<string, BtCharaVoiceSet> dic = [];
+
+    /// <summary>A task that loads one voice. <paramref name="cbfunc"/> is called at its end, also if there is no such voice.</summary>
+    public IEnumerator LoadCor(string? voiceDataName, Action? cbfunc, int loadPrio)
+    {
+        if (!string.IsNullOrEmpty(voiceDataName) && !dic.ContainsKey(voiceDataName))
+            yield return Load(voiceDataName, loadPrio);
+        cbfunc?.Invoke();
+    }
+
+    public void Remove(string voiceDataName)
+    {
+        if (dic.Remove(voiceDataName, out var set))
+            set.Clear();
+    }
+
+    /// <summary>The loaded voices: a live view.</summary>
+    public IReadOnlyCollection<string> GetDataNames() => dic.Keys;
+
+    /// <param name="type">"Attack", "Link", "Damage", "Critical", "Ready", "Victory", "Pinch", "Dead" or "Start".</param>
+    /// <param name="index">Which of the lines of that kind; any, if there is none with that number.</param>
+    public void Play(string? voiceDataName, string type, int index)
+    {
+        if (voiceDataName == null || !dic.TryGetValue(voiceDataName, out var set) || !set.dic.TryGetValue(type, out var ids))
+            return;
+        int drawn = Chance.Range(0, ids.Length);
+        VOXEMan.Play(ids[index >= 0 && index < ids.Length ? index : drawn]);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var set in dic.Values)
+            set.Clear();
+        dic.Clear();
+    }
+
+    IEnumerator Load(string name, int prio)
+    {
+        var bundles = AssetBundleMan.s_inst!;
+        AssetBundleContainer? container = null;
+        bool isServed = false;
+        string request = bundles.Load(name, served => (container, isServed) = (served, true), prio);
+        try
+        {
+            // A request that is swept away with all others is never served.
+            while (!isServed && bundles.FindRequest(request) is { m_destroy: false })
+                yield return null;
+            if (container?.m_data == null)
+                yield break;
+            yield return container.LoadAsset<SoundBank>(name);
+            // The task may run on somebody else, and another load of the same voice may have been faster.
+            if (this && container.AssetObj is SoundBank calls && !dic.ContainsKey(name))
+                (dic[name] = new BtCharaVoiceSet()).Set(new BattleVoiceZMB(calls));
+        }
+        finally
+        {
+            bundles.Unload(request);
+        }
+    }
+}
+
+/// <summary>One character's lines while they are registered with the sound manager.</summary>
+public class BtCharaVoiceSet
+{
+    /// <summary>The banks' ids by kind of line; a kind without lines is missing.</summary>
+    public readonly Dictionary<string, string?[]> dic = [];
+
+    public void Set(BattleVoiceZMB dat)
+    {
+        _AddAssets("Attack", dat.attack);
+        _AddAssets("Link", dat.link);
+        _AddAssets("Damage", dat.damage);
+        _AddAssets("Critical", dat.damageL);
+        _AddAssets("Ready", dat.ready);
+        _AddAssets("Victory", dat.victory);
+        _AddAssets("Pinch", dat.pinch);
+        _AddAssets("Dead", dat.dead);
+        _AddAssets("Start", dat.start);
+    }
+
+    public void Clear()
+    {
+        foreach (string? id in dic.Values.SelectMany(ids => ids))
+            VOXEMan.UnregisterBank(id);
+        dic.Clear();
+    }
+
+    void _AddAssets(string type, SoundBank[] assets)
+    {
+        if (assets.Length > 0)
+            dic.Add(type, [.. assets.Select(asset => VOXEMan.RegisterBank(asset, VOXEMan.soundType.VOICE))]);
+    }
+}
+
+/// <summary>A singer's bank, sorted by kind of line: its sounds are called "start", "attack1", "attack2" and so on.</summary>
+public class BattleVoiceZMB(SoundBank calls)
+{
+    public readonly SoundBank[] attack = Lines(calls, nameof(attack)), link = Lines(calls, nameof(link)), damage = Lines(calls, nameof(damage)),
+        damageL = Lines(calls, nameof(damageL)), ready = Lines(calls, nameof(ready)), victory = Lines(calls, nameof(victory)),
+        pinch = Lines(calls, nameof(pinch)), dead = Lines(calls, nameof(dead)), start = Lines(calls, nameof(start));
+
+    static SoundBank[] Lines(SoundBank calls, string kind) =>
+        [.. calls.Sounds.Where(sound => sound.Name.AsSpan().TrimEnd("0123456789").SequenceEqual(kind)).Select(calls.Only)];
+}
