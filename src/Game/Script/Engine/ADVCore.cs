@@ -77,6 +77,8 @@ public partial class ADVCore : Component
     {
         if (initOk)
             yield break;
+        if (VOXEMan.s_inst)
+            yield return VOXEMan.s_inst.LoadSysZMB();
         yield return ParamWatcher.SetUpCor(true);
         initOk = true;
         if (ph == Phase.NotStarted)
