@@ -68,6 +68,14 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>The same for a message that must be heard: the log says when it is not.</summary>
+    public void SendRequired(string method, object? argument = null)
+    {
+        if (!IsDestroyed && !components.Exists(component => component.Kind.Messages.Has(method)))
+            Log.WarnOnce($"Nothing on {this} hears \"{method}\": one of its components needs a method of that name, marked [Message]");
+        Send(method, argument);
+    }
+
     internal void Attach(Component component)
     {
         component.Owner = this;

@@ -54,6 +54,25 @@ public class Button : TouchArea
         }
     }
 
+    /// <summary>Switched off it looks as ever, unless <see cref="LooksDisabled"/> says otherwise.</summary>
+    public bool KeepsLooks { get; set; }
+
+    /// <summary>The target's colour without the tint of a state. Another one shows at once.</summary>
+    [NotAuthored]
+    public Colour RestColour
+    {
+        get => Shows is { } widget ? shownTarget.Own(widget.Colour) : Colour.White;
+        set
+        {
+            if (Shows is not { } widget)
+                return;
+            (widget.Colour, shownTarget) = (value, default);
+            Refresh();
+            if (IsCreated)
+                Move(length);
+        }
+    }
+
     [NotAuthored] public ButtonState State { get; private set; }
 
     /// <summary>Does what a tap does; nothing if the button is switched off.</summary>
@@ -67,8 +86,7 @@ public class Button : TouchArea
 
     protected override void OnCreated()
     {
-        if (!Target)
-            Target = Face;
+        Target = Shows;
         Refresh();
     }
 
@@ -82,11 +100,14 @@ public class Button : TouchArea
 
     internal override void EnabledChanged() => Refresh();
 
+    Widget? Shows => Target ? Target : Face;
+
     void Refresh()
     {
         if (!IsCreated)
             return;
-        var state = !Enabled || LooksDisabled ? ButtonState.Disabled : IsPressed ? ButtonState.Pressed : IsHovered ? ButtonState.Hover : ButtonState.Normal;
+        var state = !Enabled && !KeepsLooks || LooksDisabled ? ButtonState.Disabled
+            : IsPressed ? ButtonState.Pressed : IsHovered ? ButtonState.Hover : ButtonState.Normal;
         bool released = State == ButtonState.Pressed;
         (State, fromTint, fromSqueeze, passed) = (state, tint, squeeze, 0);
         length = state == ButtonState.Pressed ? 0.08f : released ? 0.14f : 0.1f;

@@ -71,6 +71,18 @@ public class Panel : Drawable
         return MathF.Abs(point.X - centre.X) <= size.X / 2 && MathF.Abs(point.Y - centre.Y) <= size.Y / 2;
     }
 
+    /// <summary>Moves an object the shortest way so that its widgets lie within the clipping rectangle, or cover it if they are larger.</summary>
+    public void Constrain(SceneObject item)
+    {
+        if (!Clips || Widget.BoundsOf(item) is not var (low, high))
+            return;
+        var toOwn = item.World * Inverse();
+        var toLow = ClipCentre - ClipSize / 2 - Vector2.Transform(low, toOwn);
+        var toHigh = ClipCentre + ClipSize / 2 - Vector2.Transform(high, toOwn);
+        var way = Vector2.Clamp(Vector2.Zero, Vector2.Min(toLow, toHigh), Vector2.Max(toLow, toHigh));
+        item.Position += Vector3.TransformNormal(new Vector3(way, 0), Owner.World);
+    }
+
     public override void Draw(DrawList list)
     {
         float alpha = TotalAlpha;

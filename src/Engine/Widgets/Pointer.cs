@@ -13,6 +13,7 @@ public sealed class Pointer
     static readonly List<Pointer> Pointers = [];
 
     TouchArea? dragged;
+    ScrollView? grabbed;
     Vector2 start;
     double since;
     bool willClick;
@@ -131,19 +132,22 @@ public sealed class Pointer
         willClick = true;
         if (!Target)
             return;
-        if (ScrollView.Around(Target) is { } view)
-            view.Grab();
+        grabbed = ViewToMove(Target);
+        if (grabbed)
+            grabbed.Grab();
         Target.Hear(PointerAct.Press);
     }
 
     void Release(bool mayClick)
     {
-        var (target, wasDragged) = (Target, dragged);
-        (Target, dragged) = (null, null);
+        var (target, wasDragged, view) = (Target, dragged, grabbed);
+        (Target, dragged, grabbed) = (null, null, null);
         // One that was switched off meanwhile has heard of the release already.
         mayClick &= willClick && target && target.IsPressed;
         if (wasDragged)
             wasDragged.Hear(PointerAct.DragEnd);
+        if (view)
+            view.Drop();
         if (target)
             target.Hear(PointerAct.Release);
         // Whatever ran since the press may have covered it, switched it off or taken it away.
@@ -154,8 +158,8 @@ public sealed class Pointer
     void Wheel(float notches)
     {
         var area = Topmost(Point);
-        if (area && !area.TakesWheel)
-            area = ScrollView.Around(area);
+        if (area && (area is ScrollView || !area.TakesWheel))
+            area = ViewToMove(area);
         if (area)
             area.Hear(PointerAct.Wheel, notches: notches);
     }
@@ -190,7 +194,18 @@ public sealed class Pointer
     {
         if (!Target)
             return null;
-        return Target.TakesDrags ? Target : ScrollView.Around(Target, way);
+        if (Target is ScrollView)
+            return grabbed;
+        return Target.TakesDrags ? Target : grabbed ? ScrollView.Around(Target, way) : null;
+    }
+
+    /// <summary>Between the items of a list, and on those that are switched off, the nearest item says whether it may move.</summary>
+    ScrollView? ViewToMove(TouchArea area)
+    {
+        var deciding = area is ScrollView ? area.Owner.GetAllBelow<TouchArea>().Where(item => item != area).MinBy(Distance) ?? area : area;
+        return deciding.Scrolls ? ScrollView.Around(area) : null;
+
+        float Distance(TouchArea item) => On(item.Owner) is not { } point ? float.MaxValue : item.Contains(point) ? 0 : Vector2.Distance(point, item.Middle);
     }
 
     static bool IsIn(Camera camera, Vector2 point)

@@ -21,7 +21,7 @@ public class ScrollView : TouchArea
     Panel? panel;
     Vector2 speed, wheelLeft, dragged;
     Vector2 contentLow, contentHigh;
-    bool resetAsked = true, held, measured;
+    bool resetAsked = true, held, caught, measured;
 
     public ScrollWay Way { get; set; }
 
@@ -30,6 +30,12 @@ public class ScrollView : TouchArea
 
     public ScrollBar? VerticalBar { get; set; }
     public ScrollBar? HorizontalBar { get; set; }
+
+    /// <summary>Whether content that lies beyond its ends comes back. Whoever places it himself, page by page, says no.</summary>
+    public bool ComesBack { get; set; } = true;
+
+    /// <summary>How far the content would still glide.</summary>
+    public Vector2 Momentum => speed * Glide;
 
     [NotAuthored] public bool IsMoving => held || speed != Vector2.Zero || wheelLeft != Vector2.Zero;
 
@@ -91,6 +97,29 @@ public class ScrollView : TouchArea
     /// <summary>Its content has changed its size or place.</summary>
     public void ContentChanged() => measured = false;
 
+    /// <summary>A finger came down on it or on something in it: all motion ends.</summary>
+    public void Grab()
+    {
+        Stop();
+        measured = false;
+        if (Owner.Get<Spring>() is not { Enabled: true } spring)
+            return;
+        caught = true;
+        spring.End();
+    }
+
+    /// <summary>For items that take drags themselves and pass some on; <see cref="Drop"/> ends it.</summary>
+    public void Drag(Vector2 delta) => Hear(PointerAct.Drag, delta);
+
+    /// <summary>The finger is gone. Catching the content in the middle of a spring's motion counts as a drag: it lies anywhere now.</summary>
+    public void Drop()
+    {
+        if (held || caught)
+            Hear(PointerAct.DragEnd);
+    }
+
+    public void Scroll(float notches) => Hear(PointerAct.Wheel, notches: notches);
+
     /// <summary>The nearest view round an object that moves that way, or any way.</summary>
     internal static ScrollView? Around(TouchArea area, Vector2 way = default)
     {
@@ -118,7 +147,7 @@ public class ScrollView : TouchArea
 
     protected override void OnDragEnd()
     {
-        held = false;
+        held = caught = false;
         base.OnDragEnd();
     }
 
@@ -128,15 +157,6 @@ public class ScrollView : TouchArea
         resetAsked = measured = false;
         wheelLeft += Allowed(Way == ScrollWay.Horizontal ? new Vector2(notches * WheelStep, 0) : new Vector2(0, -notches * WheelStep));
         base.OnScroll(notches);
-    }
-
-    /// <summary>A finger came down on it or on something in it.</summary>
-    internal void Grab()
-    {
-        Stop();
-        measured = false;
-        if (Owner.Get<Spring>() is { } spring)
-            spring.End();
     }
 
     protected override void OnLateUpdate()
@@ -158,7 +178,7 @@ public class ScrollView : TouchArea
     {
         base.RunningChanged();
         panel ??= Owner.Get<Panel>(); // before it can be gone
-        held = false;
+        held = caught = false;
         Stop();
     }
 
@@ -194,7 +214,8 @@ public class ScrollView : TouchArea
         var step = Near(wheelLeft) ? wheelLeft : wheelLeft * (1 - MathF.Exp(-seconds * 18));
         Shift(step);
         wheelLeft -= step;
-        var back = Outside();
+        // Drawn two ways at once, it would never arrive where a spring wants it.
+        var back = ComesBack && Owner.Get<Spring>() is not { Enabled: true } ? Outside() : Vector2.Zero;
         if (back != Vector2.Zero)
         {
             Shift(Near(back) ? back : back * (1 - MathF.Exp(-seconds * Pull)));

@@ -26,11 +26,17 @@ public class TouchArea : Component
     /// <summary>The pointer passes through it, though it is enabled and looks so.</summary>
     public bool Untouchable { get; set; }
 
+    /// <summary>Whether drags and the wheel on it move the scroll view around it. That also counts while it is switched off.</summary>
+    public bool Scrolls { get; set; } = true;
+
     /// <summary>The pointer came or left. Only a mouse hovers.</summary>
     public Action<bool>? Hovered { get; set; }
 
     /// <summary>Pressed or let go. Every press ends, also when the area is switched off under the finger.</summary>
     public Action<bool>? Pressed { get; set; }
+
+    /// <summary>A click, before any of its handlers has changed something: for locks and sounds.</summary>
+    public Action? Clicking { get; set; }
 
     public Action? Clicked { get; set; }
 
@@ -121,6 +127,7 @@ public class TouchArea : Component
                     OnPress(IsPressed);
                     break;
                 case PointerAct.Click:
+                    Clicking?.Invoke();
                     OnClick();
                     break;
                 case PointerAct.LongPress:

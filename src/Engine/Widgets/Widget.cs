@@ -56,6 +56,33 @@ public abstract class Widget : Component
         corners[3] = Owner.ToWorld(new Vector3(right, bottom, 0));
     }
 
+    /// <summary>The rectangle round all widgets on an object and on the active ones below it, in its own space; null without any.</summary>
+    public static (Vector2 Low, Vector2 High)? BoundsOf(SceneObject item)
+    {
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        Include(item, Matrix4x4.Identity);
+        return low.X <= high.X ? (low, high) : null;
+
+        // By local poses, not through the world: exact, and also in a window that is scaled to nothing just now.
+        void Include(SceneObject part, Matrix4x4 toItem)
+        {
+            if (!part.Active)
+                return;
+            foreach (var widget in part.Components.OfType<Widget>())
+            {
+                var (left, bottom, right, top) = widget.Edges;
+                foreach (var corner in (ReadOnlySpan<Vector2>)[new(left, bottom), new(left, top), new(right, top), new(right, bottom)])
+                {
+                    var point = Vector2.Transform(corner, toItem);
+                    (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+                }
+            }
+            foreach (var child in part.Children)
+                Include(child, Matrix4x4.CreateScale(child.LocalScale) * Matrix4x4.CreateFromQuaternion(child.LocalRotation)
+                    * Matrix4x4.CreateTranslation(child.LocalPosition) * toItem);
+        }
+    }
+
     /// <summary>Writes the widget's quads in its own space; place, clipping and the panel's alpha are set already.</summary>
     public abstract void Draw(QuadList quads);
 

@@ -21,6 +21,12 @@ public partial class chararoot : Component
     /// <summary>Who hears of touches.</summary>
     [NotAuthored] public SceneObject? EventTerget { get; set; }
 
+    /// <summary>Whether it reacts to touches.</summary>
+    [NotAuthored] public bool EventEnable { get; set; } = true;
+
+    /// <summary>Whether dragging it moves the list.</summary>
+    public void scrollViewEnableSwitch(bool sw) => UIDragScrollViewEx.LetScroll(Owner, sw);
+
     /// <param name="index">Its place in the list, and in all lists together.</param>
     public virtual void Init(int index, int allindex, int bgno) { }
 

@@ -80,8 +80,9 @@ public class BtnOpe : Component
 
     protected override void OnStarted()
     {
+        // Before the handlers: one that refuses the click may release the button at once.
         if (Get<TouchArea>() is { } area)
-            area.Clicked += HearClick;
+            area.Clicking += HearClick;
     }
 
     protected override void OnUpdate() => disablefl_d = disablefl;
@@ -107,4 +108,16 @@ public class BtnOpe : Component
         SetActive(true, Clicked);
         SetActiveColor(true, Clicked);
     }
+}
+
+/// <summary>For the buttons of a status bar: switched off they look as ever.</summary>
+public class BtnOpe_Status : BtnOpe
+{
+    protected override void _SetActive(bool fl)
+    {
+        if (Get<Button>() is { } button)
+            (button.KeepsLooks, button.Enabled) = (true, fl);
+    }
+
+    protected override void _SetActiveColor(bool fl) { }
 }

@@ -4,7 +4,7 @@ namespace GlassTide;
 /// Plays the tweens of its object by groups: those of one group begin anew, all others stand still. Screens use 1 to show and 3
 /// to hide; group 0 runs when the control is made. Put it before the tweens that it drives, or they begin on their own.
 /// </summary>
-public class TweenCtrl : Component
+public abstract class TweenCtrlBase : Component
 {
     /// <summary>Without any in the scene file: all on the same object.</summary>
     public Tween[]? tws;
@@ -93,4 +93,23 @@ public class TweenCtrl : Component
             tween.Play();
         }
     }
+}
+
+/// <summary>The control that screens use.</summary>
+public class TweenCtrl : TweenCtrlBase;
+
+/// <summary>The control of what scripts show: a request may name the one object that it is meant for.</summary>
+public class TweenCtrln : TweenCtrlBase
+{
+    public void Play(int gn, string? name) => Play(gn, -1, name);
+
+    /// <summary>The state of rest is for everybody, whoever is named.</summary>
+    public void Play(int gn, float duration, string? name)
+    {
+        if (gn == 0 || string.IsNullOrEmpty(name) || name == Owner.Name)
+            Play(gn, duration);
+    }
+
+    /// <summary>Whether the object or one above it has that name.</summary>
+    public static bool isExistNameIn(SceneObject? go, string name) => go && (go.Name == name || isExistNameIn(go.Parent, name));
 }

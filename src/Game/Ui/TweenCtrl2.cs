@@ -1,51 +1,35 @@
+using System.Globalization;
+
 namespace GlassTide;
 
-/// <summary>Passes a group on to every <see cref="TweenCtrl"/> on its object and below it: a whole panel moves as one.</summary>
-public class TweenCtrl2 : Component
+/// <summary>Passes a group on to every control of its family on its object and below it: a whole panel moves as one.</summary>
+public abstract class TweenCtrl2Base<T> : Component where T : TweenCtrlBase
 {
-    public TweenCtrl[] ctrls = [];
+    /// <summary>Without any in the scene file: all that are active when it is made.</summary>
+    public T[] ctrls = [];
 
     [NotAuthored] public int curGN { get; set; }
 
-    public void Play(int gn)
-    {
-        curGN = gn;
-        foreach (var control in ctrls)
-            if (control)
-                control.Play(gn);
-    }
-
-    public void Play(int gn, float duration)
-    {
-        curGN = gn;
-        foreach (var control in ctrls)
-            if (control)
-                control.Play(gn, duration);
-    }
+    public void Play(int gn) => Play(gn, -1);
+    public void Play(int gn, float duration) => Request(gn, control => control.Play(gn, duration));
 
     [Message] public void PlayGroup(int gn) => Play(gn);
     public void PlayGroup(int gn, float duration) => Play(gn, duration);
     [Message] public void Next() => Play(curGN + 1);
 
-    public void Stop(int gn)
-    {
-        foreach (var control in ctrls)
-            if (control)
-                control.Stop(gn);
-    }
+    public void Stop(int gn) => ForEach(control => control.Stop(gn));
 
+    /// <summary>At once: all back to the state of rest.</summary>
     public void Reset()
     {
         curGN = 0;
-        foreach (var control in ctrls)
-            if (control)
-                control.Init();
+        ForEach(control => control.Init());
     }
 
     /// <summary>Looks for its controls again: for those who add children.</summary>
     public void GetCtrls()
     {
-        ctrls = [.. Owner.GetAllBelow<TweenCtrl>()];
+        ctrls = [.. Owner.GetAllBelow<T>()];
         curGN = 0;
     }
 
@@ -57,7 +41,7 @@ public class TweenCtrl2 : Component
     }
 
     /// <param name="isCheckActive">Whether controls on inactive objects are left out.</param>
-    public bool IsExec(bool isCheckActive)
+    public bool IsExec(bool isCheckActive = false)
     {
         foreach (var control in ctrls)
             if (control && (!isCheckActive || control.Owner.ActiveInScene) && control.IsExec())
@@ -68,4 +52,35 @@ public class TweenCtrl2 : Component
     [Message] public void Dest() => Owner.Destroy();
 
     protected override void OnCreated() => Init();
+
+    protected void Request(int gn, Action<T> ask)
+    {
+        curGN = gn;
+        ForEach(ask);
+    }
+
+    void ForEach(Action<T> act)
+    {
+        foreach (var control in ctrls)
+            if (control)
+                act(control);
+    }
+}
+
+/// <summary>For the panels of screens.</summary>
+public class TweenCtrl2 : TweenCtrl2Base<TweenCtrl>;
+
+/// <summary>For what scripts show: a request may name the one object below that it is meant for.</summary>
+public class TweenCtrl2n : TweenCtrl2Base<TweenCtrln>
+{
+    public void Play(int gn, string? name) => Play(gn, -1, name);
+    public void Play(int gn, float duration, string? name) => Request(gn, control => control.Play(gn, duration, name));
+
+    /// <param name="name_gn">Group and name: "2,arrow". Any other text asks for nothing.</param>
+    [Message]
+    public void PlayGroupOne(string? name_gn)
+    {
+        if (name_gn?.Split(',') is [var group, var name, ..] && int.TryParse(group, CultureInfo.InvariantCulture, out int gn))
+            Play(gn, name);
+    }
 }
