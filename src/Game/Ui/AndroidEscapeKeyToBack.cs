@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace GlassTide;
+
+/// <summary>On a window's back button: the back key clicks it, unless a message lies over it.</summary>
+public class AndroidEscapeKeyToBackForDlg : Component
+{
+    /// <summary>Seconds in which a second press is taken for a slip of the finger.</summary>
+    const double Pause = .5;
+
+    double pressStartTime;
+
+    /// <summary>Whether the key is for the button at all.</summary>
+    protected virtual bool Listens => Device.HasBackKey && !MsgDlg.IsOpening() && !ErrDlg.IsOpening();
+
+    /// <summary>A press then counts, but clicks nothing.</summary>
+    protected virtual bool IsCovered => false;
+
+    protected override void OnUpdate()
+    {
+        if (!Input.WasReleased(Key.Escape) || !Listens || Clock.Now - pressStartTime < Pause)
+            return;
+        pressStartTime = Clock.Now;
+        if (!IsCovered && Get<Button>() is { Enabled: true, Untouchable: false } backButton)
+            backButton.Click();
+    }
+}
+
+/// <summary>On a screen's back button: the same, and not behind the loading screen or the wipe either.</summary>
+public class AndroidEscapeKeyToBack : AndroidEscapeKeyToBackForDlg
+{
+    protected override bool Listens => base.Listens && SceneLoader.s_inst && !SceneLoader.s_inst.IsLoadingGUIOn();
+
+    /// <summary>A wipe that was moved aside leaves the bar with the back button free.</summary>
+    protected override bool IsCovered =>
+        SceneLoader.s_inst!.sprWipe is { IsRunning: true, Fill: > 0 and < 2 } wipe && wipe.Colour != Colour.Clear && wipe.Owner.LocalPosition == Vector3.Zero;
+}

@@ -1,0 +1,50 @@
+namespace GlassTide;
+
+/// <summary>A tab whose screen says when it is the chosen one. Tabs that see to that themselves are a <see cref="Toggle"/>.</summary>
+public class tab_sub : Component
+{
+    /// <summary>Seen round the chosen one.</summary>
+    [Required] public Sprite? m_frame;
+
+    [Required] public SceneObject? m_Background;
+    public Label? m_Label;
+
+    /// <summary>Hears OnClickTab with the tab's object.</summary>
+    public SceneObject? m_Target;
+
+    [Message] public void SetOn() => Show(true);
+    [Message] public void SetOff() => Show(false);
+
+    [Message]
+    public void OnClickTab()
+    {
+        if (m_Target)
+            m_Target.SendRequired(nameof(OnClickTab), Owner);
+    }
+
+    void Show(bool on)
+    {
+        m_Background!.Get<Sprite>()!.Depth = m_frame!.Depth + (on ? 1 : -1);
+        m_frame.Enabled = on;
+    }
+}
+
+/// <summary>For buttons that share a handler: with tap="Send" it gets the button's object.</summary>
+public class ButtonCB : Component
+{
+    public SceneObject? sendGO;
+    public string func = "";
+
+    [Message]
+    public void Send()
+    {
+        if (sendGO)
+            sendGO.Send(func, Owner);
+    }
+}
+
+public static class TapWatcher
+{
+    /// <summary>Whether the mouse button or the first finger went down in this frame, wherever.</summary>
+    public static bool IsScreenTap() => Input.Touches[0].Began;
+}
