@@ -32,8 +32,7 @@ sealed class Messages : Component
     [Message]
     void ShowLevel()
     {
-        foreach (string table in EndPoints.MasterList)
-            EndPoints.api_get_master.master[table] = new() { data = File.ReadAllText(Path.Combine(Folders.Program, "parameter", table + ".json")) };
+        EndPoints.build_local_master(EndPoints.api_get_master);
         ParamWatcher.SetUpCor(false);
         (ParamWatcher.player!["nickname"], ParamWatcher.player["exp"]) = ("瀬名ミオ", 4200);
         ParamWatcher.DispPlayerLvInfo();

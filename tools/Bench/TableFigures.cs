@@ -8,8 +8,7 @@ sealed class TableFigures : IFigures
     public IEnumerable<Figure> Measure()
     {
         var clock = Stopwatch.StartNew();
-        foreach (string table in EndPoints.MasterList)
-            EndPoints.api_get_master.master[table] = new ApiMasterData { data = File.ReadAllText(Path.Combine(Folders.Program, "parameter", table + ".json")) };
+        EndPoints.build_local_master(EndPoints.api_get_master);
         double read = clock.Elapsed.TotalSeconds;
         var setUp = new SceneObject("ParamWatcher").Add<ParamWatcher>()._SetUpCor(false);
         while (setUp.MoveNext()) { }

@@ -1,22 +1,21 @@
 namespace GlassTide;
 
-// The two files of the game server inside the program: its save, and the enciphered account snapshot.
+// The two files of the game server inside the program as they lie on the disk: its save, and the enciphered account snapshot.
 public partial class ParamWatcher
 {
-    static string SavePath => Path.Combine(Folders.Player, "savedata.data");
-    static string SnapshotPath => Path.Combine(Folders.Player, "playerdata.data");
-
-    public static void UpdateSaveData(Json d) => LocalSaveManager.writeText(SavePath, d.ToText());
+    /// <summary>False if it could not be written; the old file is then untouched.</summary>
+    public static bool UpdateSaveData(Json d) => SaveFile.Save.Write(d);
 
     /// <summary>Empty before the first save.</summary>
-    public static string GetSaveData() => LocalSaveManager.readText(SavePath);
+    public static string GetSaveData() => LocalSaveManager.readText(SaveFile.Save.Path);
 
-    public static void DeleteSaveData() => LocalSaveManager.delete(SavePath);
+    public static void DeleteSaveData() => LocalSaveManager.delete(SaveFile.Save.Path);
 
-    public static void UpdatePlayerData(Json d) => LocalSaveManager.writeText(SnapshotPath, Encryption.EncryptString(d.ToText()));
+    /// <summary>False if it could not be written; the old file is then untouched.</summary>
+    public static bool UpdatePlayerData(Json d) => SaveFile.Snapshot.Write(d);
 
     /// <summary>Null if there is none, or none that this program can decipher.</summary>
-    public static string? GetPlayerData() => SafeFile.Read(SnapshotPath, text => text == "" ? null : Encryption.DecryptString(text));
+    public static string? GetPlayerData() => SafeFile.Read(SaveFile.Snapshot.Path, text => text == "" ? null : Encryption.DecryptString(text));
 
-    public static void DeletePlayerData() => LocalSaveManager.delete(SnapshotPath);
+    public static void DeletePlayerData() => LocalSaveManager.delete(SaveFile.Snapshot.Path);
 }

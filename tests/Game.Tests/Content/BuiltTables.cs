@@ -15,11 +15,7 @@ static class BuiltTables
     /// <summary>Sets the game's data up from the built files, as a start does.</summary>
     public static void Load()
     {
-        foreach (string table in EndPoints.MasterList)
-        {
-            string text = File.ReadAllText(Path.Combine(Folders.Program, "parameter", table + ".json"));
-            EndPoints.api_get_master.master[table] = new ApiMasterData { data = text };
-        }
+        EndPoints.build_local_master(EndPoints.api_get_master);
         var setUp = new SceneObject("ParamWatcher").Add<ParamWatcher>()._SetUpCor(false);
         while (setUp.MoveNext()) { }
     }

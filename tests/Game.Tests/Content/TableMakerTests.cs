@@ -47,7 +47,7 @@ public sealed class TableMakerTests : IDisposable
         string path = Path.Combine(folder, "content/tables", file), text = File.ReadAllText(path);
         Assert.Contains(old, text);
         File.WriteAllText(path, text.Replace(old, faulty));
-        var fault = Assert.Throws<ContentException>(() => TableMaker.Make(folder));
+        var fault = Assert.Throws<ContentException>(() => Quests.Read(folder, TableMaker.Make(folder)));
         Assert.Matches($@"^content/tables/{file}:\d+: ", fault.Message);
         Assert.Contains(told, fault.Message);
     }

@@ -3,44 +3,37 @@ namespace GlassTide.Tests;
 public class TeamSaveTests : TeamTest
 {
     readonly List<string> asked = [];
-    readonly EndPoints service;
-    (int Status, string Text) answer = (0, "");
-    object?[] sent = [];
 
     public TeamSaveTests()
     {
-        service = new SceneObject("Service").Add<EndPoints>();
-        service.deckServer = (operation, arguments) =>
-        {
-            asked.Add(operation);
-            sent = arguments;
-            return answer;
-        };
+        new SceneObject("Service").Add<EndPoints>();
+        var owned = Json.Parse(Reply)!;
+        owned["player"] = new Json { ["initialized"] = 1, ["nickname"] = "澪" };
+        LocalSave.Write(new() { ["edit_start"] = owned, ["mainmenu"] = new Json() });
         Build();
     }
+
+    static Json Sent => EndPoints.m_RequestArgs!;
 
     [Fact]
     public void Decks_are_saved_with_cards_and_boosters()
     {
         BoosterDeck.SetData("""{"charas":[{"mst_chara_id":"ren","boosters":[{"persona_id":"10","position":"hp1"},{"position":"hp2"}]}]}""");
-        answer = (0, """{"player":{"exp":70}}""");
         Assert.Equal(1, Saved(Team.TeamInfoUpload));
-        Assert.Equal(70, ParamWatcher.player!.GetNumber("exp"));
-        var arg = (EndPoints.decksave_arg)sent[0]!;
+        Assert.Equal("澪", ParamWatcher.player!.GetText("nickname"));
         // Deck 1 is shown: nobody carries another card there but yui, whose slot is beyond the team.
-        Assert.Equal("mio 10 0, ren 12 1, yui 13 0, sen  0, kai  0",
-            string.Join(", ", arg.charas.Select(chara => $"{chara.Key} {chara.Value.persona_id} {chara.Value.boosters?.Length ?? 0}")));
-        Assert.Equal("1 mio 11, 5 ren 12, 202 mio gone, 301 yui 13",
-            string.Join(", ", arg.deck.Select(slot => $"{slot.Key} {slot.Value} {arg.deckc[slot.Key]}")));
-        Assert.Equal([1, 2, 3, 1001], arg.decks.Values);
-        Assert.Equal(1, sent[1]);
+        Assert.Equal("mio 10 0, ren 12 1, yui 13 0, sen  0, kai  0", string.Join(", ", Sent["charas"]!.Items
+            .Select(chara => $"{chara.GetText("mst_chara_id")} {chara.GetText("persona_id")} {chara["boosters"]!.Count}")));
+        Assert.Equal(["1 mio 11, 5 ren 12", "", "2 mio gone", "1 yui 13"], Sent["deck"]!.Items.Select(Members));
+        Assert.Equal([(1, 0, 0), (2, 0, 1), (3, 0, 0), (1L, 1L, 0L)],
+            Sent["deck"]!.Items.Select(deck => (deck.GetLong("deck_num"), deck.GetLong("deck_type"), deck.GetLong("is_selected"))));
 
         Team.DeckNo = 0;
         Saved(Team.TeamInfoUpload);
-        Assert.Equal("11", ((EndPoints.decksave_arg)sent[0]!).charas["mio"].persona_id);
+        Assert.Equal("11", Sent["charas"]![0].GetText("persona_id"));
         Team.m_TeamMembers.RemoveAll(member => member.DeckIndex == 1);
         Saved(Team.TeamInfoUpload);
-        Assert.Equal(-1, ((EndPoints.decksave_arg)sent[0]!).decks[1]);
+        Assert.Equal(-1, Sent["deck"]![1].GetLong("deck_num"));
     }
 
     [Fact]
@@ -49,28 +42,35 @@ public class TeamSaveTests : TeamTest
         BoosterDeck.SetData("""{"charas":[{"mst_chara_id":"yui","boosters":[{"persona_id":"10","position":"hp1"}]}]}""");
         Build(isHome: true);
         Assert.Equal(1, Saved(act => Team.HomeInfoUpload(true, act)));
-        var arg = (EndPoints.decksave_arg)sent[0]!;
-        Assert.Equal((5, "13", null, true), (arg.charas.Count, arg.charas["yui"].persona_id, arg.charas["yui"].boosters, sent[1]));
-        Assert.Equal([new(3, "yui")], arg.deck);
-        Assert.Equal([new(0, 1)], arg.decks);
+        Assert.Equal((5, 1), (Sent["charas"]!.Count, Sent.GetLong("homedeck_setting")));
+        Assert.Equal("""{"mst_chara_id":"yui","persona_id":"13"}""", Sent["charas"]![2].ToText());
+        Assert.Equal("3 yui 13", Members(Sent["deck"]!));
     }
 
     [Fact]
     public void Sub_cards_go_first_and_only_when_they_changed()
     {
-        Assert.Equal(["decksave"], Asked(Team.TeamInfoWithSubUpload));
+        Assert.False(SavesSubCards());
         Edit(sub => sub.m_level = 9);
-        Assert.Equal(["decksave"], Asked(Team.TeamInfoWithSubUpload));
+        Assert.False(SavesSubCards());
         Assert.Null(Sub_Member.orgscs);
 
         Edit(sub => sub.m_costumed = true);
-        Assert.Equal(["subcardsave", "decksave"], Asked(Team.TeamInfoWithSubUpload));
+        Assert.True(SavesSubCards());
         Edit(sub => sub.m_position = sub.m_position == "ap1" ? "ap2" : "ap1");
-        Assert.Equal(["subcardsave", "decksave"], Asked(Team.TeamInfoWithSubUpload));
+        Assert.True(SavesSubCards());
         Edit(_ => { });
         Card("10").scs = null;
         Run(Team._SubMemberUpload(null));
-        Assert.Equal(("10", 0), (sent[0], ((List<SubDeck.SubPersona>)sent[1]!).Count));
+        Assert.Equal("""[{"user_persona_id":"10","user_subpersonas":[],"costumed_subpersona_id":0}]""", Sent["subpersonas"]!.ToText());
+
+        bool SavesSubCards()
+        {
+            LocalSave.Change(owned => owned["personas"]![0].Remove("subpersona_infos"));
+            Assert.Equal(1, Saved(Team.TeamInfoWithSubUpload));
+            Assert.EndsWith("/deck_save.api", EndPoints.m_RequestURL);
+            return LocalSave.Read()["edit_start"]!["personas"]![0].Has("subpersona_infos");
+        }
 
         void Edit(Action<SubDeck.SubPersona> change)
         {
@@ -111,14 +111,19 @@ public class TeamSaveTests : TeamTest
     public void A_kept_reply_gets_the_decks_of_the_moment()
     {
         var heard = new List<(string, int)>();
-        answer = (0, """{"decks":[1],"player":{"exp":2},"charas":[3]}""");
+        LocalSave.Change(owned => owned["decks"] = Json.Array(1));
         Team._deckInfoUpdate("""{"deck":0,"decks":[],"charas":[]}""", 2, (text, status) => heard.Add((text, status)));
-        answer = (4041, "?");
-        Team._deckInfoUpdate("{}", 2, (text, status) => heard.Add((text, status)));
         Step();
-        Assert.Equal([("""{"deck":0,"decks":[1],"charas":[],"player":{"exp":2}}""", 0), ("", 4041)], heard);
-        Assert.Equal(2, sent[0]);
+        Directory.CreateDirectory(Path.Combine(Home, "savedata.data.new")); // in the way of the next write
+        Team._deckInfoUpdate("{}", 8, (text, status) => heard.Add((text, status)));
+        Step();
+        ExpectLog("could not be saved");
+        string player = AccountSnapshot.ReadPlayer()!.ToText();
+        Assert.Equal([($$"""{"deck":0,"decks":[1],"charas":[],"player":{{player}}}""", 0), ("", EndPoints.NotSaved)], heard);
     }
+
+    static string Members(Json deck) => string.Join(", ", deck["charas"]!.Items
+        .Select(member => $"{member.GetLong("position")} {member.GetText("mst_chara_id")} {member.GetText("persona_id")}"));
 
     List<string> Asked(Action<Action> save)
     {
@@ -142,10 +147,12 @@ public class FailedSaveTests : ServicesTest
     [Fact]
     public void A_screen_goes_on_when_the_player_has_read_of_the_failure()
     {
-        EndPoints.s_inst!.deckServer = (_, _) => (4041, "");
+        AccountSnapshot.Read();
+        Directory.CreateDirectory(Path.Combine(Home, "savedata.data.new")); // in the way of the next write
         bool goesOn = false;
         TeamInfo.s_inst!.TeamInfoUpload(() => goesOn = true);
         Player.StepUntil(ErrDlg.IsOpening, 2, "the error window");
+        ExpectLog("could not be saved");
         Player.Wait(1);
         Assert.False(goesOn);
         Player.Press(Key.Escape);

@@ -3,7 +3,7 @@ using GlassTide.Builder.Art;
 namespace GlassTide.Builder.Tables;
 
 /// <summary>One enemy of a wave, as the battle knows it.</summary>
-sealed record Foe(MstEnemy Enemy, string CardId, int Level, int SpecialRate, bool IsBoss);
+sealed record Foe(MstEnemy Enemy, string CardId, int Level, int SpecialRate, bool IsBoss, string Type);
 
 /// <summary>One night on the tide: where, what it costs and brings, and who comes.</summary>
 sealed record Quest(Row Row, Row Chapter, Foe[][] Waves)
@@ -41,7 +41,7 @@ static class Quests
                         string card = enemy.mst_enemy_persona_id[..^1] + chapter["tide"];
                         int level = (int)row.Numbers("level")[0], specials = (int)manners[enemy.mst_enemy_id].Numbers("special")[0];
                         for (int i = 0; i < count; i++)
-                            yield return new Foe(enemy, card, level, specials, words[0] == '!');
+                            yield return new Foe(enemy, card, level, specials, words[0] == '!', manners[enemy.mst_enemy_id]["type"]);
                     }
                 }
             }

@@ -40,7 +40,6 @@ sealed class TableMaker : IMaker
         new Cards(top, pictures, curves, skills).Fill(book);
         PlainRows.Fill(book, top, Folder + "items.xml");
         PlainRows.Fill(book, top, Folder + "rules.xml");
-        Quests.Read(top, book); // only to tell its faults: what becomes of quests is for the game server to answer
         return book;
     }
 }

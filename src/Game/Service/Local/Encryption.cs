@@ -13,6 +13,9 @@ public static class Encryption
 
     static string PASS = "";
 
+    // Making the key is slow on purpose, and a save should not be.
+    static (string Password, string Salt, byte[] Key, byte[] IV) last = ("", "", [], []);
+
     /// <summary>Makes the password; nothing can be read or written before.</summary>
     public static void Init() =>
         PASS = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(NetworkConfig.AppCode + Device.Model)));
@@ -43,9 +46,13 @@ public static class Encryption
 
     static Aes Cipher(out byte[] iv)
     {
-        GenerateKeyFromPassword(KeyBits, out byte[] key, BlockBits, out iv);
+        if (last.Key.Length == 0 || (last.Password, last.Salt) != (PASS, NetworkConfig.SaveSalt))
+        {
+            GenerateKeyFromPassword(KeyBits, out last.Key, BlockBits, out last.IV);
+            (last.Password, last.Salt) = (PASS, NetworkConfig.SaveSalt);
+        }
         var aes = Aes.Create();
-        aes.Key = key;
+        (aes.Key, iv) = (last.Key, last.IV);
         return aes;
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace GlassTide;
 
 /// <summary>One table's text, as read from its file and not yet turned into rows.</summary>
@@ -29,4 +31,18 @@ public partial class EndPoints
         "mst_lvup_player_array", "mst_lvup_chara_array", "mst_lvup_persona_array", "mst_lvup_persona_skill_array",
         "mst_lvup_persona_spd_array",
     ];
+
+    /// <summary>Reads the tables that the program brought along. Leaves no reply.</summary>
+    public IEnumerator masterdata2()
+    {
+        build_local_master(api_get_master);
+        yield return null;
+    }
+
+    /// <summary>A table whose file cannot be read gets the empty text.</summary>
+    public static void build_local_master(ApiGetMaster agm)
+    {
+        foreach (string table in MasterList)
+            agm.master[table] = new() { data = ReadShipped($"parameter/{table}.json") };
+    }
 }

@@ -1,0 +1,47 @@
+using System.Collections;
+using System.Globalization;
+
+namespace GlassTide;
+
+// The draw itself: free, one card a time, every card as likely as any other.
+public partial class EndPoints
+{
+    /// <summary>The reply names the card; its own id comes with the player's cards in later replies.</summary>
+    public IEnumerator gacha(string? gacha_id, bool fever, string? mst_item_id, int count)
+    {
+        gacha_draw();
+        yield return null;
+    }
+
+    /// <summary>The last row of the card table is never drawn: the table ends with a card that must not be.</summary>
+    public void gacha_draw()
+    {
+        var table = ParamWatcher.mst_persona_array;
+        var row = table.GetMasterByIndex(Chance.Range(0, table.Count - 1));
+        m_Text = new Json { ["is_fever"] = 0, ["fever_remain"] = 0, ["rewards"] = Json.Array(row == null ? [] : [DrawnReward(row)]) }.ToText();
+        if (row != null)
+            Report(AddCard(row));
+    }
+
+    static Json DrawnReward(MstPersona row) => new()
+    {
+        ["name"] = row.mst_persona_id, ["viewstr"] = row.name, ["persona_spd_exp"] = 0, ["persona_exp"] = 0, ["persona_skill_exp"] = 0,
+        ["persona_max_level"] = row.lv_max, ["reward_type"] = "persona", ["count"] = 1, ["extstr"] = "", ["additional_count"] = 0,
+        ["limitbreak_num"] = 0, ["auto_action"] = 0, ["drop_status"] = 0, ["tokusei_lv"] = 1, ["is_new"] = 0, ["auto_composite"] = false,
+        ["apply_bonus"] = 0,
+    };
+
+    static bool AddCard(MstPersona row)
+    {
+        var save = LocalSave.Read();
+        if (save["edit_start"] is not { } owned || owned.GetArray("personas") is not { } cards || !owned.Has("charas"))
+            return false;
+        long last = cards.Items.Select(NumberOf).Append(0).Max();
+        bool wearsOne = cards.Items.Any(card => card.GetText("mst_chara_id") == row.mst_chara_id && card.GetLong("is_equip") == 1);
+        cards.Add(SaveEntries.Card(row, last + 1, isWorn: !wearsOne));
+        return LocalSave.Write(save);
+
+        static long NumberOf(Json card) =>
+            long.TryParse(card.GetText("persona_id"), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out long id) ? id : 0;
+    }
+}

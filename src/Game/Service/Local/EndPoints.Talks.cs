@@ -1,0 +1,46 @@
+using System.Collections;
+
+namespace GlassTide;
+
+// Talks with one character in one place. They cost nothing and leave the save alone.
+public partial class EndPoints
+{
+    const int TalkPartners = 3;
+
+    /// <summary>Who happens to be around, and where: drawn anew each time.</summary>
+    public IEnumerator communities()
+    {
+        CommunitiesSelect();
+        yield break;
+    }
+
+    public void CommunitiesSelect()
+    {
+        var others = ParamWatcher.mst_chara_array.Select(row => row.mst_chara_id).ToList();
+        var partners = Json.Array();
+        while (partners.Count < TalkPartners && others.Count > 0)
+        {
+            int drawn = Chance.Range(0, others.Count);
+            partners.Add(others[drawn]);
+            others.RemoveAt(drawn);
+        }
+        var areas = ShippedTexts("api/init/init_community_area.json", "community_areas");
+        var area = areas.Count == 0 ? null : ParamWatcher.mst_community_area_array[areas[Chance.Range(0, areas.Count)]];
+        var reply = LoadLocalJson("api/community_select.json");
+        (reply["communities"], reply["mst_community_area_id"]) = (partners, area?.mst_community_area_id ?? "");
+        AnswerWithState(reply);
+    }
+
+    /// <summary>Begins the character's first talk, whatever the player brings along.</summary>
+    public IEnumerator community(
+        string chara_id, string community_area_id, string? item_id, int item_num, string? call_item, bool use_payment, int boost_scale = 1)
+    {
+        var reply = LoadLocalJson("api/community_start.json");
+        var talk = reply["community"] = reply.GetObject("community") ?? new();
+        (talk["script_url"], talk["mst_community_area_id"]) = ($"chara={chara_id}_talk_1", community_area_id);
+        AnswerWithState(reply);
+        yield break;
+    }
+
+    public IEnumerator communityend(string? talk_id, string? answer) => _LoadDummyJSON("api/community_end.json");
+}

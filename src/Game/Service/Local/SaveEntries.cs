@@ -1,0 +1,79 @@
+namespace GlassTide;
+
+/// <summary>The forms that cards, characters and deck members have in the save. A new player's first save is made with them, too.</summary>
+public static class SaveEntries
+{
+    static readonly string[] Growth = ["persona_exp", "persona_max_level", "persona_skill_exp", "persona_spd_exp"];
+    static readonly string[] TraitNumbers = ["tokusei1_available", "tokusei1_count", "tokusei2_available", "tokusei2_count", "tokusei_lv"];
+
+    /// <summary>A card that nobody has raised yet.</summary>
+    public static Json Card(MstPersona row, long id, bool isWorn) => new()
+    {
+        ["mst_chara_id"] = row.mst_chara_id, ["mst_persona_id"] = row.mst_persona_id, ["persona_id"] = $"{id:x}",
+        ["persona_max_level"] = row.lv_max, ["persona_exp"] = 0, ["persona_skill_exp"] = 0, ["persona_spd_exp"] = 0,
+        ["is_equip"] = isWorn ? 1 : 0, ["locked"] = false,
+        ["tokusei1_available"] = 0, ["tokusei1_count"] = 0, ["tokusei2_available"] = 0, ["tokusei2_count"] = 0, ["tokusei_lv"] = 1,
+    };
+
+    /// <summary>Writes into a character, member or booster which card it is, and how far that has grown.</summary>
+    public static Json Wear(Json entry, Json card)
+    {
+        (entry["persona_id"], entry["mst_persona_id"]) = (card.GetText("persona_id"), card.GetText("mst_persona_id"));
+        return TakeNumbers(entry, card, Growth);
+    }
+
+    public static Json Booster(Json card, string position) => Wear(new() { ["position"] = position }, card);
+
+    /// <summary>Somebody on the home screen. What the player does not own is left out.</summary>
+    public static Json HomeMember(Json? chara, Json? card, long position)
+    {
+        var member = new Json();
+        if (card != null)
+        {
+            TakeNumbers(Wear(member, card), card, "tokusei_lv");
+            member["is_locked"] = card.GetBool("locked");
+        }
+        if (chara != null)
+        {
+            member["mst_chara_id"] = chara.GetText("mst_chara_id");
+            TakeNumbers(member, chara, "chara_exp", "dp", "max_dp");
+        }
+        (member["position"], member["is_support"]) = (position, false);
+        return member;
+    }
+
+    /// <summary>Somebody in a deck, with boosters and sub cards, but without a trait so far.</summary>
+    public static Json Member(Json? chara, Json? card, long position)
+    {
+        var member = HomeMember(chara, card, position);
+        if (chara != null)
+            member["boosters"] = chara.GetArray("boosters") ?? Json.Array();
+        if ((chara?.GetArray("subpersona_infos") ?? card?.GetArray("subpersona_infos")) is { } subs)
+            member["subpersona_infos"] = subs;
+        (member["is_support"], member["is_tokusei"]) = (0, 0);
+        return member;
+    }
+
+    /// <summary>A card's trait; without a card, the one that does nothing.</summary>
+    public static Json Trait(string charaId, string traitId, Json? card) =>
+        TakeNumbers(new() { ["mst_chara_id"] = charaId, ["mst_tokusei_id"] = traitId }, card ?? new(), TraitNumbers);
+
+    public static Json Deck(string leader, long number, long type, long isSelected, Json members) => new()
+    {
+        ["leader"] = leader, ["deck_num"] = number, ["deck_type"] = type, ["deck_lv"] = 0, ["homedeck_setting"] = 0,
+        ["is_selected"] = isSelected, ["charas"] = members,
+    };
+
+    /// <param name="setting">1: the home screen shows these, not the chosen deck.</param>
+    public static Json HomeDeck(Json members, long setting) => new()
+    {
+        ["charas"] = members, ["homedeck_setting"] = setting, ["leader"] = members.Count > 0 ? members[0].GetText("mst_chara_id") : "",
+    };
+
+    static Json TakeNumbers(Json entry, Json from, params string[] keys)
+    {
+        foreach (string key in keys)
+            entry[key] = from.GetLong(key);
+        return entry;
+    }
+}

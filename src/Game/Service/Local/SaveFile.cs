@@ -1,0 +1,59 @@
+namespace GlassTide;
+
+/// <summary>
+/// One of the two files that hold the player's progress. What is not a JSON object with the player's belongings in it counts as
+/// damaged: it is set aside, and the backup takes its place.
+/// </summary>
+sealed class SaveFile
+{
+    public static readonly SaveFile Save = new("savedata.data", isEnciphered: false), Snapshot = new("playerdata.data", isEnciphered: true);
+
+    readonly string name;
+    readonly bool isEnciphered;
+
+    // Every operation needs both files, and reading hundreds of cards takes longer than all else that it does.
+    (Stamp Stamp, Json Content)? known;
+
+    SaveFile(string name, bool isEnciphered)
+    {
+        (this.name, this.isEnciphered) = (name, isEnciphered);
+        World.Resetting += () => known = null;
+    }
+
+    public string Path => System.IO.Path.Combine(Folders.Player, name);
+
+    /// <summary>The last good content, null if there is none. It is shared: whoever changes it or hands it on takes a copy.</summary>
+    public Json? Peek()
+    {
+        if (known is var (stamp, content) && stamp == Stamp.Of(Path))
+            return content;
+        known = null;
+        if (SafeFile.Read(Path, Decode) is not { } read)
+            return null;
+        if (File.Exists(Path))
+            known = (Stamp.Of(Path), read);
+        else
+            Write(read); // it came from the backup, which must not stay the only copy
+        return read;
+    }
+
+    /// <summary>False if it could not be written: the file is then as it was.</summary>
+    public bool Write(Json content)
+    {
+        string text = content.ToText();
+        if (!LocalSaveManager.writeText(Path, isEnciphered ? Encryption.EncryptString(text) : text))
+            return false;
+        known = IsSound(content) ? (Stamp.Of(Path), content.Copy()) : null;
+        return true;
+    }
+
+    public static bool IsSound(Json? content) => content?.GetObject("edit_start") != null;
+
+    Json? Decode(string text) => Json.Parse(isEnciphered ? Encryption.DecryptString(text) : text) is var content && IsSound(content) ? content : null;
+
+    /// <summary>Tells whether somebody else has touched the file, a player who puts a copy back for one.</summary>
+    readonly record struct Stamp(string Path, long Length, DateTime Written)
+    {
+        public static Stamp Of(string path) => new FileInfo(path) is { Exists: true } file ? new(path, file.Length, file.LastWriteTimeUtc) : default;
+    }
+}

@@ -1,0 +1,60 @@
+using GlassTide.Builder.Art;
+using GlassTide.Builder.Tables;
+
+namespace GlassTide.Builder.Replies;
+
+/// <summary>
+/// Makes api/, the files from which the game answers its own operations. Those in content/replies/api are taken as they are written;
+/// the others follow from the tables and from the short sources beside that folder:
+/// <list type="bullet">
+/// <item>NewPlayer.cs: the first save</item>
+/// <item>Islanders.cs: friends and supports</item>
+/// <item>Missions.cs: the list of chapters and events, and the start of every battle</item>
+/// </list>
+/// </summary>
+sealed class ReplyMaker : IMaker
+{
+    public const string Folder = "content/replies/";
+
+    const string Tips = "content/texts/tips.xml";
+
+    public IEnumerable<Job> Jobs(string top)
+    {
+        // Which files there are follows from the sources, and making them takes no longer than finding that out.
+        var book = TableMaker.Make(top);
+        (string Name, Json Content)[] replies =
+        [
+            .. Written(top), .. Lists(top, book), .. new NewPlayer(top, book).Files(), .. Islanders.Files(top, book),
+            .. new Missions(top, book).Files(),
+        ];
+        foreach (var (name, content) in replies)
+        {
+            string file = $"api/{name}.json", text = content.ToText();
+            yield return new Job(file, [file], [], folder => File.WriteAllText(Path.Combine(folder, file), text)) { Data = text };
+        }
+    }
+
+    /// <summary>A file of api/init, which holds one member.</summary>
+    public static (string Name, Json Content) Init(string key, Json value) => ($"init/init_{key}", new Json { [key] = value });
+
+    public static Json Texts(IEnumerable<string> texts) => Json.Array(texts.Select(text => (Json)text));
+
+    static IEnumerable<(string, Json)> Written(string top)
+    {
+        string folder = Path.Combine(top, Folder, "api");
+        foreach (string file in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories))
+        {
+            string name = Path.GetRelativePath(folder, file).Replace('\\', '/')[..^".json".Length];
+            yield return (name, Json.Parse(File.ReadAllText(file)) is { Kind: JsonKind.Object } content ? content
+                : throw new ContentException($"{Folder}api/{name}.json: this is no JSON object; look for a comma too many or too few"));
+        }
+    }
+
+    static IEnumerable<(string, Json)> Lists(string top, Book book) =>
+    [
+        Init("tips", Texts(Row.All(top, Tips).Select(tip => tip["text"].Contains(',')
+            ? throw tip.Fault("a half-width comma would cut this tip in two: write 、") : tip["text"]))),
+        Init("subcharas", Texts(book.All<MstSubchara>().Select(row => row.mst_subchara_id))),
+        ("init/init_community_area", new() { ["community_areas"] = Texts(book.All<MstCommunityArea>().Select(row => row.mst_community_area_id)) }),
+    ];
+}
