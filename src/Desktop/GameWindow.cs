@@ -46,6 +46,7 @@ public sealed class GameWindow : IDisposable
     readonly RaylibGpu gpu;
     readonly WindowInput input = new();
     readonly SoundCard? card;
+    readonly Queue<string> shots = [];
     long lastFrame = Stopwatch.GetTimestamp();
 
     /// <summary>Opens it; without a display this throws and says what to do.</summary>
@@ -71,6 +72,7 @@ public sealed class GameWindow : IDisposable
         gpu = new RaylibGpu();
         meanwhile.Join();
         Texture.Gpu = gpu;
+        Screen.Shooting += shots.Enqueue;
         (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, Raylib.GetClipboardText_);
         if (!options.Hidden)
             Sounds.Use(card = SoundCard.Open());
@@ -130,6 +132,8 @@ public sealed class GameWindow : IDisposable
         World.Step(options.Step ?? Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds);
         lastFrame = now;
         Raylib.BeginDrawing();
+        while (shots.TryDequeue(out string? file))
+            Save(file);
         if (Raylib.IsWindowMinimized())
             Raylib.WaitTime(0.05); // nobody looks, and nothing else would slow the loop down
         else
@@ -163,6 +167,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        Screen.Shooting -= shots.Enqueue;
         World.Reset();
         Sounds.Card = null;
         card?.Close();

@@ -49,6 +49,8 @@ sealed class MeshShader
         shader.Set(leastAlpha, material.IsClear ? 0.01f : 0.5f);
         foreach (var (name, value, isVector) in Named)
             Set(name, value, isVector);
+        foreach (var parameter in Material.Common.Parameters)
+            Set(parameter.Name, parameter.Value, parameter.IsVector);
         foreach (var parameter in material.Parameters)
             Set(parameter.Name, parameter.Value, parameter.IsVector);
     }

@@ -67,6 +67,7 @@ sealed class FigureSheet : Component
         string sex = who is 3 or 4 or 7 ? "Male" : "Female";
         if (Put($"CH_{People[who]}01", place, turn) is not { } figure)
             return;
+        figure.Get<CADSetlist>()!.Set("");
         if (isClose)
             // All heads at one height.
             figure.Position -= Vector3.UnitY * (figure.Get<Figure>()!.Node("face")!.Position.Y - 1.25f);

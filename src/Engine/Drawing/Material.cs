@@ -14,6 +14,9 @@ public sealed class Material
 
     [Authored] List<Parameter> parameters = [];
 
+    /// <summary>Its <see cref="Parameters"/> reach the shader for every surface that does not set them itself.</summary>
+    public static Material Common { get; } = new();
+
     public Shading Shading { get; set; }
 
     /// <summary>Multiplies texture and corner colours. With alpha below 1 the whole figure shows what lies behind it, never its own inside.</summary>

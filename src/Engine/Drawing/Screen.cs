@@ -16,11 +16,17 @@ public static class Screen
     /// <summary>Raised when <see cref="PixelsPerUnit"/> has changed: whatever was made for the old size looks blurred from now on.</summary>
     public static event Action? ScaleChanged;
 
+    /// <summary>Somebody wants this frame as a picture in that file. The window listens.</summary>
+    public static event Action<string>? Shooting;
+
     /// <summary>Real pixels of the window per unit.</summary>
     public static float PixelsPerUnit { get; private set; } = 1;
 
     /// <summary>Left, bottom, width and height of the picture in the window, in real pixels from the bottom left.</summary>
     public static (int Left, int Bottom, int Width, int Height) Box { get; private set; } = (0, 0, Width, Height);
+
+    /// <summary>Has this frame saved as a PNG when it is drawn; without a window nothing happens.</summary>
+    public static void Shoot(string file) => Shooting?.Invoke(file);
 
     /// <summary>Fits the picture into a window of that many real pixels.</summary>
     public static void Fit(int windowWidth, int windowHeight)

@@ -2,7 +2,7 @@ namespace GlassTide.Engine;
 
 /// <summary>
 /// Plays single clips by name: expressions, blushes, camera moves. It moves the figure that it belongs to, or else the objects
-/// below its own; several on one figure lie over each other in the order in which they were made.
+/// below its own; several on one figure lie over its animators, and over each other in the order in which they were made.
 /// </summary>
 [UpdateOrder(-200)]
 public sealed class ClipPlayer : Mover
@@ -10,6 +10,7 @@ public sealed class ClipPlayer : Mover
     Played now, next;
     string name = "";
     float fade, faded;
+    bool isHeld;
 
     /// <summary>Models whose clips it plays besides those of its own figure.</summary>
     [Names("model")] public List<string> Collections { get; set; } = [];
@@ -26,7 +27,8 @@ public sealed class ClipPlayer : Mover
     public bool Has(string clip) => Find(clip) != null;
 
     /// <summary>Plays a clip from its beginning, at once or fading over from the one before. An unknown name does nothing and answers false.</summary>
-    public bool Play(string clip, float fadeSeconds = 0)
+    /// <param name="holds">Goes on showing its last moment, over whatever lies below, until the next clip.</param>
+    public bool Play(string clip, float fadeSeconds = 0, bool holds = false)
     {
         if (Find(clip) is not { } found)
             return false;
@@ -34,7 +36,7 @@ public sealed class ClipPlayer : Mover
         if (next.Clip != null)
             Arrive();
         next = new Played(found, found.Loops);
-        (name, fade, faded) = (clip, fadeSeconds, 0);
+        (name, fade, faded, isHeld) = (clip, fadeSeconds, 0, holds);
         if (fadeSeconds <= 0)
             Arrive();
         return true;
@@ -43,9 +45,17 @@ public sealed class ClipPlayer : Mover
     /// <summary>Stops where it is.</summary>
     public void Stop() => name = "";
 
+    /// <summary>Stops, and what its clips have moved goes back.</summary>
+    public void Clear()
+    {
+        Leave(now.Clip);
+        Leave(next.Clip);
+        (now, next, name) = (default, default, "");
+    }
+
     internal override void Pose(Rig rig)
     {
-        if (IsPlaying)
+        if (IsPlaying || now.Clip == null)
             Mix(rig, now, next, next.Clip == null ? 0 : faded / fade);
     }
 
@@ -58,7 +68,7 @@ public sealed class ClipPlayer : Mover
     protected override void OnLateUpdate()
     {
         // Its last pose was shown a frame ago.
-        if (next.Clip == null && now.IsOver)
+        if (next.Clip == null && now.IsOver && !isHeld)
             name = "";
         if (!IsPlaying)
             return;

@@ -136,7 +136,8 @@ public sealed class Figure : Component
 
     void MakeNodes()
     {
-        var hung = Owner.GetAllBelow<HangsOn>(inactiveToo: true);
+        // A figure may itself hang on another one, as a weapon does in a hand.
+        var hung = Owner.GetAllBelow<HangsOn>(inactiveToo: true).FindAll(thing => thing.Owner.Parent?.GetAbove<Figure>() == this);
         if (Nodes.Count > 0)
             hung.ForEach(thing => thing.Owner.SetParent(Owner, keepPose: false));
         foreach (var node in Nodes)

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace GlassTide.Engine;
 
 /// <summary>
-/// Everything below an object that clips move, found by name. Each frame it asks its <see cref="Mover"/>s in order of making, lets
-/// them mix, and writes what they touched; what nobody touches stays as it is, so that game code may move it.
+/// Everything below an object that clips move, found by name. Each frame it asks its <see cref="Mover"/>s, animators before clip
+/// players, lets them mix, and writes what they touched; what nobody touches stays as it is, so that game code may move it.
 /// </summary>
 [UpdateOrder(-100)]
 sealed class Rig : Component
@@ -37,7 +37,7 @@ sealed class Rig : Component
         return top.Get<Rig>() ?? top.Add<Rig>();
     }
 
-    public void Join(Mover mover) => movers.Add(mover);
+    public void Join(Mover mover) => movers.Insert(mover is Animator ? movers.Count(other => other is Animator) : movers.Count, mover);
     public void Leave(Mover mover) => movers.Remove(mover);
 
     /// <summary>The figure shows another model: all names mean something else now.</summary>

@@ -29,6 +29,9 @@ public static class Clock
     /// <summary>1 is normal speed, 0 stops scaled time.</summary>
     public static float Scale { get; set; } = 1;
 
+    /// <summary>Every frame counts as so many seconds, however long it took: for filming.</summary>
+    public static double? EvenStep { get; set; }
+
     /// <summary>Where the date comes from. Without one (tests) the date moves only with the frames.</summary>
     public static Func<DateTime>? Calendar { get; set; }
 
@@ -49,6 +52,7 @@ public static class Clock
 
     internal static void Advance(double seconds)
     {
+        seconds = EvenStep ?? seconds;
         Frame++;
         RealDelta = (float)seconds;
         RealNow += seconds;
@@ -61,7 +65,7 @@ public static class Clock
     internal static void Reset()
     {
         (Delta, RealDelta, Now, RealNow, Frame, Scale) = (0, 0, 0, 0, 0, 1);
-        Calendar = null;
+        (Calendar, EvenStep) = (null, null);
         handUtc = TestEpoch;
         Zone = TimeZoneInfo.Local;
     }

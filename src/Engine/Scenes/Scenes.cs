@@ -31,6 +31,9 @@ public static class Scenes
     /// <summary>The scene that a full restart loads: the one with index 0.</summary>
     public static string First { get; set; } = "Boot";
 
+    /// <summary>The loaded scenes are about to be replaced: the last moment to take out of them what shall live on.</summary>
+    public static event Action? Leaving;
+
     /// <summary>Replaces every scene; only surviving objects stay.</summary>
     public static SceneLoad Load(string name) => Ask(name, single: true);
 
@@ -92,6 +95,7 @@ public static class Scenes
         }
         if (load.IsSingle)
         {
+            Leaving?.Invoke();
             foreach (var old in loaded.ToArray())
                 old.Destroy();
             loaded.Clear();

@@ -19,7 +19,7 @@ sealed class CreatureMaker : IMaker
         var moves = Move.ReadAll(top, Moves, Rest);
         foreach (var (id, make) in Creatures.All)
         {
-            var job = FigureMaker.Bundle($"SD_{id}01", "", name => Make(name, make(), moves), FigureMaker.BattleTemplate,
+            var job = FigureMaker.Bundle($"SD_{id}01", "", name => Make(name, make(), moves), Templates.Battle,
                 () => Controllers.Battle(isLeft: true));
             yield return job with { Inputs = [.. job.Inputs, Moves] };
         }

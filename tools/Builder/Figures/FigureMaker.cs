@@ -23,7 +23,8 @@ sealed class FigureMaker : IMaker
             if (id != Double.Id)
             {
                 var talker = Bundle($"CH_{id}01", $"{data}{person.Stand.Sway}{person.Stand.Head}",
-                    name => Talking(name, person, dress, moves), name => TalkTemplate(name, Grip(dress.Weapon)), Controllers.Alone);
+                    name => Talking(name, person, dress, moves), name => Templates.Talk(name, Grip(dress.Weapon), Frame.Of(person.Build, false, 1)),
+                    Controllers.Alone);
                 string weapon = $"bundles/CH_{id}01/CH_{id}01_weapon.glb";
                 yield return talker with
                 {
@@ -36,7 +37,7 @@ sealed class FigureMaker : IMaker
                 };
             }
             foreach (var (name, detail) in new[] { ($"SD_{id}01", .62f), ($"SD_{id}01_low", .27f) })
-                yield return Bundle(name, data, name => Fighting(name, person, dress, moves, detail), BattleTemplate,
+                yield return Bundle(name, data, name => Fighting(name, person, dress, moves, detail), Templates.Battle,
                     () => Controllers.Battle(isLeft: id == Double.Id));
         }
         foreach (var (sex, build) in new[] { ("Female", "girl"), ("Male", "boy") })
@@ -72,26 +73,6 @@ sealed class FigureMaker : IMaker
     static Job Controller(string name, Func<string> text) =>
         new($"figures/{name}", [$"bundles/{name}/{name}.animator.json"], Sources, folder =>
         File.WriteAllText(Path.Combine(folder, $"bundles/{name}/{name}.animator.json"), text()));
-
-    /// <summary>
-    /// The blush has a clip player of its own, or it would end with the next expression. Nobody talks with a weapon in his hand:
-    /// it is there for those who show a fight.
-    /// </summary>
-    static string TalkTemplate(string name, string hand) => $"""
-        <template name="{name}">
-          <object name="{name}">
-            <Figure modelName="{name}"/><Animator controllerName="{name}"/><ClipPlayer/>
-            <object name="shape"><Animator/><ClipPlayer/></object>
-            <object name="weapon" active="false"><HangsOn node="{hand}"/><Figure modelName="{name}_weapon"/></object>
-          </object>
-        </template>
-        """;
-
-    internal static string BattleTemplate(string name) => $"""
-        <template name="{name}">
-          <object name="{name}"><Figure modelName="{name}"/><Animator controllerName="{name}"/></object>
-        </template>
-        """;
 
     static GlbFile Talking(string name, Person person, Dress dress, List<Move> moves)
     {

@@ -23,6 +23,10 @@ static class Moods
         yield return ("head_pink_init", false, Blush(.001f, 0, .04f));
         yield return ("head_pink_on", false, Blush(0, 1, .5f));
         yield return ("head_pink_off", false, Blush(1, 0, .5f));
+        yield return ("blink", false, Moment("eyesShut", .1f, .06f));
+        yield return ("glance", false, Moment("lookSide", .16f, .9f));
+        yield return ("look_down", false, Moment("lookDown", .25f, 1.1f));
+        yield return ("brows_up", false, Moment("browsUp", .14f, .6f));
     }
 
     static Dictionary<string, float> Weights(Person person, Mood mood)
@@ -103,6 +107,13 @@ static class Moods
         [0] = List(new Dictionary<string, float> { ["blush"] = from }),
         [seconds] = List(new Dictionary<string, float> { ["blush"] = to }),
     };
+
+    /// <summary>There and back again, on top of any mood.</summary>
+    static Dictionary<float, float[]> Moment(string morph, float way, float stay)
+    {
+        float[] rest = List(new Dictionary<string, float>()), moved = List(new Dictionary<string, float> { [morph] = 1 });
+        return new() { [0] = rest, [way] = moved, [way + stay] = moved, [way * 2 + stay] = rest };
+    }
 
     static Dictionary<float, float[]> Sorted(Dictionary<float, float[]> keys) =>
         keys.OrderBy(pair => pair.Key).ToDictionary(pair => pair.Key, pair => pair.Value);

@@ -32,6 +32,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
         (card.mst_chara_id, card.voice_file) = (who, id);
         card.charaname = book.All<MstChara>().First(chara => chara.mst_chara_id == who).name;
         card.mst_costume_id = $"cs_{who}_01";
+        card.cad_id = "normal"; // the props in its cut-ins: the own weapon
         (card.normal_id, card.special_id) = (normal.mst_magic_id, special.mst_magic_id);
         (card.n_atk_rate, card.n_grow_rate) = (rarity.Power, 3);
         (card.s_atk_rate, card.s_grow_rate) = SpecialRate(special, rarity);

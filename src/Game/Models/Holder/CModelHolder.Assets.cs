@@ -1,0 +1,83 @@
+using System.Collections;
+
+namespace GlassTide;
+
+// Templates and controllers: loaded once, and kept while a model that was built from them lives.
+public partial class CModelHolder
+{
+    /// <summary>By name: figures, controllers of bodies, controllers of faces.</summary>
+    public readonly Dictionary<string, ObjRef> modelDic = [], animDic = [], BSDic = [];
+
+    public class ObjRef(object obj)
+    {
+        public readonly object obj = obj;
+
+        /// <summary>How many models were built from it.</summary>
+        public int c;
+    }
+
+    /// <summary>A task that hands over the asset of the bundle of the same name, or null.</summary>
+    public static IEnumerator Download<T>(string fn, Action<T?> func) where T : class
+    {
+        var bundles = AssetBundleMan.s_inst!;
+        AssetBundleContainer? container = null;
+        bool isAnswered = false;
+        string request = "";
+        T? asset = null;
+        try
+        {
+            while (!isAnswered)
+            {
+                // A screen that gives all requests back when it leaves takes this one along.
+                if (bundles.FindRequest(request) is not { m_destroy: false })
+                    request = bundles.Load(fn, answer => (container, isAnswered) = (answer, true), 0);
+                yield return null;
+            }
+            if (container)
+            {
+                yield return container.LoadAsset<T>(fn);
+                asset = container.AssetObj as T;
+            }
+        }
+        finally
+        {
+            bundles.Unload(request);
+        }
+        func(asset);
+    }
+
+    static IEnumerator Fetch<T>(Dictionary<string, ObjRef> assets, string? name) where T : class
+    {
+        if (string.IsNullOrEmpty(name) || assets.ContainsKey(name))
+            yield break;
+        yield return Download<T>(name, asset =>
+        {
+            if (asset != null)
+                assets[name] = new ObjRef(asset);
+        });
+    }
+
+    static T? Use<T>(Dictionary<string, ObjRef> assets, string? name) where T : class
+    {
+        if (name == null || !assets.TryGetValue(name, out var asset))
+            return null;
+        asset.c++;
+        return (T)asset.obj;
+    }
+
+    static void LetGo(Dictionary<string, ObjRef> assets, string? name)
+    {
+        if (name == null || !assets.TryGetValue(name, out var asset) || --asset.c > 0)
+            return;
+        assets.Remove(name);
+        if (asset.obj is SceneObject template)
+            ReleaseModels(template);
+    }
+
+    /// <summary>Frees the graphics card's memory. The template itself may be shared with whoever has its bundle open.</summary>
+    static void ReleaseModels(SceneObject figure)
+    {
+        foreach (var part in figure.GetAllBelow<Figure>(inactiveToo: true))
+            part.Model?.Release();
+    }
+}

@@ -1,0 +1,162 @@
+using System.Collections;
+
+namespace GlassTide;
+
+// Story models: one that is parked is lent out again before anything is loaded; a new one is filed by whom it shows.
+public partial class CModelHolder
+{
+    /// <summary>Before one more is built, models that nobody needs go until only so many different ones are left.</summary>
+    const int MostBeforeLoad = 7;
+
+    /// <summary>Who is in the guide window.</summary>
+    [NotAuthored] public GuideIdentity guide = GuideIdentity.First;
+
+    /// <summary>Asks for a story model, and stands for it until it is given back with the same record.</summary>
+    public class CharModelInfo : ModelInfo
+    {
+        /// <summary>Names of bundles: the figure, and the controllers of its body and its face, which may be empty.</summary>
+        public string? model = "", talkAnim = "", blendShape = "";
+
+        /// <summary>Waits to be let go.</summary>
+        public bool del;
+
+        /// <summary>Shares the model of another record, and does not give it back.</summary>
+        public bool alias;
+
+        /// <summary>For the holder's own record of a model: the request that got it last.</summary>
+        internal CharModelInfo? borrower;
+
+        /// <summary>The model was parked and has gone to somebody else since: it is no longer this one's to give back.</summary>
+        internal bool isSuperseded;
+
+        internal bool IsSame(CharModelInfo other) => model == other.model && talkAnim == other.talkAnim && blendShape == other.blendShape;
+    }
+
+    public bool IsExist(CharModelInfo cmi) => Maps.Any(map => FindChara(map, cmi) != null);
+
+    public void SetWinCharID(string? cid, string? costype, string? model_id, string? anime_ctrl, string? anime_talk, string? anime_shape) =>
+        guide = new GuideIdentity(cid, costype, model_id, anime_ctrl, anime_talk, anime_shape);
+
+    /// <summary>The record of such a model; a parked one before one in use.</summary>
+    public static CharModelInfo? FindChara(Dictionary<SceneObject, CharModelInfo> dic, CharModelInfo cmi) =>
+        dic.Values.Where(cmi.IsSame).MinBy(record => record.used);
+
+    /// <summary>The same among the guide's models, but never the one that the window is showing.</summary>
+    public CharModelInfo? FindCharaNoWinC(CharModelInfo cmi)
+    {
+        var found = dicImoto.Values.Where(record => cmi.IsSame(record) && !(record.used && record.go!.Name == WindowName)).MinBy(record => record.used);
+        if (found?.go is { Name: WindowName } former)
+            former.Name = cmi.model!;
+        return found;
+    }
+
+    public bool MatchImoto(CharModelInfo cmi) => guide.Request().IsSame(cmi);
+
+    /// <summary>The card in whose costume a member of the deck looks like that; guests do not count.</summary>
+    public static string? SearchDeck(CharModelInfo cmi) => DeckMembers
+        .Where(member => JsonUtil.GetInt(member, "is_support", 0) == 0)
+        .Select(BoosterDeck.GetCostumePersonaIDFromCharaData)
+        .FirstOrDefault(card => ParamWatcher.GetCostumeSetFromPersonalID(card) is { } costume
+            && (costume.model_id, costume.anime_talk_ctrl, costume.anime_shape_ctrl) == (cmi.model, cmi.talkAnim, cmi.blendShape));
+
+    /// <summary>There is one guide at a time: those before become ordinary models.</summary>
+    public void EntryImoto(SceneObject go, CharModelInfo cmi)
+    {
+        foreach (var (model, record) in dicImoto)
+            dicOthers[model] = record;
+        lstDel.AddRange(lstDelImoto);
+        dicImoto.Clear();
+        lstDelImoto.Clear();
+        dicImoto[go] = cmi;
+    }
+
+    static IEnumerable<Json> DeckMembers => ParamWatcher.player?.GetObject("deck")?.GetArray("charas")?.Items ?? [];
+
+    IEnumerator LoadChara(CharModelInfo request, Cmd cmd)
+    {
+        bool shares = cmd == Cmd.LoadBtl, isForWindow = cmd == Cmd.LoadWin;
+        var ofDeck = isForWindow ? null : FindChara(dicDeck, request);
+        if (Lend(ofDeck, request, shares))
+            yield break;
+        var ofGuide = FindCharaNoWinC(request);
+        if (Lend(ofGuide, request, shares: false))
+            yield break;
+        if (Lend(FindChara(dicOthers, request), request, shares))
+        {
+            if (isForWindow && dicOthers.Remove(request.go!))
+                EntryImoto(request.go!, request);
+            yield break;
+        }
+
+        Reduce(MostBeforeLoad);
+        yield return InstChara(request);
+        if (request.go is not { } built)
+            yield break;
+        bool isSecond = ofDeck != null || ofGuide != null && !shares;
+        if (isSecond || !ParamWatcher.IsOK())
+            dicOthers[built] = request;
+        else if (isForWindow || MatchImoto(request))
+            EntryImoto(built, request);
+        else if (SearchDeck(request) is { } card)
+        {
+            dicDeck[built] = request;
+            // Who is in the deck will fight: the battle then has nothing to wait for.
+            yield return LoadSDChara_S0(ParamWatcher.GetCostumeSetFromPersonalID(card)!.sdmodel_id);
+        }
+        else
+            dicOthers[built] = request;
+    }
+
+    /// <summary>Gives the request a model that is there already, if it can have it.</summary>
+    bool Lend(CharModelInfo? found, CharModelInfo request, bool shares)
+    {
+        if (found == null || found.used && !shares)
+            return false;
+        var model = found.go!;
+        if (found.used)
+        {
+            (request.go, request.used, request.alias) = (model, true, true);
+            return true;
+        }
+        lstDel.Remove(found);
+        lstDelImoto.Remove(found);
+        (found.borrower ?? found).isSuperseded = true;
+        (found.used, found.del, found.borrower) = (true, false, request);
+        (request.go, request.used, request.del, request.isSuperseded) = (model, true, false, false);
+        model.Active = true;
+        MakeFresh(model);
+        return true;
+    }
+
+    /// <summary>A task that builds a new one. A controller that cannot be had is done without.</summary>
+    IEnumerator InstChara(CharModelInfo cmi)
+    {
+        yield return Fetch<SceneObject>(modelDic, cmi.model);
+        if (Use<SceneObject>(modelDic, cmi.model) is not { } template)
+            yield break;
+        yield return Fetch<AnimatorController>(animDic, cmi.talkAnim);
+        yield return Fetch<AnimatorController>(BSDic, cmi.blendShape);
+
+        // Made in the open, where it wakes; below the pool it would not.
+        var model = template.Copy();
+        Stow(model, pool);
+        model.Tag = "CharaRoot";
+        if (Use<AnimatorController>(BSDic, cmi.blendShape) is { } face)
+            model.Get<FacialEvent>()?.meca?.Controller = face;
+        if (Use<AnimatorController>(animDic, cmi.talkAnim) is { } body)
+            model.Get<Animator>()?.Controller = body;
+        model.Get<CharMotionCtrl>()?.Enabled = false;
+        model.Get<CharMotionCtrl_c>()?.Enabled = true;
+        MakeFresh(model);
+        (cmi.go, cmi.used) = (model, true);
+    }
+
+    /// <summary>As everybody gets a model: empty hands, no pose, a neutral face.</summary>
+    static void MakeFresh(SceneObject model)
+    {
+        model.Get<CADSetlist>()?.Set("");
+        model.Get<CharMotionCtrl_c>()?.Reset();
+        model.Get<FacialEvent>()?.Reset();
+        model.Get<ExtraAnime>()?.Reset();
+    }
+}
