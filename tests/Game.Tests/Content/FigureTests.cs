@@ -3,6 +3,8 @@ namespace GlassTide.Tests;
 /// <summary>The built figures have the places and states that the game asks for by name.</summary>
 public class FigureTests : HeadlessTest
 {
+    public FigureTests() => Beginning.Prepare();
+
     /// <summary>All people come out of one mould; the gallery shows each of them.</summary>
     public static TheoryData<string> Fighters =>
         ["SD_nagi01", "SD_nagi01_low", "SD_en_shizuku01", "SD_en_utsushi01", "SD_en_uo01", "SD_en_boushi01", "SD_en_kasa01",
