@@ -1,5 +1,6 @@
 using GlassTide;
 using GlassTide.Desktop;
+using GlassTide.Server;
 
 Log.Written += line => (line.Level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}");
 Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
@@ -14,6 +15,7 @@ return GameWindow.Run(options, static () =>
 {
     Background.UsesThreads = true;
     SlowFrame.Limit = 50;
+    GameServer.Install();
     Beginning.OpenPictures();
     Scenes.Load(0);
 });

@@ -1,3 +1,5 @@
+using GlassTide.Server;
+
 namespace GlassTide.Gallery;
 
 /// <summary>
@@ -42,6 +44,7 @@ public static class Rooms
     /// <summary>Screens count on what the first scene brings: here it is there without having passed through that.</summary>
     static void Serve(string scene)
     {
+        GameServer.Install();
         var there = SceneObject.Find("DontDestroyOnLoadObjects");
         if (scene == Engine.Scenes.First)
             there?.DestroyNow();

@@ -13,7 +13,7 @@ public static class Texts
     public static string Fill(string text, params object?[] values) => string.Format(Format, text, values);
 
     /// <summary>The entries of texts/NAME.xml by their ids.</summary>
-    internal static IEnumerable<(string Id, Entry Entry)> Read(string name)
+    public static IEnumerable<(string Id, Entry Entry)> Read(string name)
     {
         var root = XElement.Load(Path.Combine(Folders.Program, "texts", name + ".xml"));
         string prefix = root.Attribute("prefix")?.Value ?? "";
@@ -21,7 +21,7 @@ public static class Texts
     }
 
     /// <summary>What an entry does not say holds for all of its file.</summary>
-    internal readonly struct Entry(XElement element)
+    public readonly struct Entry(XElement element)
     {
         public string this[string attribute] =>
             (element.Attribute(attribute) ?? element.Parent!.Attribute(attribute))?.Value.Replace("\\n", "\n") ?? "";

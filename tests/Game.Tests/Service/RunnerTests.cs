@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Diagnostics;
+using Xunit.Abstractions;
 
 namespace GlassTide.Tests;
 
@@ -7,8 +9,10 @@ public class RunnerTests : HeadlessTest
     readonly List<string> heard = [];
     readonly EndPoints service;
     readonly Component screen;
+    readonly ITestOutputHelper output;
 
-    public RunnerTests() => (service, screen) = (new SceneObject("Service").Add<EndPoints>(), new SceneObject("Screen").Add<Screen>());
+    public RunnerTests(ITestOutputHelper output) =>
+        (this.output, service, screen) = (output, new SceneObject("Service").Add<EndPoints>(), new SceneObject("Screen").Add<Screen>());
 
     class Screen : Component;
 
@@ -47,6 +51,42 @@ public class RunnerTests : HeadlessTest
         leaving.Owner.DestroyNow();
         Step(8);
         Assert.Equal(["a begins", "a ends", "c begins", "c ends", "c answered"], heard);
+    }
+
+    [Fact]
+    public void A_screen_does_not_go_on_when_the_restart_has_cut_its_operation_off()
+    {
+        var call = screen.StartTask(service.ExCall(Operation("a"), (_, _) => heard.Add("answered"), false));
+        service.Owner.DestroyNow();
+        Step(8);
+        Assert.False(call.IsDone);
+        Assert.Equal(["a begins"], heard);
+    }
+
+    [Fact]
+    public void Ten_thousand_operations_keep_their_order_and_leave_nothing_behind()
+    {
+        const int Count = 10_000;
+        int next = 0;
+        Crowd();
+        long memory = GC.GetTotalMemory(true);
+        var watch = Stopwatch.StartNew();
+        for (int round = 0; round < 3; round++)
+            Crowd();
+        output.WriteLine($"{watch.ElapsedMilliseconds / 3} ms for {Count}, memory {GC.GetTotalMemory(true) - memory:+0;-0} bytes");
+        // Anything that is kept of each operation is at least an object and a reference to it.
+        Assert.InRange(GC.GetTotalMemory(true) - memory, long.MinValue, 3 * Count * 32);
+
+        void Crowd()
+        {
+            next = 0;
+            Ask("in the way");
+            foreach (int number in Enumerable.Range(0, Count))
+                screen.StartTask(service.ExCall(service.item_use("", null, null), (_, _) => Assert.Equal(number, next++), false));
+            Assert.Equal(0, next);
+            Step(4);
+            Assert.Equal(Count, next);
+        }
     }
 
     [Fact]

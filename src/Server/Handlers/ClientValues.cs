@@ -1,0 +1,33 @@
+namespace GlassTide.Server;
+
+/// <summary>Texts that pages, the tutorial and battles keep with the account, each with the time of its last change.</summary>
+static class ClientValues
+{
+    const string Block = "client_data";
+
+    [Operation("util/save_client_data")]
+    static Json Save(Json request)
+    {
+        var values = request.GetObject("params") ?? throw new Refusal(Status.BadRequest, "\"params\" is no object");
+        long now = new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds();
+        Account.ChangeSave(save =>
+        {
+            var kept = save.GetObject(Block) ?? (save[Block] = new Json());
+            foreach (var (name, value) in values.Keys.Zip(values.Items))
+                kept[name] = new Json { ["value"] = value.Kind == JsonKind.Text ? value : value.ToText(), ["update_date"] = now };
+        });
+        return new();
+    }
+
+    /// <summary>Names that were never saved are left out.</summary>
+    [Operation("util/load_client_data")]
+    static Json Load(Json request)
+    {
+        Json? kept = LocalSave.Read()[Block];
+        var data = new Json();
+        foreach (var name in request.List("keys"))
+            if (kept?[name.Text] is { } entry)
+                data[name.Text] = entry;
+        return new() { ["data"] = data };
+    }
+}
