@@ -44,6 +44,10 @@ public class CrashWatch : Component
 
     public static string GetCrashD() => s_inst!.crash_d0;
 
+    public static string DelCrashD() => s_inst!.crash_d0 = "";
+
+    public static string? GetHash(int idx) => s_inst!.hash[idx];
+
     public static void SetHash(int idx, string _hash) => s_inst!.hash[idx] = _hash;
 
     /// <summary>The battle is over, or given up.</summary>

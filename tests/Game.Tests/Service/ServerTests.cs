@@ -93,7 +93,7 @@ public class ServerTests : OperationTest
     public void What_is_not_on_the_disk_is_not_called_saved()
     {
         Reply(Service.save_client_data(new() { ["mood"] = "凪" }));
-        BLOCK
+        Directory.CreateDirectory(Path.Combine(Folders.Player, "savedata.data.new"));
         Assert.Equal(EndPoints.NotSaved, Status(Service.save_client_data(new() { ["mood"] = "嵐" })));
         ExpectLog("savedata.data");
         Assert.Equal("凪", Reply(Service.load_client_data(Json.Array("mood")))["data"]!["mood"]!.GetText("value"));

@@ -17,7 +17,12 @@ public partial class EndPoints
     {
         foreach (int step in m_TutorialAddValues)
             m_TutorialAdd[$"{step}"] = true;
-        yield return _LoadDummyJSON("api/login_check.json");
+        yield return null;
+        var reply = LoadLocalJson("api/login_check.json");
+        if (LocalSave.Peek().GetObject("game_setting") is { } chosen && reply.GetObject("game_setting") is { } setting)
+            foreach (string key in chosen.Keys)
+                setting[key] = chosen[key];
+        AnswerWithState(reply);
     }
 
     /// <summary>The home screen's marks and counts, and the friends. For <see cref="ExCall2"/>.</summary>

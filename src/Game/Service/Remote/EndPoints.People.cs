@@ -11,6 +11,9 @@ public partial class EndPoints
     string? m_InviteCode, m_CheckInviteJson;
     DateTime m_CheckInviteTime;
 
+    /// <summary>The friends came with the program: nobody is asked.</summary>
+    public IEnumerator friendlist() => _LoadDummyJSON("api/get_friends.json");
+
     public IEnumerator frienderase(int friend_uid) => AskAbout("friend/dissolve", friend_uid);
     public IEnumerator friendrequestlist() => Ask("friend/get_recv_request");
     public IEnumerator friendrequestallow(int friend_uid) => AskAbout("friend/accept_request", friend_uid);
