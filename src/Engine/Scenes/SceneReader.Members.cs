@@ -27,11 +27,12 @@ sealed partial class SceneReader
         owner.Attach(component);
         if (element.Attribute("style") is { } style && AuthoredType.Of(type).Find("style") == null)
         {
-            string wanted = Expand(style.Value, element, scope);
-            if (Styles.Set(wanted) is { } set)
-                ReadMembers(set, component, owner, new Scope("style.xml", []), skip: "name");
-            else if (wanted.Length > 0)
-                Report(element, scope, $"style.xml has no style \"{wanted}\"{Hint.Nearest(wanted, Styles.SetNames)}");
+            // Of several styles the later ones win.
+            foreach (string wanted in Expand(style.Value, element, scope).Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                if (Styles.Set(wanted) is { } set)
+                    ReadMembers(set, component, owner, new Scope("style.xml", []), skip: "name");
+                else
+                    Report(element, scope, $"style.xml has no style \"{wanted}\"{Hint.Nearest(wanted, Styles.SetNames)}");
         }
         ReadMembers(element, component, owner, scope, skip: "style");
         components.Add((component, scope, element));

@@ -8,7 +8,7 @@ namespace GlassTide;
 /// those of the partial methods below that it needs. Nothing that a scene fills in may be counted on: a handler without its widget ends at once.
 /// <list type="bullet">
 /// <item>Engine/: .Keywords (the tables), .Handlers (what handlers are written with), .Flow (wait, click, end, log)</item>
-/// <item>Text/: .Text (text window, guide, fades)</item>
+/// <item>Text/: .Text (the text window), .Guide, .Screen (windows that move, fades, locked buttons)</item>
 /// <item>Staging/: .Stage (stage, background, cameras), .Characters, .Touch, .Viewer</item>
 /// <item>Widgets/: .Choices, .Panels2D, .Assets, .Pictures, .Cards, .Results (a battle's experience panels)</item>
 /// <item>Services/: .Sounds, .Data, .Prefs, .Server, .Dialogs, .Device</item>

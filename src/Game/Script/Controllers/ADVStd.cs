@@ -1,0 +1,68 @@
+namespace GlassTide;
+
+/// <summary>The controller of the menu screens: there the page lends the guide her words, and leads through tutorials.</summary>
+public class ADVStd : ADVCmds
+{
+    /// <summary>A screen's own camera has to lie below this, or it paints over the guide's figure.</summary>
+    public const int GuideDepth = 51;
+
+    const int NoDepth = 1000, HighestDepth = 100;
+
+    public static ADVStd? s_inst;
+
+    /// <summary>The depth for the next stage camera that the page chooses, and only for that one.</summary>
+    [NotAuthored] public int camDepth = NoDepth;
+
+    /// <summary>Call it when the screen has built itself; the action runs when pages can be asked.</summary>
+    public void Init(Action? act) => InitWithGuide(GuideDepth, act);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        s_inst = this;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(s_inst, this))
+            s_inst = null;
+        if (!IsSuperseded)
+            DelCharAll();
+        base.OnDestroyed();
+    }
+
+    protected override void RegisterOwn()
+    {
+        var chooseCamera = cmdDic.GetValueOrDefault("camera");
+        RemoveKeywords("fadein", "fadeout");
+        Keyword("fadeinTop", CmdFunc_FadeInTop2);
+        Keyword("camera", () => CmdFunc_Camera2(chooseCamera));
+        Keyword("end", CmdFunc_Dummy);
+    }
+
+    /// <summary>A loading screen that has just appeared has its moment first.</summary>
+    static bool CmdFunc_FadeInTop2()
+    {
+        bool hasEnded = !LoadingTC.s_inst;
+        if (LoadingTC.s_inst)
+            LoadingTC.s_inst.EndTC(() => hasEnded = true);
+        ADVCore.waitFunc = () =>
+        {
+            if (!hasEnded)
+                return true;
+            SceneLoader.s_inst!.LoadingGUIOff(true);
+            // Its wait takes the place of this one.
+            return !CmdFunc_FadeInTop();
+        };
+        return false;
+    }
+
+    bool CmdFunc_Camera2(CmdFunc? chooseCamera)
+    {
+        chooseCamera?.Invoke();
+        if (curCam && camDepth <= HighestDepth)
+            curCam.Depth = camDepth;
+        camDepth = NoDepth;
+        return true;
+    }
+}

@@ -1,0 +1,65 @@
+namespace GlassTide;
+
+// What a page does to the screen as a whole: it moves windows, fades, and locks buttons.
+public partial class ADVCmds
+{
+    const int Shown = 1, Hidden = 2;
+
+    /// <summary>The cover of the scene: group 1 fades in, group 2 out. Both end with <see cref="CBTweenFinish"/>.</summary>
+    public TweenCtrl? fadeCtrl;
+
+    static float Duration => Args.Seconds() ?? .5f;
+
+    public bool CmdFunc_FadeIn() => Fade(Shown);
+
+    public bool CmdFunc_FadeOut() => Fade(Hidden);
+
+    public static bool CmdFunc_FadeInTop() => Wipe(loader => loader.FadeIn(Duration));
+
+    public static bool CmdFunc_FadeOutTop() => Wipe(loader => loader.FadeOut(Duration));
+
+    void RegisterScreen()
+    {
+        Keyword("fadein", CmdFunc_FadeIn);
+        Keyword("fadeout", CmdFunc_FadeOut);
+        Keyword("fadeinTop", CmdFunc_FadeInTop);
+        Keyword("fadeoutTop", CmdFunc_FadeOutTop);
+        Keyword("setBtnCtrl", CmdFunc_SetBtnActive);
+    }
+
+    static bool CmdFunc_SetBtnActive()
+    {
+        if (Args.Text("name") is not { } name || BtnHolder.Get(name) is not { } buttons)
+            return Refuse();
+        foreach (var button in buttons)
+            button.SetActive(Args.Flag("on") ?? true);
+        return true;
+    }
+
+    static bool PlayWindow(int group, params TweenCtrl?[] parts)
+    {
+        var present = parts.Where(part => part).Select(part => part!).ToList();
+        foreach (var part in present)
+            part.Play(group, MathF.Max(Duration, 0));
+        // One that is switched off never gets to its end.
+        return Duration <= 0 || present.Count == 0 || WaitUntil(() => !present.Exists(part => part.IsRunning && part.IsExec()));
+    }
+
+    bool Fade(int group)
+    {
+        if (!fadeCtrl)
+            return true;
+        finishFl = false;
+        fadeCtrl.Play(group, MathF.Max(Duration, 0));
+        return WaitUntil(() => finishFl);
+    }
+
+    static bool Wipe(Action<SceneLoader> start)
+    {
+        var loader = SceneLoader.s_inst;
+        if (!loader)
+            return true;
+        start(loader);
+        return WaitUntil(() => !loader.IsFadeExec());
+    }
+}

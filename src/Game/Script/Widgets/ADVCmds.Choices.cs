@@ -1,0 +1,119 @@
+namespace GlassTide;
+
+// Questions: answered from a list ("sel") or by buttons ("sel2"), with an "A" in looks that the page has loaded.
+public partial class ADVCmds
+{
+    /// <summary>They report to <see cref="CBSelect"/>.</summary>
+    public ADVSelCtrl? scrSelCtrl, scrSelCtrlA;
+
+    public ADVSel2Ctrl? sel2Ctrl;
+
+    /// <summary>The last choice, counted from 0; <see cref="ChoiceCtrl.Return"/> for the return button.</summary>
+    [NotAuthored] public int select;
+
+    bool isAsking;
+
+    public bool CmdFunc_Sel() => AskFromList(scrSelCtrl, (list, answers) =>
+    {
+        list.Set(answers);
+        return true;
+    });
+
+    public bool CmdFunc_SelA() => AskFromList(scrSelCtrlA, (list, answers) =>
+        list.SetA(answers, dicLdAS, Args.Text("selectasset"), Args.Text("returnasset"), jsonCmd["extparams"]));
+
+    public bool CmdFunc_Sel2() => AskByButtons((buttons, answer) => buttons.Set(answer, jsonCmd["trans"], CBSelect));
+
+    public bool CmdFunc_Sel2A() => AskByButtons((buttons, answer) =>
+        buttons.SetA(answer, jsonCmd["trans"], dicLdAS, Args.Text("selectasset"), Args.Text("returnasset"), CBSelect));
+
+    /// <summary>The player has chosen. It counts only while a command waits for that: later it would ride on another one's answer.</summary>
+    [Message]
+    public void CBSelect(int no)
+    {
+        if (!isAsking)
+            return;
+        CloseQuestion();
+        Reply("select", select = no);
+    }
+
+    /// <summary>For controllers whose scene has answer buttons: adds "sel2" and "sel2A".</summary>
+    /// <param name="before">Runs first in both, also when the command is refused.</param>
+    protected void RegisterSel2(Action? before = null)
+    {
+        Add("sel2", CmdFunc_Sel2);
+        Add("sel2A", CmdFunc_Sel2A);
+
+        void Add(string keyword, CmdFunc handler) => Keyword(keyword, () =>
+        {
+            before?.Invoke();
+            return handler();
+        });
+    }
+
+    partial void RegisterChoices()
+    {
+        Keyword("sel", CmdFunc_Sel);
+        Keyword("selA", CmdFunc_SelA);
+    }
+
+    static bool HasBadQuestion => jsonCmd.Has("question") && LinesOf(jsonCmd["question"]) == null;
+
+    bool AskFromList(ADVSelCtrl? list, Func<ADVSelCtrl, string[], bool> build)
+    {
+        if (!list)
+            return true;
+        if (LinesOf(jsonCmd["answer"]) is not { } answers || HasBadQuestion || !build(list, [.. answers]))
+            return Refuse();
+        if (!list.HasChoices)
+        {
+            list.Reset();
+            return Refuse();
+        }
+        ShowQuestion();
+        return WaitForChoice();
+    }
+
+    bool AskByButtons(Func<ADVSel2Ctrl, Json, bool> build)
+    {
+        if (!sel2Ctrl)
+            return true;
+        if (jsonCmd["answer"] is not { } answer || HasBadQuestion)
+            return Refuse();
+        ShowQuestion();
+        return !build(sel2Ctrl, answer) || WaitForChoice();
+    }
+
+    void ShowQuestion()
+    {
+        if (!labelTextArea || LinesOf(jsonCmd["question"]) is not { } question)
+            return;
+        textFuncWin.SetText(question);
+        ShowPage();
+        backLog.Add(textFuncWin.lineLst);
+        ShowName(Args.Text("icon") is { } icon ? ParamWatcher.GetShortName(icon) : Args.Text("nameStr") ?? name_str0);
+    }
+
+    bool WaitForChoice()
+    {
+        isAsking = true;
+        return WaitUntil(() => !isAsking, then: () => ShowName(""), cancelled: () =>
+        {
+            CloseQuestion();
+            ShowName("");
+        });
+    }
+
+    void CloseQuestion()
+    {
+        isAsking = false;
+        if (scrSelCtrl)
+            scrSelCtrl.Reset();
+        if (scrSelCtrlA)
+            scrSelCtrlA.Reset();
+        if (sel2Ctrl)
+            sel2Ctrl.Close();
+        textFuncWin.Init();
+        textDispWin.Clear();
+    }
+}
