@@ -206,7 +206,8 @@ public class TextTests : EngineTest
     {
         SceneFiles.Offer("style.xml", File.ReadAllText(Path.Combine(ContentFolder(), "style.xml")));
         SceneFiles.ReadStyles();
-        var names = Styles.SetNames.ToList();
+        // Those of the kits wire other components.
+        var names = Styles.SetNames.Where(name => !name.EndsWith("_kit", StringComparison.Ordinal)).ToList();
         Assert.Contains("title", names);
         SceneFiles.Offer("scenes/Styles.xml", $"<scene><object>{string.Concat(names.Select(name => $"<Label style=\"{name}\" text=\"潮\"/>"))}</object></scene>");
         Assert.Empty(SceneCheck.All());

@@ -5,7 +5,7 @@ public partial class ADVCmds
 {
     const int Shown = 1, Hidden = 2;
 
-    /// <summary>The cover of the scene: group 1 fades in, group 2 out. Both end with <see cref="CBTweenFinish"/>.</summary>
+    /// <summary>The cover of the scene: group 1 fades in, group 2 out.</summary>
     public TweenCtrl? fadeCtrl;
 
     static float Duration => Args.Seconds() ?? .5f;
@@ -41,9 +41,11 @@ public partial class ADVCmds
         var present = parts.Where(part => part).Select(part => part!).ToList();
         foreach (var part in present)
             part.Play(group, MathF.Max(Duration, 0));
-        // One that is switched off never gets to its end.
-        return Duration <= 0 || present.Count == 0 || WaitUntil(() => !present.Exists(part => part.IsRunning && part.IsExec()));
+        return Duration <= 0 || present.Count == 0 || WaitUntil(() => !present.Exists(IsMoving));
     }
+
+    /// <summary>One that is switched off never gets to its end.</summary>
+    static bool IsMoving(TweenCtrl part) => part.IsRunning && part.IsExec();
 
     bool Fade(int group)
     {
@@ -51,7 +53,7 @@ public partial class ADVCmds
             return true;
         finishFl = false;
         fadeCtrl.Play(group, MathF.Max(Duration, 0));
-        return WaitUntil(() => finishFl);
+        return WaitUntil(() => finishFl || !IsMoving(fadeCtrl));
     }
 
     static bool Wipe(Action<SceneLoader> start)

@@ -8,6 +8,9 @@ public class GuideWin : Component
 {
     public static GuideWin? s_inst;
 
+    /// <summary>Who stands in the window until a page asks for somebody else; empty leaves it to the model holder.</summary>
+    public string cid = "";
+
     public Sprite? winCharIcon;
 
     /// <summary>Sees <see cref="winCharIcon"/>.</summary>
@@ -35,7 +38,7 @@ public class GuideWin : Component
     {
         if (!s_inst)
             return;
-        s_inst.winCharIcon = s_inst.winChar.winCharIcon = sprite;
+        s_inst.winChar.winCharIcon = s_inst.winCharIcon = sprite;
         s_inst.widgetCam = s_inst.winChar.uiIconCam = cam;
     }
 
@@ -100,6 +103,8 @@ public class GuideWin : Component
         (s_inst, winChar, winText) = (this, Get<Win3DChar>()!, Get<WinText>()!);
         (winCharCam, winText.labelTextArea) = (winChar.winCharCam, textArea);
         SetIconParam(winCharIcon, widgetCam);
+        if (cid.Length > 0 && CModelHolder.s_inst)
+            CModelHolder.s_inst.guide = winChar.identity = winChar.identity with { win_cid = cid };
     }
 
     protected override void OnStarted() => ADVCore.CreateWebView();

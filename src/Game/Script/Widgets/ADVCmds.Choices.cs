@@ -3,7 +3,7 @@ namespace GlassTide;
 // Questions: answered from a list ("sel") or by buttons ("sel2"), with an "A" in looks that the page has loaded.
 public partial class ADVCmds
 {
-    /// <summary>They report to <see cref="CBSelect"/>.</summary>
+    /// <summary>Unless the scene gives them a target, they report to <see cref="CBSelect"/>.</summary>
     public ADVSelCtrl? scrSelCtrl, scrSelCtrlA;
 
     public ADVSel2Ctrl? sel2Ctrl;
@@ -70,6 +70,8 @@ public partial class ADVCmds
             list.Reset();
             return Refuse();
         }
+        if (!list.target)
+            (list.target, list.functionName) = (Owner, nameof(CBSelect));
         ShowQuestion();
         return WaitForChoice();
     }
