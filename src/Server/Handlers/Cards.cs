@@ -32,7 +32,8 @@ static class Cards
             foreach (var (key, isLocked) in new[] { ($"lock_{kind}", true), ($"unlock_{kind}", false) })
                 foreach (var id in request.List(key))
                 {
-                    var card = owned[JsonUtil.GetStringForce(id)].FirstOrDefault() ?? throw new Refusal(Status.BadRequest, $"the player has no card {id}");
+                    var card = owned[JsonUtil.GetStringForce(id)].FirstOrDefault()
+                        ?? throw new Refusal(Status.BadRequest, $"the player has no card {id}");
                     card["locked"] = isLocked;
                 }
         });

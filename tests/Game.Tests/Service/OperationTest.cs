@@ -39,6 +39,8 @@ public abstract class OperationTest : ServicesTest
 /// <summary>The same against a server that says what the test tells it to, and then {"status_code":0}.</summary>
 public abstract class WireTest : OperationTest
 {
+    readonly Queue<HttpReply> replies = [];
+
     protected WireTest() => Http.Server = call =>
     {
         if (call.Body == null)
@@ -46,8 +48,6 @@ public abstract class WireTest : OperationTest
         Sent.Add((call.Address, Json.Parse(call.Body)!));
         return replies.TryDequeue(out var reply) ? reply : new(200, """{"status_code":0}""");
     };
-
-    readonly Queue<HttpReply> replies = [];
 
     protected List<(string Address, Json Body)> Sent { get; } = [];
 

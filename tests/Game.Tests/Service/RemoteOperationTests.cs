@@ -8,7 +8,10 @@ public class RemoteOperationTests : WireTest
     public void Arguments_take_the_form_that_game_servers_know()
     {
         var extra = new Json { ["mst_stage_id"] = "mine", ["lv"] = 2 };
-        var won = new EndPoints.battlewin_arg { battle_id = "b", alive = ["a"], special_end = true, killenemies = ["x", "y"], result = 1, limittime = 1.5f };
+        var won = new EndPoints.battlewin_arg
+        {
+            battle_id = "b", alive = ["a"], special_end = true, killenemies = ["x", "y"], result = 1, limittime = 1.5f,
+        };
         (IEnumerator Operation, string Request)[] cases =
         [
             (Service.cardsell(["_sub_12", "", "_sub_7"], true), "card/subcard_sell {'subpersonas':[12,7]}"),
@@ -26,7 +29,8 @@ public class RemoteOperationTests : WireTest
             (Service.training("t", 5, ""), "battle/training_start {'mst_trainer_id':'t','support_user_id':5,'deck_num':1}"),
             (Service.battlepvp("s", 5, "t", "nagi", 2),
                 "battle/battlepvp_start {'mst_stage_id':'s','vs_user_id':5,'deck_num':2,'tactics':'t','tokusei_mst_chara_id':'nagi'}"),
-            (Service.trainingwin(new()), "battle/training_comp {'battle_id':'','overkill':0,'alive':[],'special_end':0,'skill':[],'mvp':'','limittime':0}"),
+            (Service.trainingwin(new()),
+                "battle/training_comp {'battle_id':'','overkill':0,'alive':[],'special_end':0,'skill':[],'mvp':'','limittime':0}"),
             (Service.battlepvpwin(won), "battle/battlepvp_end {'battle_id':'b','overkill':0,'alive':['a'],'special_end':1,'skill':[],'mvp':'',"
                 + "'killcount':2,'killenemies':['x','y'],'result':1,'limittime':1.5}"),
         ];
