@@ -1,6 +1,7 @@
 using GlassTide.Builder.Art;
 using GlassTide.Builder.Tables;
 using static GlassTide.Builder.Replies.ReplyMaker;
+using static GlassTide.PersonalityInfo;
 
 namespace GlassTide.Builder.Replies;
 
@@ -29,7 +30,7 @@ sealed class NewPlayer
     public IEnumerable<(string, Json)> Files()
     {
         var decks = Json.Array(rows["deck"].Select((row, i) =>
-            SaveEntries.Deck(row.Words("members")[0], i + 1, 0, i == 0 ? 1 : 0, Members(row, SaveEntries.Member))));
+            SaveEntries.Deck(row.Words("members")[0], i + 1, 0, i == 0 ? 1 : 0, Members(row, DeckMember), null)));
         var helpers = book.All<MstSubpersona>().ToList();
         return
         [
@@ -61,11 +62,14 @@ sealed class NewPlayer
         }, card);
     }
 
-    Json Members(Row row, Func<Json, Json?, long, Json> member) => Json.Array(row.Words("members").Select((id, i) =>
+    Json Members(Row row, Func<Json, Json, long, Json> member) => Json.Array(row.Words("members").Select((id, i) =>
     {
         var chara = row.Pick("members", charas, id);
-        return member(chara, EndPoints.pick_deck_persona(chara.GetText("persona_id"), cards), i + 1);
+        return member(chara, EndPoints.pick_deck_persona(chara.GetText("persona_id"), cards)!, i + 1);
     }));
+
+    Json DeckMember(Json chara, Json card, long position) =>
+        SaveEntries.Member(chara, card, position, kinds[card.GetText("mst_persona_id")].mst_tokusei_id);
 
     Json Player(Row row)
     {
@@ -93,11 +97,13 @@ sealed class NewPlayer
     Json PointCard(Row row)
     {
         var kind = row.Pick("id", kinds);
-        var card = new Json { ["mst_persona_id"] = kind.mst_persona_id };
-        foreach (var (type, key) in (ReadOnlySpan<(PersonalityInfo.PersonaType, string)>)
-            [(PersonalityInfo.PersonaType.Expup, "exp"), (PersonalityInfo.PersonaType.Speedup, "spd_exp"), (PersonalityInfo.PersonaType.Skilup, "skill_exp")])
-            card["point_persona_" + key] = (int)kind.persona_type == (int)type ? row.Numbers("count")[0] : 0;
-        return card;
+        return new()
+        {
+            ["mst_persona_id"] = kind.mst_persona_id, ["point_persona_exp"] = Gathered(PersonaType.Expup),
+            ["point_persona_spd_exp"] = Gathered(PersonaType.Speedup), ["point_persona_skill_exp"] = Gathered(PersonaType.Skilup),
+        };
+
+        float Gathered(PersonaType type) => (PersonaType)kind.persona_type == type ? row.Numbers("count")[0] : 0;
     }
 
     Json Helper(MstSubpersona kind, int index) => new()

@@ -36,9 +36,10 @@ public static class AccountSnapshot
         if (stored != null && !isFirstUse)
             return stored;
 
-        // One that was lost is welcomed again, or its player would be back at level 1.
+        // A snapshot that was lost is welcomed again, or its player would be back at level 1. One that outlived its save keeps its items.
         var snapshot = stored?.Copy() ?? EndPoints.RemoveCollectionData(save.Copy());
-        Welcome(snapshot, save);
+        if (stored == null || PlayerOf(stored)?.GetLong("exp") != AllExperience)
+            Welcome(snapshot, save);
         if (Write(snapshot) && isFirstUse)
             MarkAsUsed(save.Copy(), snapshot);
         return snapshot;

@@ -160,28 +160,19 @@ public partial class EndPoints
         return true;
     }
 
-    /// <summary>The deck's trait stays with whoever had it. Only a deck that never had one takes the first that it finds.</summary>
     static Json BuildDeck(Json owned, Json asked)
     {
         long number = asked.GetLong("deck_num");
-        var before = Entries(owned, "decks").LastOrDefault(old => old.GetLong("deck_num") == number && old.Has("tokusei"))?["tokusei"];
-        var members = Entries(asked, "charas").Select(member => BuildMember(owned, member)).ToList();
-        var deck = SaveEntries.Deck(
-            asked.GetText("leader"), number, asked.GetLong("deck_type"), asked.GetLong("is_selected"), sort_deck_charas(Json.Array(members)));
-        if (members.Find(member => member.Has("tokusei") && (before == null || IsSamePerson(member, before))) is { } holder)
-            (holder["is_tokusei"], deck["tokusei"]) = (1, holder["tokusei"]);
-        return deck;
-
-        static bool IsSamePerson(Json a, Json b) => a.GetText("mst_chara_id") == b.GetText("mst_chara_id");
+        var before = Entries(owned, "decks").LastOrDefault(old => old.GetLong("deck_num") == number && old.Has("tokusei"));
+        var members = Json.Array(Entries(asked, "charas").Select(member => BuildMember(owned, member)));
+        return SaveEntries.Deck(asked.GetText("leader"), number, asked.GetLong("deck_type"), asked.GetLong("is_selected"), members, before?["tokusei"]);
     }
 
     static Json BuildMember(Json owned, Json asked)
     {
         var card = CardOf(asked, owned);
-        var member = SaveEntries.Member(CharaOf(asked, owned), card, asked.GetLong("position"));
-        if (ParamWatcher.mst_tokusei_array[ParamWatcher.mst_persona_array[member.GetText("mst_persona_id")]?.mst_tokusei_id] is { } trait)
-            member["tokusei"] = SaveEntries.Trait(member.GetText("mst_chara_id"), trait.mst_tokusei_id, card);
-        return member;
+        var trait = ParamWatcher.mst_tokusei_array[ParamWatcher.mst_persona_array[card?.GetText("mst_persona_id")]?.mst_tokusei_id];
+        return SaveEntries.Member(CharaOf(asked, owned), card, asked.GetLong("position"), trait?.mst_tokusei_id ?? "");
     }
 
     static Json? CardOf(Json asked, Json owned) => pick_deck_persona(asked["persona_id"]?.Text, owned["personas"]);

@@ -22,7 +22,8 @@ public partial class EndPoints
     {
         if (isIcon)
             SceneLoader.s_inst!.ConnectingIconOn(true);
-        string[] live = ["player", "charas", "deck"];
+        // Once is enough for the cards: the whole file is written again whenever the player's items change.
+        string[] live = ["player", .. Belongings];
         (string Name, IEnumerator Operation, bool IsParsed, string[] Dropped)[] steps =
         [
             ("login_check", login_check(false), false, live),

@@ -42,8 +42,9 @@ public static class SaveEntries
         return member;
     }
 
-    /// <summary>Somebody in a deck, with boosters and sub cards, but without a trait so far.</summary>
-    public static Json Member(Json? chara, Json? card, long position)
+    /// <summary>Somebody in a deck, with boosters and sub cards.</summary>
+    /// <param name="traitId">The card's; empty if it has none.</param>
+    public static Json Member(Json? chara, Json? card, long position, string traitId)
     {
         var member = HomeMember(chara, card, position);
         if (chara != null)
@@ -51,6 +52,8 @@ public static class SaveEntries
         if ((chara?.GetArray("subpersona_infos") ?? card?.GetArray("subpersona_infos")) is { } subs)
             member["subpersona_infos"] = subs;
         (member["is_support"], member["is_tokusei"]) = (0, 0);
+        if (traitId != "")
+            member["tokusei"] = Trait(member.GetText("mst_chara_id"), traitId, card);
         return member;
     }
 
@@ -58,11 +61,19 @@ public static class SaveEntries
     public static Json Trait(string charaId, string traitId, Json? card) =>
         TakeNumbers(new() { ["mst_chara_id"] = charaId, ["mst_tokusei_id"] = traitId }, card ?? new(), TraitNumbers);
 
-    public static Json Deck(string leader, long number, long type, long isSelected, Json members) => new()
+    /// <summary>The deck's trait stays with whoever had it. Only a deck that never had one takes the first that it finds.</summary>
+    public static Json Deck(string leader, long number, long type, long isSelected, Json members, Json? traitBefore)
     {
-        ["leader"] = leader, ["deck_num"] = number, ["deck_type"] = type, ["deck_lv"] = 0, ["homedeck_setting"] = 0,
-        ["is_selected"] = isSelected, ["charas"] = members,
-    };
+        var deck = new Json
+        {
+            ["leader"] = leader, ["deck_num"] = number, ["deck_type"] = type, ["deck_lv"] = 0, ["homedeck_setting"] = 0,
+            ["is_selected"] = isSelected, ["charas"] = EndPoints.sort_deck_charas(members),
+        };
+        string? had = traitBefore?.GetText("mst_chara_id");
+        if (members.Items.FirstOrDefault(member => member.Has("tokusei") && (had == null || member.GetText("mst_chara_id") == had)) is { } holder)
+            (holder["is_tokusei"], deck["tokusei"]) = (1, holder["tokusei"]);
+        return deck;
+    }
 
     /// <param name="setting">1: the home screen shows these, not the chosen deck.</param>
     public static Json HomeDeck(Json members, long setting) => new()

@@ -1,0 +1,112 @@
+namespace GlassTide.Tests;
+
+public class LocalMenuTests : LocalTest
+{
+    [Fact]
+    public void A_new_player_comes_home_to_nagi()
+    {
+        Ask(Service.login_dummy());
+        Assert.True(EndPoints.LoginState);
+        ParamWatcher.SetData(Ask(Service.login_check(false)));
+        Assert.True(ParamWatcher.IsUseItemSuffice("continue"));
+        Assert.Equal(ParamWatcher.settings.GetLong("max_player_lv"), ParamWatcher.player!.GetLong("level"));
+
+        var menu = AskObject(Service.mainmenu(false));
+        Assert.Equal(("nagi", 1), (menu["homedeck"]!.GetText("leader"), menu.GetLong("homedeck_setting")));
+        ParamWatcher.SetData(menu);
+        Assert.All(ParamWatcher.charas!.Items, chara => Assert.Equal(12, chara.GetLong("level")));
+        Assert.Equal(ParamWatcher.friendStatus!.GetLong("friends_count"), ParamWatcher.dicFriend.Values.Count(ParamWatcher.IsFriendValid));
+
+        // The home screen rearranges its reply.
+        menu["charas"]!.Clear();
+        menu["ranking_winning"]!.Clear();
+        menu = AskObject(Service.mainmenu(false));
+        Assert.Equal((8, 3), (menu["charas"]!.Count, menu["ranking_winning"]!.Count));
+    }
+
+    [Fact]
+    public void Each_book_answers_for_itself()
+    {
+        Assert.Equal("sp_yoshino01", AskObject(Service.subpersona_collection())["collection"]![0].Text);
+        var save = LocalSave.Read();
+        save.Remove("persona_collection");
+        LocalSave.Write(save);
+        var book = AskObject(Service.persona_collection());
+        Assert.Equal((false, true), (book.Has("collection"), book.Has("player")));
+    }
+
+    [Fact]
+    public void A_name_is_checked_and_kept()
+    {
+        Assert.False(Service.CheckNGWord("灯守"));
+        Ship("api/init/init_ng_words.json", """{"ng_words":["x","bC"]}""");
+        Assert.Equal((true, false), (Service.CheckNGWord("AbC"), Service.CheckNGWord("Ab C")));
+        Ask(Service.updatenickname("凪"));
+        Assert.Equal("凪", ParamWatcher.player!.GetText("nickname"));
+        Assert.Contains("\"nickname\":\"凪\"", ParamWatcher.GetPlayerData());
+    }
+
+    [Fact]
+    public void Shipped_files_are_read_below_their_folder_only()
+    {
+        Assert.Equal(Texts.Read("tips").Select(tip => tip.Entry["text"]), Service.loadingTips().Split(','));
+        Assert.Equal(0, EndPoints.LoadLocalJson("../content/api/login_check.json").Count);
+        ExpectLog("is refused");
+    }
+
+    [Fact]
+    public void Talks_are_drawn_anew_and_leave_the_save_alone()
+    {
+        var offers = Enumerable.Range(0, 30).Select(_ => Ask(Service.communities())).ToList();
+        string before = ParamWatcher.GetSaveData();
+        Assert.All(offers, offer => Assert.Equal(3, offer["communities"]!.Items.DistinctBy(id => id.Text).Count()));
+        Assert.Equal(8, offers.SelectMany(offer => offer["communities"]!.Items).DistinctBy(id => id.Text).Count());
+        Assert.All(offers, offer => Assert.NotNull(ParamWatcher.mst_community_area_array[offer.GetText("mst_community_area_id")]));
+        Assert.Equal("""{"script_url":"chara=toma_talk_1","mst_community_area_id":"area_pier"}""",
+            Ask(Service.community("toma", "area_pier", "pr_tea", 1, "", false))["community"]!.ToText());
+        Assert.Equal(8, Ask(Service.communityend("1", "A"))["charas"]!.Count);
+        Assert.Equal(before, ParamWatcher.GetSaveData());
+
+        Tables.Read(("mst_chara_array", """{"mst_chara_id":"mio"}"""));
+        Assert.StartsWith("""{"communities":["mio"],"mst_community_area_id":"",""", Ask(Service.communities()).ToText());
+    }
+
+    [Fact]
+    public void A_draw_adds_one_card_and_never_the_last_of_the_table()
+    {
+        Tables.Read(("mst_persona_array", """
+            {"mst_persona_id":"mio1","mst_chara_id":"mio","name":"朝","lv_max":30},{"mst_persona_id":"never"}
+            """));
+        LocalSave.Change(owned => owned["personas"] = Json.Parse("""[{"persona_id":"a"},{"persona_id":"1f"},{"persona_id":"?"}]"""));
+        var reply = Ask(Service.gacha("", false, "", 10));
+        var reward = Assert.Single(RewardInfo.GetList(reply)!)!;
+        Assert.Equal(("mio1", "朝", true, false), (reward.m_name, reward.m_viewStr, reward.IsCard(), reply.Has("player")));
+        for (int i = 0; i < 10; i++)
+            Ask(Service.gacha("", false, "", 1));
+        var drawn = Owned["personas"]!.Items.Skip(3).ToList();
+        Assert.Equal("20 30 1, 21 30 0", Listed(Json.Array(drawn[..2]), "persona_id", "persona_max_level", "is_equip"));
+        Assert.Equal(Enumerable.Repeat("mio1", 11), drawn.Select(card => card.GetText("mst_persona_id")));
+
+        Tables.Read();
+        Assert.Equal(0, Ask(Service.gacha("", false, "", 1))["rewards"]!.Count);
+    }
+
+    [Fact]
+    public void Tables_of_a_server_are_compared_and_cached()
+    {
+        int asked = 0;
+        Http.Server = _ => new HttpReply(200, $$$"""{"status_code":{{{(asked++ == 0 ? 3001 : 0)}}},"digests":{"mst_item_array":"7"}}""");
+        ApiCheckUpdate? versions = null;
+        Ask(Service.masterversions2(told => versions = told));
+        Assert.Equal(["mst_item_array"], EndPoints.list_changed_master(versions, EndPoints.api_get_master));
+        Assert.Equal((2, EndPoints.MasterList.Length), (asked, EndPoints.list_changed_master(null, EndPoints.api_get_master).Count));
+
+        string cache = EndPoints.get_master_cache_filename();
+        EndPoints.save_master_cache(cache, "表");
+        Assert.Equal("表", EndPoints.load_master_cache(cache));
+        File.WriteAllText(cache + ".byte", "no cipher");
+        Assert.Equal(("", false), (EndPoints.load_master_cache(cache), File.Exists(cache + ".byte")));
+        Assert.Empty(EndPoints.api_get_master.master);
+        ExpectLog("is thrown away");
+    }
+}
