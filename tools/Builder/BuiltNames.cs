@@ -11,6 +11,7 @@ public static class BuiltNames
         var sprites = atlases.SelectMany(Atlas.NamesIn).ToHashSet();
         ContentNames.Register("sprite", () => sprites);
         ContentNames.Register("text", () => dialogData.DialogDic.Keys.Concat(LocalizationData.LocalizationDic.Keys));
+        ContentNames.Register(SoundListData.Kind, Enum.GetNames<SndIDs>);
         ContentNames.Register("atlas", () => atlases.Select(file => Path.GetFileNameWithoutExtension(file)));
 
         if (Directory.Exists(Path.Combine(Folders.Program, "sounds")))

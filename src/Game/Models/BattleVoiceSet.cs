@@ -24,14 +24,14 @@ public class BattleVoiceSet : Component
     /// <summary>The loaded voices: a live view.</summary>
     public IReadOnlyCollection<string> GetDataNames() => dic.Keys;
 
+    /// <summary>Answers as <see cref="VOXEMan.Play"/> does: empty also if there is no such line.</summary>
     /// <param name="type">"Attack", "Link", "Damage", "Critical", "Ready", "Victory", "Pinch", "Dead" or "Start".</param>
     /// <param name="index">Which of the lines of that kind; any, if there is none with that number.</param>
-    public void Play(string? voiceDataName, string type, int index)
+    public string? Play(string? voiceDataName, string type, int index)
     {
         if (voiceDataName == null || !dic.TryGetValue(voiceDataName, out var set) || !set.dic.TryGetValue(type, out var ids))
-            return;
-        int drawn = Chance.Range(0, ids.Length);
-        VOXEMan.Play(ids[index >= 0 && index < ids.Length ? index : drawn]);
+            return "";
+        return VOXEMan.Play(ids[index >= 0 && index < ids.Length ? index : Chance.Range(0, ids.Length)]);
     }
 
     protected override void OnDestroyed()

@@ -4,7 +4,7 @@ namespace GlassTide;
 /// Plays the tweens of its object by groups: those of one group begin anew, all others stand still. Screens use 1 to show and 3
 /// to hide; group 0 runs when the control is made. Put it before the tweens that it drives, or they begin on their own.
 /// </summary>
-public abstract class TweenCtrlBase : Component
+public abstract class TweenCtrlBase : Component, ITweenGroups
 {
     /// <summary>Without any in the scene file: all on the same object.</summary>
     public Tween[]? tws;
@@ -17,6 +17,12 @@ public abstract class TweenCtrlBase : Component
 
     /// <summary>The group last asked for, 0 at first, -1 after a stop. Another number written here plays the last group again.</summary>
     [NotAuthored] public int curGN { get; set; }
+
+    /// <summary>In the frame update that carries a request out.</summary>
+    public event Action<int>? GroupBegun;
+
+    /// <summary>Whether its next frame update will begin a group.</summary>
+    public bool IsPending => curGN != plyGN || nxtGN != -1;
 
     /// <summary>Begins with the next frame update: of several requests in a frame the last one counts.</summary>
     public void Play(int gn) => Play(gn, -1);
@@ -55,7 +61,7 @@ public abstract class TweenCtrlBase : Component
     /// <summary>Whether a request waits or a tween that ends is under way; those that run for ever do not count.</summary>
     public bool IsExec()
     {
-        if (curGN != plyGN || nxtGN != -1)
+        if (IsPending)
             return true;
         foreach (var tween in tws ?? [])
             if (tween && tween.Style == TweenStyle.Once && tween.Enabled)
@@ -74,6 +80,7 @@ public abstract class TweenCtrlBase : Component
             return;
         Apply(group, dura1);
         (nxtGN, dura1) = (-1, -1);
+        GroupBegun?.Invoke(group);
     }
 
     void Apply(int group, float duration)

@@ -3,12 +3,15 @@ using System.Globalization;
 namespace GlassTide;
 
 /// <summary>Passes a group on to every control of its family on its object and below it: a whole panel moves as one.</summary>
-public abstract class TweenCtrl2Base<T> : Component where T : TweenCtrlBase
+public abstract class TweenCtrl2Base<T> : Component, ITweenGroups where T : TweenCtrlBase
 {
     /// <summary>Without any in the scene file: all that are active when it is made.</summary>
     public T[] ctrls = [];
 
     [NotAuthored] public int curGN { get; set; }
+
+    /// <summary>At the request; the controls below tell of it when they carry it out.</summary>
+    public event Action<int>? GroupBegun;
 
     public void Play(int gn) => Play(gn, -1);
     public void Play(int gn, float duration) => Request(gn, control => control.Play(gn, duration));
@@ -57,6 +60,7 @@ public abstract class TweenCtrl2Base<T> : Component where T : TweenCtrlBase
     {
         curGN = gn;
         ForEach(ask);
+        GroupBegun?.Invoke(gn);
     }
 
     void ForEach(Action<T> act)

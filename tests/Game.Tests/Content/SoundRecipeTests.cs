@@ -54,6 +54,12 @@ public sealed class SoundRecipeTests
                 + "sys_choice sys_levelup_chara sys_levelup_player sys_meter_up sys_meter_up.noloop sys_ok sys_return sys_window_close sys_window_open"),
             .. Names("sounds/bgm/", "battle battle_boss battle_boss_last battle_choice battle_event01 battle_event02 battle_lose battle_old battle_result "
                 + "battle_win_result commu commu_choice commu_crisis commu_date commu_kanashimi commu_otituki commu_serious deck_choice ending gacha mypage title"),
+            .. Names("sounds/system_se/", "gacha_get_normal gacha_get_rare sys_cardget_back team_card_kyouka1 team_card_kyouka2 team_card_kyoukasuccess01 "
+                + "team_card_kyoukasuccess02 team_card_kyoukasuccess03 team_card_levelup team_card_sell"),
+            .. Names("sounds/battle/bt_", "ashioto atb_full attack attacklink01 battle_lose battle_start battle_win continue_again continue_quit dead_boss "
+                + "dead_normal dead_runaway get_card get_spmeter henshin_a henshin_a02 result_bonusitem result_medal result_window_open skill_damage "
+                + "skill_down skill_hpup skill_reflection02 skill_reflection03 skill_revive skill_up spattack spmax target"),
+            .. Names("sounds/battle/", "spattack_fail"),
             .. Names("sounds/story/", "002_c006 sys_sorane_loading sorane_attack_sp02 002_c002 002_c021 002_c025 002_c026 002_c010 sorane_start "
                 + "wave gull horn bell step cloth tea lamp rag song"),
         ];

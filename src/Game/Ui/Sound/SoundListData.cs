@@ -11,6 +11,9 @@ public enum SndIDs { empty, ok, window_close, window_open, cancel, choice, level
 /// <summary>The sounds of the interface by what they mean: see <see cref="VOXEMan.PlayID"/>.</summary>
 public static class SoundListData
 {
+    /// <summary>What the checker of scene files calls these names.</summary>
+    public const string Kind = "logical sound";
+
     public static readonly IReadOnlyDictionary<string, SoundInfo> SoundDic = new Dictionary<string, SoundInfo>
     {
         ["ok"] = new("sys_ok", .8f, true),
