@@ -181,6 +181,8 @@ public class UIDragScrollViewEx : Component
     {
         if (IsCarried && DragTarget)
         {
+            // It may still be on its way to a new place in its grid.
+            DragTarget.Get<Spring>()?.End();
             var (follow, aim) = (DragTargetMoveDimension, DragTargetMoveDimension * FingerInWorld);
             DragTarget.Position = new Vector3(follow.X > 0 ? aim.X : dragObjectStartPostion.X, follow.Y > 0 ? aim.Y : dragObjectStartPostion.Y, 0);
         }

@@ -44,6 +44,27 @@ public class BtnOpeTests : HeadlessTest
         Assert.Equal((2, true), (clicks, second.IsActive()));
     }
 
+    [Fact]
+    public void A_handler_that_refuses_the_click_can_release_the_button_at_once()
+    {
+        var (button, operated) = Make("a");
+        button.Clicked += operated.ReleaseAutoDisable;
+        Step();
+        button.Click();
+        Assert.True(operated.IsActive());
+    }
+
+    [Fact]
+    public void A_button_of_a_status_bar_goes_off_without_looking_so()
+    {
+        var button = new SceneObject("status").Add<Button>(button => button.Clicked = () => clicks++);
+        button.Owner.Add<BtnOpe_Status>();
+        Step();
+        button.Click();
+        button.Click();
+        Assert.Equal((1, ButtonState.Normal), (clicks, button.State));
+    }
+
     (Button, BtnOpe) Make(string name)
     {
         var thing = new SceneObject(name);

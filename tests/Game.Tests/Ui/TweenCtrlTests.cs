@@ -69,6 +69,24 @@ public class TweenCtrlTests : HeadlessTest
         Assert.Equal((false, true), (all.IsExec(true), all.IsExec(false)));
     }
 
+    [Theory]
+    [InlineData("2,a", 2, 1)]
+    [InlineData("2,b,more", 1, 2)]
+    [InlineData("2,", 2, 2)]
+    [InlineData("0,a", 0, 0)]
+    [InlineData("2,nobody", 1, 1)]
+    [InlineData("2", 1, 1)]
+    [InlineData("two,a", 1, 1)]
+    public void Scripts_play_a_group_on_the_object_that_they_name(string request, int first, int second)
+    {
+        var (a, b) = (new SceneObject("a", thing).Add<TweenCtrln>(), new SceneObject("b", thing).Add<TweenCtrln>());
+        var ofScreens = new SceneObject("a", thing).Add<TweenCtrl>();
+        thing.Add<TweenCtrl2n>();
+        thing.Send("PlayGroup", 1);
+        thing.Send("PlayGroupOne", request);
+        Assert.Equal((first, second, 0), (a.plyGN, b.plyGN, ofScreens.plyGN));
+    }
+
     TweenCtrl Control(params (int Group, float Duration)[] tweens)
     {
         thing.Active = false;
