@@ -8,6 +8,9 @@ namespace GlassTide;
 /// </summary>
 public class UICenterOnChildEx : Component
 {
+    /// <summary>The share of a thrown list's way that counts: with all of it a flick would skip whole pages.</summary>
+    const float Throw = .3f;
+
     public float springStrength = 8;
 
     /// <summary>The items that are seen at once.</summary>
@@ -40,7 +43,7 @@ public class UICenterOnChildEx : Component
         if (!mDrag && !FindView())
             Enabled = false;
         else if (HasSlots)
-            CenterOn(Nearest(GetPanelCenter() - ToWorld(mDrag!.Momentum)));
+            CenterOn(Nearest(GetPanelCenter() - ToWorld(mDrag!.Momentum * Throw)));
     }
 
     public void CenterOn(SceneObject? target)

@@ -37,7 +37,7 @@ public class BackKeyTests : KitTest
     [Fact]
     public void A_message_takes_the_key_for_itself()
     {
-        MsgDlg.Open(MsgDlg.Find("data_save_success")!, null, true);
+        MsgDlg.Open(MsgDlg.Find("home_quit_confirm")!, _ => { });
         Player.Wait(1);
         Assert.Equal("", Back(1));
         Assert.Equal("button_back close", Back(0));

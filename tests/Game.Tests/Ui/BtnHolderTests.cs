@@ -101,7 +101,7 @@ public class BtnHolderTests : KitTest
             Player.Drag(OnScreen(0, -56), new Vector2(0, 100));
             Input.PushWheel(-2);
             Player.Wait(.5);
-            return The<ScrollView>("View").Part.Y > 0;
+            return The<ScrollView>("View").Part.Y > .001f;
         }
     }
 

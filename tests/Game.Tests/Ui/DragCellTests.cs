@@ -8,7 +8,7 @@ public class DragCellTests : KitTest
         Show($"<use template='grid_list'>{Times(20, i => $"<use template='drag_cell' name='cell{i}' target='#Ear' carried='#.'/>")}</use>");
 
     static UIDragScrollViewEx Cell => The<UIDragScrollViewEx>("cell2");
-    static bool HasScrolled => The<ScrollView>("View").Part.Y > 0;
+    static bool HasScrolled => The<ScrollView>("View").Part.Y > .001f;
 
     [Theory]
     [InlineData(true, .5f, 0, 0, "PrePress Press", false)]

@@ -4,7 +4,9 @@ namespace GlassTide.Tests;
 
 public class GridExTests : HeadlessTest
 {
-    readonly UIGridEx grid = new SceneObject("grid").Add<UIGridEx>(grid => (grid.cellWidth, grid.cellHeight) = (100, 50));
+    readonly UIGridEx grid;
+
+    public GridExTests() => grid = new SceneObject("grid").Add<UIGridEx>(grid => (grid.cellWidth, grid.cellHeight) = (100, 50));
 
     string Places => string.Join(" ", grid.Owner.Children.Select(item => FormattableString.Invariant($"{item.LocalPosition.X + 0},{item.LocalPosition.Y + 0}")));
 

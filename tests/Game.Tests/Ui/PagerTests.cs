@@ -24,7 +24,7 @@ public class PagerTests : KitTest
     [Theory]
     [InlineData(10, -80, 240, "0")]
     [InlineData(10, -130, 240, "1")]
-    [InlineData(10, -130, 4, "3")]
+    [InlineData(10, -130, 4, "2")]
     [InlineData(10, 200, 4, "0")]
     [InlineData(4, -250, 4, "1")]
     [InlineData(3, -250, 4, "0")]

@@ -6,7 +6,9 @@ public class ShakeTests : HeadlessTest
 {
     static readonly Vector3 Rest = new(1, 2, 3);
 
-    readonly CameraShake2 shake = new SceneObject("camera") { LocalPosition = Rest }.Add<CameraShake2>();
+    readonly CameraShake2 shake;
+
+    public ShakeTests() => shake = new SceneObject("camera") { LocalPosition = Rest }.Add<CameraShake2>();
 
     float Away => Vector3.Distance(shake.Owner.LocalPosition, Rest);
 
