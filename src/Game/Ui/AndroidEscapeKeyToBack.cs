@@ -21,8 +21,13 @@ public class AndroidEscapeKeyToBackForDlg : Component
         if (!Input.WasReleased(Key.Escape) || !Listens || Clock.Now - pressStartTime < Pause)
             return;
         pressStartTime = Clock.Now;
-        if (!IsCovered && Get<Button>() is { Enabled: true, Untouchable: false } backButton)
-            backButton.Click();
+        if (IsCovered || Get<Button>() is not { Enabled: true, Untouchable: false } backButton)
+            return;
+        var sound = Get<UIButtonZMBIDs>();
+        backButton.Click();
+        // One that sounds on clicks has just done so.
+        if (sound is { trigger: not ButtonSound.Trigger.OnClick })
+            sound.otherCall();
     }
 }
 
