@@ -64,6 +64,9 @@ public static class Device
         }
     }
 
+    /// <summary>Statistics go to the log and nowhere else.</summary>
+    public static void TrackEvent(string happening, Json values) => Log.Info($"Event {happening}: {values}");
+
     // What only phones have. The game goes on calling it; here nothing comes of it.
 
     public static string PushToken => "";

@@ -67,4 +67,78 @@ public class ProtocolTests : ScriptTest
         Assert.Equal("潮 a+b", Ask("{ command: 'log' }").GetText("data"));
         Assert.False(Ask("{ command: 'log' }").Has("data"));
     }
+
+    [Fact]
+    public void CancelledCommandsAreNeitherRunNorAnsweredAndTakeAwayWhatTheyShow()
+    {
+        Begin<ADVCmds>();
+        int closed = 0;
+        ADVCmds.Keyword("hold", () => ADVCmds.Reply("left", 1) && ADVCmds.WaitUntil(() => false, cancelled: () => closed++));
+        Post("['hold', 'log'].map(command => ({ command, callBack: true }))");
+        Send("{ command: 'log' }");
+        ADVCore.CancelCmdAll();
+        Assert.False(Ask("{ command: 'log' }").Has("left"));
+        Assert.Equal((1, 1), (Answers.Count, closed));
+    }
+
+    [Fact]
+    public void AHandlerMayCancelTheQueueThatItRunsFrom()
+    {
+        Begin<ADVCmds>();
+        ADVCmds.CmdFunc cancel = () =>
+        {
+            ADVCore.CancelCmdAll();
+            return true;
+        };
+        ADVCmds.Keyword("cancel", cancel);
+        ADVCmds.Immediate("imCancel", cancel);
+        foreach (string keyword in (string[])["cancel", "imCancel"])
+        {
+            Post($"['{keyword}', 'log'].map(command => ({{ command, callBack: true }}))");
+            Step(4);
+        }
+        Assert.Empty(Answers);
+        Assert.True(Do("{ command: 'log' }"));
+    }
+
+    [Fact]
+    public void LoadsAreCountedUpToTheFirstFadeIn()
+    {
+        Begin<ADVCmds>();
+        bool isLoaded = false;
+        ADVCmds.Keyword("bg", ADVCmds.CmdFunc_Dummy);
+        ADVCmds.Keyword("fadein", ADVCmds.CmdFunc_Dummy);
+        ADVCmds.Keyword("char", () => ADVCmds.WaitUntil(() => isLoaded));
+        ADVCore.LoadWatchOn();
+        Post("['bg', 'log', 'char', 'fadein', 'bg'].map(command => ({ command }))");
+        Step(5);
+        var core = ADVCore.s_inst!;
+        Assert.Equal((1, 2, false), (core.loadCnt, core.loadMax, core.bLoadCount));
+        isLoaded = true;
+        Step(5);
+        Assert.Equal((2, 2), (core.loadCnt, core.loadMax));
+    }
+
+    [Fact]
+    public void AnAdditionalUpdateMayRemoveItself()
+    {
+        var (list, ran) = (ADVCore.additionalUpdateFunc, "");
+        list.AddLast(list.RemoveFirst);
+        list.AddLast(() => ran += "x");
+        Step(2);
+        Assert.Equal(("xx", 1), (ran, list.Count));
+    }
+
+    [Fact]
+    public void EachClickWaitsForItsOwnTap()
+    {
+        var mark = new SceneObject("Next").Add<ADVNextBtn>();
+        Begin<ADVCmds>(controller => controller.nextBtn = mark);
+        int first = Send("{ command: 'click' }"), second = Send("{ command: 'click' }");
+        mark.Click();
+        Step(10);
+        Assert.Equal((true, false), (IsAnswered(first), IsAnswered(second)));
+        ADVCore.CancelCmdAll();
+        Assert.Null(mark.act);
+    }
 }

@@ -2,7 +2,8 @@ namespace GlassTide.Tests;
 
 /// <summary>
 /// The script engine with a real page. <see cref="Begin"/> opens one that only writes down what it hears, so that a test can
-/// <see cref="Ask"/> or <see cref="Post"/> commands, or <see cref="Script"/> a few lines of its own.
+/// <see cref="Ask"/> or <see cref="Post"/> commands, or <see cref="Script"/> a few lines of its own. <see cref="BeginStory"/> opens the
+/// game's own start page, on which <see cref="Tell"/> plays lines in the writers' words.
 /// </summary>
 public abstract class ScriptTest : ServicesTest
 {
@@ -48,6 +49,24 @@ public abstract class ScriptTest : ServicesTest
         return controller;
     }
 
+    /// <summary>Makes the controller active, with "end" among its keywords, and has the game's start page ready in that mode.</summary>
+    protected T BeginStory<T>(T controller, ADVCore.Mode mode = ADVCore.Mode.TOP) where T : ADVCmds
+    {
+        controller.SetCmdSet();
+        ADVCmds.cmdDic.TryAdd("end", controller.CmdFunc_End);
+        AwaitMode(mode);
+        return controller;
+    }
+
+    /// <summary>Starts the body of an async script as a phase; what is returned tells whether its "end" has come.</summary>
+    protected static Func<bool> Tell(string lines)
+    {
+        bool hasEnded = false;
+        Script($"mode('top').phase('test', async () => {{ {lines} }})");
+        ADVCmds.Active!.StartPhase(new Json { ["com"] = "test" }, () => hasEnded = true);
+        return () => hasEnded;
+    }
+
     /// <summary>Puts the listening page in the start page's place; the script is what it does when it is loaded.</summary>
     protected static void ShipPage(string script = "send({ command: 'ready' })", string name = ADVCore.starthtml)
     {
@@ -90,6 +109,15 @@ public abstract class ScriptTest : ServicesTest
 
     /// <summary>Whether the command was carried out, not refused.</summary>
     protected bool Do(string command, double seconds = 10) => Ask(command, seconds).GetBool("result");
+
+    /// <summary>Waits for the error window and presses a button, counted from 0.</summary>
+    protected void PressError(int button)
+    {
+        Player.StepUntil(ErrDlg.IsOpening, 10, "the error window");
+        Player.Wait(1);
+        Player.Tap($"Button{button + 1}");
+        Player.Wait(1);
+    }
 
     void Overhear(LogLine line)
     {

@@ -73,6 +73,7 @@ public partial class ADVCore
     {
         jsons.Clear();
         jsons_im.Clear();
+        isReadyLost = !isReady && cur_mode != Mode.NULL;
     }
 
     static void DropCommands()

@@ -27,7 +27,7 @@ public partial class ADVCore
     static string? s_htmlUrl, s_htmlUrlSend;
     static bool isOverride1stReady;
 
-    /// <summary>The screen that asked for the mode left before its "ready" ran; none will come unless the page is asked again.</summary>
+    /// <summary>The mode's "ready" may have been dropped before it ran; no other will come unless the page is asked again.</summary>
     static bool isReadyLost;
 
     /// <summary>The page hears the names in small letters.</summary>
@@ -162,17 +162,15 @@ public partial class ADVCore
         CancelCmdAll();
         StopExpecting();
         readyAct = null;
-        if (isOverride1stReady || webview == null)
-            return;
-        webview.ForgetPosts();
-        isReadyLost = !isReady && cur_mode != Mode.NULL;
+        if (!isOverride1stReady && webview != null)
+            webview.ForgetPosts();
     }
 
     static void ChangeModeCB()
     {
         CancelCmdAll();
         StopEntryCmd(false);
-        (isReady, isReadyLost) = (false, false);
+        (isReady, isReadyLost) = (false, ADVCmds.Active == null);
         var message = mode_extra_jo.Copy();
         message["com"] = "changeMode";
         if (next_mode is >= Mode.TOP and <= Mode.LOADING)

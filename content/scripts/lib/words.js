@@ -1,0 +1,123 @@
+// The writers' words. They queue commands, and the game plays those in their order, each when the one before is done: a script
+// reads from top to bottom. Only a word that brings an answer is awaited. Times are seconds.
+'use strict';
+
+// Any command of the game, by its keyword
+
+function send(command, args) {
+  Bridge.queue({ command, ...args });
+}
+
+/** Awaited: the command's answer, with `result` and its own keys. */
+function ask(command, args) {
+  return Modes.ask({ command, ...args });
+}
+
+/** The game counts 30 frames a second. Left out, a command takes its own time. */
+const frames = seconds => seconds === undefined ? undefined : Math.round(seconds * 30);
+
+/** A place is the name of a marker of the stage, or [x, y, z], or { pos, rot, sc }. */
+const at = place => typeof place === 'string' ? { pos: place } : { trans: Array.isArray(place) ? { pos: place } : place };
+
+function lookUp(table, name, what) {
+  if (!Object.hasOwn(table, name)) throw new Error(`there is no ${what} "${name}", only ${Object.keys(table).join(' ')}`);
+  return table[name];
+}
+
+// Time
+
+const wait = seconds => send('wait', { frame: frames(seconds) });
+const waitForTap = () => send('click');
+
+/** Awaited: everything before it has been played. A loop needs it, or another awaited word. */
+const played = () => ask('log');
+
+// The scene
+
+const stage = name => send('stage', { file: name });
+const background = name => send('bg', { file: name });
+const camera = name => send('camera', { name });
+const fadeIn = seconds => send('fadein', { frame: frames(seconds) });
+const fadeOut = seconds => send('fadeout', { frame: frames(seconds) });
+
+/** Tints the screen: [red, green, blue, alpha], each from 0 to 255. */
+const shade = (color, seconds) => send('shade', { color, frame: frames(seconds) });
+
+// People
+
+const faces = { normal: 1001, smile: 1002, laugh: 1003, sad: 1004, think: 1005, surprise: 1006, shy: 1007, serious: 1008, closed: 1009 };
+
+const poses = {
+  stand: 1000, talk: 1002, joy: 1004, surprise: 1006, sad: 1008, shy: 1010, think: 1012, wave: 1014, angry: 1016, point: 1018,
+  nod: 1020, bow: 1022, no: 1024, offer: 1026, shrug: 1028, armsCrossed: 1030, cheer: 1032, handsJoined: 1034, listen: 1036,
+};
+
+/** Brings somebody on stage; `more` may choose the clothes: { cosType } or { cospre: true }. */
+const enter = (who, place, more) => send('char', { name: who, ...at(place), ...more });
+const leave = who => send('delchar', { name: who });
+const put = (who, place) => send('setpos', { name: who, ...at(place) });
+
+/** With { wait: false } the script goes on meanwhile. */
+const move = (who, place, seconds = 1, more) => send('movepos', { name: who, ...at(place), frame: frames(seconds), ...more });
+const turn = (who, place, seconds = 0.3) => send('lookAt', { name: who, ...at(place), frame: frames(seconds) });
+const appear = (who, seconds) => send('fadeinChara', { name: who, frame: frames(seconds), wait: true });
+const vanish = (who, seconds) => send('fadeoutChara', { name: who, frame: frames(seconds), wait: true });
+
+// The one in the guide window is 'winChar'.
+const face = (who, mood) => send('c_anime', { name: who, faceShape: lookUp(faces, mood, 'face') });
+const pose = (who, name) => send('c_anime', { name: who, param: 'pose', value: lookUp(poses, name, 'pose') });
+const blush = (who, on = true) => send('c_anime', { name: who, faceCol: on ? 'head_pink_on' : 'head_pink_off' });
+
+// Sound
+
+/** A sound of the stories by its name, a file by its path, or one that the screen has at hand: sys_ok, com_ex. */
+const sound = (name, volume) => send('se', { name: /\/|^(sys|com)_/.test(name) ? name : `sounds/story/${name}`, volume });
+const music = (name, volume) => send('bgm', { name: `sounds/bgm/${name}`, volume });
+const stopMusic = () => send('stopBgm');
+
+// Text. One is a string or an array of lines, with &color(red){…}, &size(40){…} and &voice(file) in it.
+
+const openText = seconds => send('dispTextWin', { frame: frames(seconds) });
+const closeText = seconds => send('undispTextWin', { frame: frames(seconds) });
+
+/**
+ * A line that waits for the tap: say('nagi', 'お茶、飲む？', { face: 'smile', pose: 'offer', sound: 'tea' }).
+ * Face and pose need the speaker on stage; { name: '？？？' } hides who it is.
+ */
+function say(who, text, manner = {}) {
+  if (manner.face) face(who, manner.face);
+  if (manner.pose) pose(who, manner.pose);
+  if (manner.sound) sound(manner.sound);
+  send('text', { str: text, icon: who, nameStr: manner.name });
+}
+
+/** A line that nobody speaks. */
+const narrate = (text, manner) => say(undefined, text, manner);
+
+/** Awaited: the number of the button that the player taps, from 0. Up to three answers; `question` stays in the text window meanwhile. */
+const choose = async (answers, question, who) => (await ask('sel2', { answer: answers, question, icon: who })).select;
+
+/** Awaited: the same with a list of any length. */
+const pick = async (answers, question, who) => (await ask('sel', { answer: answers, question, icon: who })).select;
+
+/** Awaited: the one on stage whom the player touches. */
+const pickPerson = async (question, who) => (await ask('selChara', { question, icon: who })).select;
+
+/** Fills the guide window and opens it: three lines at most. */
+function guide(text) {
+  send('setGuide', { text });
+  send('dispGuideWin');
+}
+
+const closeGuide = seconds => send('undispGuideWin', { frame: frames(seconds) });
+
+// Memory
+
+/** Keeps a text or a whole number from one day to the next. */
+const remember = (name, value) => send('setPrefs', { values: { [name]: value } });
+
+/** Awaited: what was remembered, else the fallback, which must be of the same type. */
+const recall = async (name, fallback) => (await ask('getPrefs', { values: { [name]: fallback } })).values[name];
+
+/** Awaited: the player's record, with nickname and level. */
+const player = async () => (await ask('getPlayerParam')).data;

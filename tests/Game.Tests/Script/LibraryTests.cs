@@ -1,0 +1,69 @@
+using static GlassTide.ADVCore;
+
+namespace GlassTide.Tests;
+
+/// <summary>The game's own start page, with handlers that only write down what they are asked.</summary>
+public class LibraryTests : ScriptTest
+{
+    readonly List<string> commands = [];
+    readonly ADVCmds controller = new SceneObject("Controller").Add<ADVCmds>();
+
+    void Record(params string[] keywords)
+    {
+        controller.SetCmdSet();
+        foreach (string keyword in keywords)
+            ADVCmds.Keyword(keyword, () =>
+            {
+                commands.Add(string.Join(' ', ADVCmds.jsonCmd.Keys.Except(["callBack", "id"]).Select(key => ADVCmds.jsonCmd[key]!.ToText().Replace("\"", ""))));
+                return ADVCmds.Reply("select", 1);
+            });
+    }
+
+    [Fact]
+    public void ATalkReadsFromTopToBottom()
+    {
+        Record("char", "movepos", "c_anime", "se", "text", "sel2", "end");
+        BeginStory(controller);
+        Script("""
+            talks.nagi_talk_1 = async ({ present }) => {
+              enter('nagi', 'left');
+              move('nagi', [0, 0, 1], 0.5);
+              say('nagi', `${present}、飲む？`, { face: 'smile', sound: 'tea' });
+              if (await choose(['いらない', '飲む']) === 1) remember('nagi', await recall('nagi', 2) + 3);
+              narrate(`${await recall('nagi', 0)}`);
+            };
+            """);
+        (mode_extra_jo["chara"], mode_extra_jo["present"]) = ("nagi_talk_1", "お茶");
+        ChangeMode(Mode.COMMUNICATION, null);
+        Player.StepUntil(() => commands.Contains("end"), 1, "the end");
+        Assert.Equal(["char nagi left", "movepos nagi {pos:[0,0,1]} 15", "c_anime nagi 1002", "se sounds/story/tea", "text お茶、飲む？ nagi",
+            "sel2 [いらない,飲む]", "text 5", "end"], commands);
+    }
+
+    [Theory]
+    [InlineData(Mode.TOP, """{"com":"gachas_prestart","gacha_id":"x"}""", "end")]
+    [InlineData(Mode.TUTORIAL, """{"com":"gachas_sheetchange","gacha_id":"x"}""", "end")]
+    [InlineData(Mode.TUTORIAL, """{"com":"tutorial_step","num":-1}""", "ttEnd")]
+    [InlineData(Mode.LOADING, """{"com":"loading_end"}""", "end")]
+    [InlineData(Mode.BATTLE, """{"com":"battle_before_cutin"}""", "beforeCutinEnd")]
+    public void AScreenGetsTheWordThatItWaitsFor(Mode mode, string message, string word)
+    {
+        Record(word);
+        BeginStory(controller, mode);
+        JsCall(Json.Parse(message)!);
+        Player.StepUntil(() => commands.Contains(word), 1, word);
+    }
+
+    [Fact]
+    public void AScriptDoesNotOutliveItsScreen()
+    {
+        BeginStory(controller);
+        Tell("for (;;) { await played(); send('mark') }");
+        ADVCmds.Keyword("mark", ADVCmds.CmdFunc_Dummy);
+        Step(6);
+        controller.DestroyNow();
+        // The next screen has no such keyword and would warn of it.
+        BeginStory(new SceneObject("Next").Add<ADVCmds>());
+        Player.StepUntil(Tell("wait(0.5)"), 1, "the next screen's script");
+    }
+}
