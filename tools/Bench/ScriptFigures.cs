@@ -43,7 +43,7 @@ sealed class ScriptFigures : IFigures
         var (statement, call) = Stopclock.Pair(Rounds * 10,
             () => Stopclock.Milliseconds(() => page.Run($$"""UnityCallBack({"id":{{--id}},"result":true});""")),
             () => Stopclock.Milliseconds(() => page.Call("UnityCallBack", $$"""{"id":{{--id}},"result":true}""")));
-        yield return new Figure("a statement into a page, ms", statement, 0.1, $"{statement * 1000:0} µs; {call * 1000:0} µs as a call, the way answers go");
+        yield return new Figure("a statement into a page, µs", statement * 1000, 100, $"{call * 1000:0} µs as a call, the way answers go");
         Directory.Delete(home, true);
     }
 }

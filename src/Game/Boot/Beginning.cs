@@ -23,6 +23,8 @@ public static class Beginning
                 SceneFiles.WarmUp("Boot");
                 SceneFiles.WarmUp("Title");
             });
+        // Goes on beside the title: a cold interpreter would hold the first guide up for half a second.
+        HiddenPage.WarmUp(Path.Combine(Folders.Program, "scripts"));
     }
 
     public static void OpenPictures() => Atlas.Load(AtlasFile("ui"));

@@ -6,7 +6,9 @@ namespace GlassTide.Tests;
 public class LibraryTests : ScriptTest
 {
     readonly List<string> commands = [];
-    readonly ADVCmds controller = new SceneObject("Controller").Add<ADVCmds>();
+    readonly ADVCmds controller;
+
+    public LibraryTests() => controller = new SceneObject("Controller").Add<ADVCmds>();
 
     void Record(params string[] keywords)
     {
@@ -38,6 +40,15 @@ public class LibraryTests : ScriptTest
         Player.StepUntil(() => commands.Contains("end"), 1, "the end");
         Assert.Equal(["char nagi left", "movepos nagi {pos:[0,0,1]} 15", "c_anime nagi 1002", "se sounds/story/tea", "text お茶、飲む？ nagi",
             "sel2 [いらない,飲む]", "text 5", "end"], commands);
+    }
+
+    [Fact]
+    public void SoundsAreFoundByTheirShortNames()
+    {
+        BeginStory(controller);
+        var hasEnded = Tell("music('talk_dusk'); sound('tea'); sound('sys_ok'); wait(0.3)");
+        Player.StepUntil(hasEnded, 1, "the end");
+        Assert.All([VOXEMan.bgmID, ADVCmds.FindSEIDofName("tea"), ADVCmds.FindSEIDofName("sys_ok")], id => Assert.True(VOXEMan.IsExist(id)));
     }
 
     [Theory]

@@ -70,9 +70,10 @@ public class PageServiceTests : ScriptTest, LocalPush
         Assert.Equal(["player", "id", "result"], Ask("{ command: 'getMaster', name: ['player', 'story', 'player'] }").Keys);
         Assert.Equal(JsonKind.Null, Ask("{ command: 'getFriendComment', exclude: 3 }")["data"]!.Kind);
 
-        string Magic(string level) => Ask($"{{ command: 'getPersona', personaId: 'ps_nagi01', personaLv: {level} }}").GetText("text_n");
-        Assert.Equal(Magic("30"), Magic("30.9"));
-        Assert.NotEqual(Magic("30"), Magic("undefined"));
+        var card = Ask("{ command: 'getPersona', personaId: 'ps_nagi01', personaLv: 30.9 }");
+        var special = PersonalityInfo.Find("ps_nagi01")!.m_specialMagic;
+        Assert.Equal(["data", "text_n", "text_s"], card.Keys.Take(3));
+        Assert.Equal(PersonalityInfo.GetMagicTextWithCalcPower(MagicInfo.Find(special.m_id)!, special, 30), card.GetText("text_s"));
         string skill = ParamWatcher.mst_skill_array.index.Keys.First();
         Assert.Equal(PersonalityInfo.GetCardSkilFomatedText(skill, 4).Replace("&br;", ""), Ask($"{{ command: 'getSkill', sid: '{skill}', slv: 4 }}").GetText("text"));
     }
@@ -93,6 +94,34 @@ public class PageServiceTests : ScriptTest, LocalPush
         Assert.True(CrashWatch.IsUseOK());
         Do("{ command: 'crashRecoveryOff', Android: true }");
         Assert.False(CrashWatch.IsUseOK());
+    }
+
+    [Fact]
+    public void TheEmbeddedServerKeepsAPagesValuesAndKnowsTheTopic()
+    {
+        Server.GameServer.Install();
+        Assert.Equal("{}", Ask("{ command: 'saveServer', values: { b: 'z' } }")["values"]!.ToText());
+        Assert.Equal("""{"a":"x","b":"z"}""", Ask("{ command: 'loadServer', values: { a: 'x', b: 'y' } }")["values"]!.ToText());
+        Assert.NotEmpty(Ask("{ command: 'getTopic' }")["data"]!["topic"]!.GetText("title"));
+    }
+
+    [Fact]
+    public void AFailedRequestIsToldToThePageButFailedValuesRestartTheGame()
+    {
+        int status = 4094;
+        Http.Server = _ => new HttpReply(200, $$"""{"status_code":{{status}},"behavior_code":0}""");
+        Assert.True(Do("{ command: 'saveServer', values: {} }"));
+        Assert.Equal(JsonKind.Null, Ask("{ command: 'getTopic' }")["data"]!.Kind);
+        Assert.Equal(4094, Ask("{ command: 'requestServer', api: '/a', no_errmsg: true }").GetLong("status_code"));
+        Assert.Equal(9999, Ask("{ command: 'requestServer', api: '@elsewhere/a', no_errmsg: true }").GetLong("status_code"));
+        ExpectLog("begins with a single /");
+
+        status = 4001;
+        int request = Send("{ command: 'requestServer', api: '/a' }"), load = Send("{ command: 'loadServer', values: {} }");
+        PressError(0);
+        Assert.Equal(4001, AnswerTo(request).GetLong("status_code"));
+        PressError(0);
+        Assert.Equal((false, true), (IsAnswered(load), Services.IsDestroyed));
     }
 
     [Fact]

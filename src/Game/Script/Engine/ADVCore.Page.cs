@@ -26,6 +26,7 @@ public partial class ADVCore
     static Json? jcBuf;
     static string? s_htmlUrl, s_htmlUrlSend;
     static bool isOverride1stReady;
+    bool hasPages;
 
     /// <summary>The mode's "ready" may have been dropped before it ran; no other will come unless the page is asked again.</summary>
     static bool isReadyLost;
@@ -121,8 +122,9 @@ public partial class ADVCore
         if (webview != null || s_inst == null)
             return;
         // The game's start has done it long before; a screen that is opened alone has had no such start.
-        foreach (string file in ShippedData.Due())
-            ShippedData.Copy(file, file);
+        if (!s_inst.hasPages)
+            ShippedData.Due().ForEach(file => ShippedData.Copy(file, file));
+        s_inst.hasPages = true;
         webview = new SceneObject(WebViewName, s_inst.Owner).Add<HiddenPage>();
         webview.Folder = NetworkConfig.ScriptPath;
         webview.Posted += CallBackFromJS;

@@ -18,15 +18,15 @@ public partial class ADVCore
     /// <summary>The page owes that keyword. If it falls silent before, the log says so and the player may restart or try again.</summary>
     public static void Expect(string word, Func<bool> hasCome) => (owed, silence) = ((word, hasCome), 0);
 
-    /// <summary>Stops everything and shows the text. Only the second button of <see cref="TimeoutDialog"/> leads back into the script.</summary>
-    public static void Halt(MsgDlgCore.TextData text)
+    /// <summary>Stops everything and shows the text. Its buttons restart the game; only the second may lead back into the script.</summary>
+    public static void Halt(MsgDlgCore.TextData text, bool mayRetry)
     {
         (bError, ph) = (true, Phase.Halted);
         MsgDlg.OpenBg();
         ErrDlg.Open(text, button =>
         {
             MsgDlg.CloseBg();
-            if (text.m_id == TimeoutDialog && button == 1)
+            if (mayRetry && button == 1)
                 Retry();
             else
                 SceneLoader.GoHomeWithLogin();
@@ -48,7 +48,7 @@ public partial class ADVCore
         ScriptStart();
     }
 
-    static void ExpectReady() => Expect("ready", () => isReady);
+    static void ExpectReady() => Expect("ready", () => isReady || isReadyLost && readyAct == null);
 
     static void StopExpecting() => owed = null;
 
@@ -63,7 +63,7 @@ public partial class ADVCore
         {
             silence = 0;
             Log.Error($"{PageName}: the page owes \"{word}\" and has been silent for {Patience} s. The last message to it: {Excerpt($"{jcBuf}")}");
-            Halt(ErrDlg.Find(TimeoutDialog)!);
+            Halt(ErrDlg.Find(TimeoutDialog)!, mayRetry: true);
         }
     }
 }

@@ -61,11 +61,12 @@ public partial class ADVCmds
     {
         if (ErrDlg.IsOpening())
             return false;
-        var text = ErrDlg.Find(ImArgs.Text("msgId") ?? "")
+        string id = ImArgs.Text("msgId") ?? "";
+        var text = ErrDlg.Find(id)
             ?? new TextData { m_size = WindowSize.M, m_title = ImArgs.Text("title") ?? "", m_message = ImArgs.Text("msg") ?? "", m_button1 = "再起動" };
-        if (text.m_id != ADVCore.TimeoutDialog)
+        if (id != ADVCore.TimeoutDialog)
             text.m_button2 = text.m_button3 = "";
-        ADVCore.Halt(text);
+        ADVCore.Halt(text, mayRetry: id == ADVCore.TimeoutDialog);
         return true;
     }
 }
