@@ -43,7 +43,7 @@ public class BrokenPageTests : ScriptTest
     [InlineData("face('nagi', 'smirk')", "there is no face \"smirk\"", "lib/words.js:")]
     [InlineData("await played(); nobody.waves()", "nobody is not defined", "(statement of the game):1")]
     [InlineData("(function again() { waitForTap(); again() })()", "RangeError")]
-    [InlineData("say('nagi', 'あ'.repeat(1e6))", "is too long for the game")]
+    [InlineData("say('nagi', 'あ'.repeat(5e5))", "is too long for the game")]
     [InlineData("played(); played()", "an \"await\" is missing")]
     [InlineData("await new Promise(() => {})", "waits for something other than the game")]
     public void AScriptThatFailsStillEndsItsPhase(string lines, string why, string where = "\"test\" in the mode top")

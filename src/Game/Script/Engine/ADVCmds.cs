@@ -9,7 +9,7 @@ namespace GlassTide;
 /// <list type="bullet">
 /// <item>Engine/: .Keywords (the tables), .Handlers (what handlers are written with), .Flow (wait, click, end, log)</item>
 /// <item>Text/: .Text (the text window), .Guide, .Screen (windows that move, fades, locked buttons)</item>
-/// <item>Staging/: .Stage (stage, background, cameras), .Characters, .Touch, .Viewer</item>
+/// <item>Staging/: .Stage (stage, background, cameras), .Characters, .Touch, .Viewer, .Effects</item>
 /// <item>Widgets/: .Choices, .Panels2D, .Assets, .Pictures, .Cards, .Results (a battle's experience panels)</item>
 /// <item>Services/: .Sounds, .Data, .Prefs, .Server, .Dialogs, .Device</item>
 /// </list>
