@@ -113,7 +113,7 @@ public class HolderTests : ModelsTest
         SceneObject staged = Stage(Load("riku")), twin = Stage(Load("riku")), fighter = Stage(LoadSD("nagi")), foe = Stage(LoadSD("en_uo"));
         var waiting = Load("sorane").go!;
         waiting.Name = "loadChar";
-        waiting.Survive();
+        waiting.SetParent(null);
         Load("iori").go!.DestroyNow();
         ChangeScene();
         Assert.True(staged.Parent == Holder.pool && fighter.Parent == Holder.pool && foe == null && waiting.ActiveInScene);

@@ -114,7 +114,7 @@ public class MotionTests : ModelsTest
     public void An_opponent_moves_by_the_battles_controller_until_it_is_on_the_players_side_again()
     {
         var battle = new SceneObject("Battle");
-        var left = battle.Add<BattleCtrl2>().m_animL = AnimatorController.Read("left", """{"start":"a","states":[{"path":"a"}]}""");
+        var left = battle.Add<BattleCtrl2>().m_animL = AnimatorController.Read("left", """{"start":"a","fallback":"a","states":[{"path":"a"}]}""");
         BattleCtrl2.s_inst = battle.Get<BattleCtrl2>();
         var (row, flipped) = (new CharaInfo { m_hp = 90, m_spd = 7 }, new PersonalityInfo { m_isFlip = true });
         var figure = LoadSD("nagi").go!.Get<SDModel>()!;
