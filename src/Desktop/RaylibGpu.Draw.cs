@@ -158,10 +158,10 @@ sealed unsafe partial class RaylibGpu
             Rlgl.DrawVertexArrayElements(0, mesh.Count, null);
             if (material.Outline > 0)
             {
-                // The contour is the mesh's own back side, a little larger.
+                // The contour is the mesh's own back side, a little larger. Below one pixel it would fall into dashes.
                 Rlgl.EnableBackfaceCulling();
                 Rlgl.SetCullFace(inside ? 1 : 0);
-                solid.Set(solid.Outline, new Vector2(2 * material.Outline * pixels.Y / Screen.Height) / pixels);
+                solid.Set(solid.Outline, new Vector2(2 * MathF.Max(1, material.Outline * pixels.Y / Screen.Height)) / pixels);
                 Rlgl.DrawVertexArrayElements(0, mesh.Count, null);
             }
             if (material.Glow)

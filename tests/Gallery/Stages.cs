@@ -26,7 +26,8 @@ abstract class Stage : Component
             var button = SceneFiles.Template("gallery_choice_" + kind)!.Copy(at);
             (button.Name, button.LocalPosition) = (text, new Vector3(i % perLine * 113, i / perLine * -39, 0));
             BUtil.MoveToLayer(button, at.Layer);
-            button.GetBelow<Label>()!.Text = text;
+            var label = button.GetBelow<Label>()!;
+            (label.Text, label.Size) = (text, text.Length > 10 ? 12 : label.Size);
             button.Get<Button>()!.Clicked = act;
         }
     }
@@ -102,8 +103,8 @@ sealed class FighterStage : Stage
 {
     static readonly (string Id, float X, float Z)[] Line =
     [
-        ("toma", .75f, .3f), ("nagi", 1.35f, -1f), ("iori", 1.8f, 1.5f), ("kanon", 2.3f, -.2f),
-        ("en_shizuku", -.85f, -.9f), ("en_shizuku", -.95f, 1.3f), ("en_kasa", -2.1f, .2f),
+        ("toma", .55f, .3f), ("nagi", 1.1f, -1.2f), ("iori", 1.85f, 1.2f), ("kanon", 2.35f, -.4f),
+        ("en_shizuku", -.7f, -1.1f), ("en_shizuku", -1.25f, 1f), ("en_kasa", -2.1f, .2f),
     ];
 
     static readonly string[] Triggers = ("standby run walk guard side_step invocation attack magic special win "

@@ -14,7 +14,8 @@ sealed class FighterFigures : IFigures
         SceneFiles.Template("services")!.Copy().Survive();
         // Figures that no camera sees take no pose.
         var field = new SceneObject("Field").Add<Camera>().Owner;
-        var loads = Fighters.Select(id => CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.SDLoad, new CModelHolder.SDModelInfo { sdmodel_id = $"SD_{id}01" })).ToList();
+        var loads = Fighters.Select(id => new CModelHolder.SDModelInfo { sdmodel_id = $"SD_{id}01" })
+            .Select(request => CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.SDLoad, request)).ToList();
         while (!loads[^1].fin)
             Step();
         var animators = loads.Select(load => load.mi!.go!.Get<Animator>()!).ToList();

@@ -111,7 +111,7 @@ public class HolderTests : ModelsTest
         ChangeScene();
         Deck("nagi");
         SceneObject staged = Stage(Load("riku")), twin = Stage(Load("riku")), fighter = Stage(LoadSD("nagi")), foe = Stage(LoadSD("en_uo"));
-        var waiting = Load("sorane").go!;
+        var waiting = Load("imoto").go!;
         waiting.Name = "loadChar";
         waiting.SetParent(null);
         Load("iori").go!.DestroyNow();

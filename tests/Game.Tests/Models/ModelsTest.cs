@@ -7,6 +7,7 @@ public abstract class ModelsTest : ServicesTest
     {
         EndPoints.build_local_master(EndPoints.api_get_master);
         ParamWatcher.SetUpCor(false);
+        Holder.SetWinCharID("imoto", "", "", "", "", "");
     }
 
     protected static CModelHolder Holder => CModelHolder.s_inst!;

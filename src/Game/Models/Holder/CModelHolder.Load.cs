@@ -42,13 +42,8 @@ public partial class CModelHolder
         dic.Values.Where(cmi.IsSame).MinBy(record => record.used);
 
     /// <summary>The same among the guide's models, but never the one that the window is showing.</summary>
-    public CharModelInfo? FindCharaNoWinC(CharModelInfo cmi)
-    {
-        var found = dicImoto.Values.Where(record => cmi.IsSame(record) && !(record.used && record.go!.Name == WindowName)).MinBy(record => record.used);
-        if (found?.go is { Name: WindowName } former)
-            former.Name = cmi.model!;
-        return found;
-    }
+    public CharModelInfo? FindCharaNoWinC(CharModelInfo cmi) =>
+        dicImoto.Values.Where(record => cmi.IsSame(record) && !(record.used && record.go!.Name == WindowName)).MinBy(record => record.used);
 
     public bool MatchImoto(CharModelInfo cmi) => guide.Request().IsSame(cmi);
 
@@ -123,6 +118,8 @@ public partial class CModelHolder
         (found.borrower ?? found).isSuperseded = true;
         (found.used, found.del, found.borrower) = (true, false, request);
         (request.go, request.used, request.del, request.isSuperseded) = (model, true, false, false);
+        if (OutlastsScenes(model))
+            model.Name = found.model!; // the name was its last borrower's, and would keep it on stage for good
         model.Active = true;
         MakeFresh(model);
         return true;

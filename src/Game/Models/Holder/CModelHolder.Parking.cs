@@ -37,7 +37,7 @@ public partial class CModelHolder
     /// <summary>Hides everything that is lent out, big and small.</summary>
     public void Collect()
     {
-        foreach (var record in Maps.SelectMany(map => map.Values).ToList())
+        foreach (var record in Records)
             SetActive(record, false);
         foreach (var lent in dicSD_GO_ID.Keys.ToList())
         {
@@ -97,10 +97,7 @@ public partial class CModelHolder
     void Withdraw()
     {
         Reduce(MostAfterScene);
-        var due = dicDeck.Values
-            .Concat(dicImoto.Values.Where(record => record.go!.Name != WindowName))
-            .Concat(dicOthers.Values.Where(record => record.go!.Name is not (WindowName or LoadingName)));
-        foreach (var record in due.ToList())
+        foreach (var record in Records.Where(record => !OutlastsScenes(record.go!)))
             SetActive(record, false);
         ReduceSD();
     }
@@ -120,7 +117,7 @@ public partial class CModelHolder
     /// <summary>Models go down with whatever a screen has hung them on: none of those may be lent out again.</summary>
     void ForgetDestroyed()
     {
-        foreach (var record in Maps.SelectMany(map => map.Values).Where(record => !record.go).ToList())
+        foreach (var record in Records.Where(record => !record.go))
             DestChara(record);
         foreach (var lent in dicSD_GO_ID.Keys.Where(lent => !lent).ToList())
             ReturnSD(lent);

@@ -55,6 +55,9 @@ public partial class CModelHolder : Component
 
     IEnumerable<Dictionary<SceneObject, CharModelInfo>> Maps => [dicDeck, dicImoto, dicOthers];
 
+    /// <summary>A copy: whoever walks it may file records anew.</summary>
+    List<CharModelInfo> Records => [.. Maps.SelectMany(map => map.Values)];
+
     public CmdTag CmdEntry(Cmd cmd, ModelInfo? mi)
     {
         var tag = new CmdTag { cmd = cmd, mi = mi };
@@ -93,7 +96,7 @@ public partial class CModelHolder : Component
     /// <summary>What is lent out may hang below something that outlives the holder.</summary>
     protected override void OnDestroyed()
     {
-        foreach (var record in Maps.SelectMany(map => map.Values).ToList())
+        foreach (var record in Records)
             DestChara(record);
         foreach (var lent in dicSD_GO_ID.Keys)
             lent.Destroy();
@@ -139,7 +142,8 @@ public partial class CModelHolder : Component
                     DropPool(request.sdmodel_id);
                     break;
                 default:
-                    Log.Error($"The model holder cannot {tag.cmd} {tag.mi?.GetType().Name ?? "nothing"}: story models take a CharModelInfo, small ones an SDModelInfo");
+                    Log.Error($"The model holder cannot {tag.cmd} {tag.mi?.GetType().Name ?? "nothing"}: "
+                        + "story models take a CharModelInfo, small ones an SDModelInfo");
                     break;
             }
         }
@@ -153,9 +157,11 @@ public partial class CModelHolder : Component
     void Rescue()
     {
         foreach (var model in Maps.SelectMany(map => map.Keys).Concat(dicSD_GO_ID.Keys).ToList())
-            if (model && model.Scene != Scenes.Surviving && model.Name is not (WindowName or LoadingName))
+            if (model && model.Scene != Scenes.Surviving && !OutlastsScenes(model))
                 Stow(model, pool);
     }
+
+    static bool OutlastsScenes(SceneObject model) => model.Name is WindowName or LoadingName;
 
     static void Stow(SceneObject model, SceneObject pool)
     {

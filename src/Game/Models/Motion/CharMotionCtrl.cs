@@ -13,7 +13,8 @@ public class CharMotionCtrl : Component
     ];
 
     public static readonly int[] nameHashs = [.. animeNames.Select(Animator.Hash)];
-    public static readonly int tagHashDamage = Animator.Hash("damage"), tagHashAttack = Animator.Hash("attack"), tagHashNormal = Animator.Hash("normal");
+    public static readonly int tagHashDamage = Animator.Hash("damage"), tagHashAttack = Animator.Hash("attack"),
+        tagHashNormal = Animator.Hash("normal");
 
     public bool isBattle;
 
