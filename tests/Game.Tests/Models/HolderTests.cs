@@ -168,7 +168,8 @@ public class HolderTests : ModelsTest
         foreach (var costume in ParamWatcher.mst_costume_array)
         {
             var small = Do(Cmd.SDLoad, new SDModelInfo { sdmodel_id = costume.sdmodel_id }).go!;
-            Assert.True(small.Get<SDModel>() && small.Get<CharMotionCtrl>()!.animator.Controller != null && small.Get<CharLinker>()!.GetLinker("SDCH_center01"));
+            Assert.True(small.Get<SDModel>() && small.Get<CharMotionCtrl>()!.animator.Controller != null);
+            Assert.NotNull(small.Get<CharLinker>()!.GetLinker("SDCH_center01"));
             if (costume.model_id == "")
                 continue;
             var model = Load(costume.mst_chara_id).go!;
