@@ -106,7 +106,7 @@ const pickPerson = async (question, who) => (await ask('selChara', { question, i
 /** Fills the guide window and opens it: three lines at most. */
 function guide(text) {
   send('setGuide', { text });
-  send('dispGuideWin');
+  send('dispGuideWin', { frame: frames(0.22) });
 }
 
 const closeGuide = seconds => send('undispGuideWin', { frame: frames(seconds) });

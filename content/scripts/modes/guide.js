@@ -1,8 +1,43 @@
-// What the guide says on the menu screens.
+// What the guide says on the menu screens: three lines of 22 characters at most.
 'use strict';
 
 /** By the place that a screen names: a text, or a script that gets the screen's `param`. Elsewhere she keeps silent. */
-const guides = {};
+const guides = {
+  mypage: param => guide(param?.act === 'sendGood'
+    ? ['「グッジョブ」を、お届けしました。', 'ほめられた人は、少し背がのびるそうです。', 'こんど、測ってみます。']
+    : ['ようこそ、灯守さま。ここがホームです。', '「任務」から、今夜の海へ出られます。', '迷ったら、ここへ。わたくしが、おります。']),
+
+  eventBanner2: ['行き先をえらぶ画面です。', '札の数字は、使うBP。息の長さです。', '帰りの分は、わたくしが数えておきます。'],
+  finalCheck: param => sendOff(param, ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
+  pvpFinalCheck: param => sendOff(param, ['きょうの相手は、よその灯守さまです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),
+  tourFinalCheck: param => guide(tourObstacles[param?.condition]
+    ?? ['遠くまで、出かけてもらいます。', '帰ってくるまで、少し時間がかかります。', '「待つ」も、お仕事のうちでしょうか。']),
+
+  teamTop: ['カードは、潮から守った思い出です。', 'だれに、どの一日を着せましょうか。', '似合うかどうかは、まだ勉強中です。'],
+  depotTop: ['ここは、カードをしまっておく場所です。', 'しまうことと、忘れることは、ちがいます。', 'どの一枚も、わたくしが覚えています。'],
+  teamDeck: ['海へ出る人を、ここで決めます。', '魔法は武装に、武装は精神に、', '精神は魔法に強いのです。じゃんけんですね。'],
+  teamSelect: ['この席には、どなたを呼びましょうか。', 'えらばれなかった方は、食堂におります。', 'お茶が出ますので、ご心配なく。'],
+  homeDeck: ['ホームで待つ人を、ここで決めます。', '「おかえり」を言う係です。', 'わたくしも、毎朝、練習しています。'],
+  tourDeck: ['遠くへ出かける組を、ここで決めます。', '長い道のりは、気の合う方どうしで。', 'おやつの数は、そろえてください。'],
+  tourSelect: ['遠出をお願いする方を、えらびます。', '地図を読める方が、ひとりいると安心です。', '大きな声の方でも、かまいません。'],
+
+  gachaBanner2: ['共鳴石は、名前を呼ぶと鳴る石です。', '鳴った数だけ、思い出がもどってきます。', 'どの一日かは、わたくしにもわかりません。'],
+  friendTop: ['よその桟橋の、灯守さまたちです。', '任務では、おたがいに力を貸せます。', '「貸し借り」は、「仲よし」の仲間ですか。'],
+  shopTop: ['いらっしゃいませ。購買部です。', '共鳴石は、息つぎなどに使えます。', '見るだけのお客さまも、数えております。'],
+  privilegeSelect: ['集めたメダルを、品物と交換できます。', '一枚ずつが、帰ってきた日のしるしです。', '手ばなしても、その日は、なくなりません。'],
+};
+
+/** Why a party cannot set out on a tour, by the screen's `condition`. */
+const tourObstacles = {
+  2: ['この組では、遠出の条件に合いません。', '条件の札を、もう一度ごらんください。', '急がなくても、道は逃げません。'],
+  3: ['この組は、ただいま出かけております。', 'ほかの組に、お願いしましょう。', '同じ人は、二か所にいられないそうです。'],
+  4: ['この組には、まだどなたもいません。', 'ひとり以上、えらんでください。', 'おやつだけでは、出発できません。'],
+};
+
+/** Before a fight: `condition` is 1 when the party may go. */
+const sendOff = (param, farewell) => guide((param?.condition ?? 1) === 1
+  ? farewell
+  : ['この編成は、任務の条件に合いません。', '条件の札を、もう一度ごらんください。', '潮は、待っていてくれます。たぶん。']);
 
 mode('top').on('guide', ({ place, param }) => {
   const entry = guides[place];

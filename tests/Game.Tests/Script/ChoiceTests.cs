@@ -86,6 +86,18 @@ public class ChoiceTests : TalkKitTest
         Assert.False(Ask("{ command: 'log' }").Has("select"));
     }
 
+    [Theory]
+    [InlineData("sel")]
+    [InlineData("sel2")]
+    [InlineData("text")]
+    public void A_screen_can_be_left_while_it_waits_for_the_player(string command)
+    {
+        int id = Send($"{{ command: '{command}', str: 'あ', question: 'あ', answer: ['a', 'b'] }}");
+        Talk.Owner.Root.Destroy();
+        Step(5);
+        Assert.True(ADVCore.IsIdle && !IsAnswered(id));
+    }
+
     [Fact]
     public void A_short_list_stands_low_and_a_long_one_scrolls()
     {

@@ -38,6 +38,19 @@ public class TextCommandTests : TalkKitTest
     }
 
     [Fact]
+    public void A_voice_ends_the_one_before_whichever_window_speaks()
+    {
+        GuideWin.SetTextArea(Talk.guideLabel);
+        Do("{ command: 'text2', str: '&voice(sounds/story/song)あ' }");
+        string? first = ADVCmds.seidDialog;
+        Do("{ command: 'text2', str: 'い' }");
+        Assert.True(VOXEMan.IsExist(first));
+        Do("{ command: 'setGuide', text: '&voice(sounds/story/bell)う' }");
+        Step(2);
+        Assert.Equal((false, true), (VOXEMan.IsExist(first), VOXEMan.IsExist(ADVCmds.seidDialog)));
+    }
+
+    [Fact]
     public void A_cancelled_text_leaves_neither_words_nor_a_blocked_screen()
     {
         Send("{ command: 'text', str: '&color(red){あ\\nい\\nう\\nえ' }");

@@ -18,4 +18,6 @@ public partial class ADVCmds
         Vector3? Triple(string key) =>
             jo.GetArray(key) is { Count: >= 3 } xyz ? new Vector3(JsonUtil.GetFloat(xyz[0]), JsonUtil.GetFloat(xyz[1]), JsonUtil.GetFloat(xyz[2])) : null;
     }
+
+    static partial void ForgetStage() => curCam = null;
 }

@@ -90,7 +90,8 @@ public class GuideWin : Component
             return null;
         if (name == null)
             return [s_inst.winText];
-        WinText[] found = [.. s_inst.m_tintextDic.Where(area => area.Key.Contains($"{name}@") && area.Key.Contains($"@{bannername}")).Select(area => area.Value)];
+        var found = s_inst.m_tintextDic.Where(area => area.Key.Contains($"{name}@") && area.Key.Contains($"@{bannername}"))
+            .Select(area => area.Value).ToArray();
         return found.Length > 0 ? found : null;
     }
 

@@ -4,7 +4,11 @@ namespace GlassTide;
 public class NamePlate : Component
 {
     [Required] public Label? Name;
+
+    /// <summary>All that lies below the name, and the part of it that takes the colour.</summary>
+    [Required] public SceneObject? Body;
     [Required] public Sprite? Stone;
+
     public List<Speaker> Speakers = [];
 
     /// <summary>For everybody who has no colour of their own.</summary>
@@ -28,6 +32,6 @@ public class NamePlate : Component
             return;
         shown = Name.Text;
         var speaker = Speakers.FirstOrDefault(one => one.Name == Name.Text) ?? Others;
-        (Stone!.Enabled, Stone.Colour, Name.OutlineColour) = (shown.Length > 0, speaker.Colour, speaker.Deep);
+        (Body!.Active, Stone!.Colour, Name.OutlineColour) = (shown.Length > 0, speaker.Colour, speaker.Deep);
     }
 }

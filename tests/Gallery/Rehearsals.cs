@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace GlassTide.Gallery;
+
+/// <summary>The talk kit: the markup in the text window, then both kinds of choices.</summary>
+sealed class Markup : IExhibit
+{
+    public void Build() => SceneFiles.Template("gallery_markup")!.Copy();
+}
+
+/// <summary>A menu screen with its guide.</summary>
+sealed class Guide : IExhibit
+{
+    public void Build() => SceneFiles.Template("gallery_guide")!.Copy();
+}
+
+sealed class Caption : IExhibit
+{
+    public void Build() => SceneFiles.Template("gallery_caption")!.Copy().GetBelow<SimpleTelop>()!.In();
+}
+
+/// <summary>A menu's controller that starts by itself, and either asks the guide about a place or plays a file of scripts/.</summary>
+sealed class Rehearsal : ADVStd
+{
+    public string place = "", script = "";
+
+    [Message] void AskGuide(string about) => GetGuideText(about);
+
+    protected override void OnStarted() => StartTask(Begin());
+
+    protected override void OnDestroyed()
+    {
+        GuideWin.DestWinChara(true);
+        base.OnDestroyed();
+    }
+
+    protected override void RegisterOwn()
+    {
+        base.RegisterOwn();
+        RegisterSel2();
+    }
+
+    IEnumerator Begin()
+    {
+        if (!ParamWatcher.IsOK())
+            EndPoints.build_local_master(EndPoints.api_get_master);
+        ADVCore.SetUp();
+        while (!ADVCore.s_inst!.initOk)
+            yield return null;
+        Init(() => ADVCore.ChangeMode(ADVCore.Mode.TOP, script.Length > 0 ? Play : () => AskGuide(place)));
+    }
+
+    void Play()
+    {
+        ADVCore.webview!.Run(File.ReadAllText(Rooms.File($"scripts/{script}")));
+        ADVCore.JsCall(new Json { ["com"] = "rehearsal" });
+    }
+}
