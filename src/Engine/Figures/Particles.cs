@@ -97,6 +97,8 @@ public sealed class Particles : Drawable
         // Facing the camera, not its place: no one tilts at the edge of the picture.
         var camera = list.Camera.Owner;
         Vector3 right = camera.Right, up = camera.Up, forward = camera.Forward;
+        // A size is that of the picture's longer side.
+        var shape = picture == null ? Vector2.One : new Vector2(picture.Width, picture.Height) / MathF.Max(picture.Width, picture.Height);
         float scale = Owner.WorldScale.Y;
         for (int i = 0; i < count; i++)
         {
@@ -106,7 +108,7 @@ public sealed class Particles : Drawable
             Vector3 x = (right * cos + up * sin) * half, y = (up * cos - right * sin) * half;
             var place = Trails ? particle.Place : Owner.ToWorld(particle.Place);
             list.Quads.Place(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, forward.X, forward.Y, forward.Z, 0, place.X, place.Y, place.Z, 1), 1);
-            list.Quads.Rect(picture?.Texture, -1, -1, 1, 1, uv, ColourAt(age), Glow);
+            list.Quads.Rect(picture?.Texture, -shape.X, -shape.Y, shape.X, shape.Y, uv, ColourAt(age), Glow);
         }
     }
 
