@@ -168,6 +168,14 @@ public sealed class QuadList
             SetClips(corner, points);
     }
 
+    /// <summary>Four corners anywhere in space, never clipped: the first two have one colour, the last two the other.</summary>
+    public void Plain(ReadOnlySpan<Vector3> points, Colour first, Colour last, bool glow = false)
+    {
+        Span<QuadVertex> corner = Next(null, false, out float slot);
+        for (int i = 0; i < 4; i++)
+            Set(ref corner[i], Vector3.Transform(points[i], world), slot, 0, Packed(i < 2 ? first : last, glow));
+    }
+
     uint Packed(Colour colour, bool glow)
     {
         colour = colour.WithAlpha(colour.A * alpha);

@@ -71,7 +71,7 @@ public sealed class AnimatorController
     }
 
     /// <summary>Keeps the collections that are there now: the bundle that brought them may close before the first state plays.</summary>
-    internal AnimatorController Bind()
+    public AnimatorController Bind()
     {
         for (int i = 0; i < collections.Length; i++)
             if (collections[i] == null && Model.Library.Has(content.Clips![i]))

@@ -24,3 +24,9 @@ public sealed class EffectSetForParticle : Component
             EffectMan.Entry(effect);
     }
 }
+
+/// <summary>Has no effects of its own: it asks the registry.</summary>
+public sealed class EffectSet : Component
+{
+    public SceneObject? EffectOn(string? name, SceneObject? linker, bool nolink) => EffectMan.EffectOn(name, linker, nolink);
+}
