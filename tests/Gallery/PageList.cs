@@ -17,6 +17,9 @@ sealed class PageList : Component
             toggle.On = toggle.Owner.Name == page;
     }
 
+    /// <summary>For pages that need the whole screen for a while.</summary>
+    public static void Hide(bool hidden) => SceneObject.Find("GalleryIndex")?.Child("Root")!.Active = !hidden;
+
     static PageList Build()
     {
         var top = new SceneObject("GalleryIndex");

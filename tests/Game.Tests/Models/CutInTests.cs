@@ -1,0 +1,177 @@
+using System.Numerics;
+using GlassTide.Gallery;
+
+namespace GlassTide.Tests;
+
+public class CutInTests : ServicesTest
+{
+    readonly SceneObject stage;
+
+    public CutInTests() => stage = SceneFiles.Template("cutin/stage")!.Copy();
+
+    /// <summary>An actor who notes the faces that he is asked for.</summary>
+    sealed class Actor : Component
+    {
+        public readonly List<string> Faces = [];
+
+        [Message] void Facial(string id) => Faces.Add(id);
+    }
+
+    static List<CASequence> Playing => SceneObject.All<CASequence>();
+
+    static string Faces(params int[] frames) => string.Concat(frames.Select(frame => $"<CASCmdFacialAnim frame='{frame}' id='{frame}'/>"));
+
+    static Actor Play(string commands = "", bool flip = false, bool joint = false, string kind = "CASequence", string more = "")
+    {
+        SceneFiles.Offer("templates/tried.xml", $"""
+            <template><object name="tried">
+              <{kind} atChr="#." seqCam="#Camera" duration="100" isCamUse="true" isUIRootUse="true">{more}</{kind}><CastCtrl/>
+              <object name="Camera"><Camera enabled="false"/></object>
+              <object name="Shot" at="0,1,2"><Camera enabled="false" fieldOfView="20" near="0"/></object>
+              <object><CASTimeLine/><CASCmdCamActive cam="#Shot"/>{commands}</object>
+            </object></template>
+            """);
+        var actor = new SceneObject("actor") { Layer = 8, Position = new Vector3(10, 0, 0) }.Add<Actor>();
+        CASeqMan.StartAction2(SceneFiles.Template("tried")!.Get<CASequence>()!, actor.Owner, flip, joint);
+        return actor;
+    }
+
+    [Fact]
+    public void It_begins_a_frame_later_at_its_actor_holds_its_last_picture_and_gives_all_back()
+    {
+        var actor = Play(Faces(0, 100, 110) + "<CASCmdGoToSPField frame='30' id='black'/>");
+        Assert.Equal((true, 11, 0), (CASeqMan.IsExec(), actor.Owner.Layer, actor.Faces.Count));
+        Step();
+        var camera = Playing.Single().seqCam!;
+        Assert.Equal((new Vector3(10, 1, 2), 20, .01f, 57, 0x13D01), (camera.Owner.Position, camera.FieldOfView, camera.Near, camera.Depth, camera.Mask));
+        Player.Wait(3.2);
+        Assert.Equal((true, 0x20801), (CASeqMan.IsExec(), camera.Mask));
+        Player.Wait(1);
+        Assert.Equal((false, true), (CASeqMan.IsExec(), CASeqMan.isCamActive));
+        Assert.Equal(["0", "100"], actor.Faces);
+        CASeqMan.DestSeq();
+        Step();
+        Assert.Equal((false, 8, 0), (CASeqMan.isCamActive, actor.Owner.Layer, Playing.Count));
+    }
+
+    [Fact]
+    public void After_a_slow_frame_all_timelines_catch_up_in_order()
+    {
+        var actor = Play($"{Faces(3, 1)}</object><object><CASTimeLine/>{Faces(2, 4)}<CASCmdFacialAnim frame='1' id='second'/>");
+        Step();
+        Step(1, .1);
+        Assert.Equal(["1", "second", "2", "3"], actor.Faces);
+    }
+
+    [Theory]
+    [InlineData(6, 3, "0 3 5 3 5 3 5")]
+    [InlineData(4, 9, "0 3 9")]
+    [InlineData(4, 4, "0 3 5 8 9")]
+    public void Jumps_repeat_or_skip_and_one_to_its_own_frame_is_ignored(int from, int to, string faces)
+    {
+        var actor = Play($"{Faces(0, 3, 5, 8, 9)}<CASCmdJumpFrame frame='{from}' jumpFrame='{to}'/>");
+        Step(100);
+        Assert.Equal(faces, string.Join(' ', actor.Faces.Take(7)));
+        Player.Wait(2);
+        Assert.False(CASeqMan.IsExec());
+    }
+
+    [Theory]
+    [InlineData(2, false, "0 0 1 0.5|0 0.5 1 0.5", "11 12")]
+    [InlineData(3, false, "0 0 0.33 1|0.33 0 0.33 1|0.67 0 0.33 1", "11 12 13")]
+    [InlineData(4, false, "0 0 0.5 0.5|0 0.5 0.5 0.5|0.5 0 0.5 0.5|0.5 0.5 0.5 0.5", "11 12 13 14")]
+    [InlineData(6, false, "0 0 1 1", "11 12 13 14 15 8")]
+    [InlineData(2, true, "0 0 1 1", "11 11")]
+    public void Several_share_the_screen_and_the_layers(int count, bool joint, string viewports, string layers)
+    {
+        var actors = Enumerable.Range(0, count).Select(_ => Play(joint: joint)).ToList();
+        Step();
+        var shares = Playing.Select(seq => seq.seqCam!.Viewport).Select(v => FormattableString.Invariant($"{v.X:0.##} {v.Y:0.##} {v.Z:0.##} {v.W:0.##}"));
+        Assert.Equal(viewports, string.Join('|', shares.Distinct()));
+        Assert.Equal(layers, string.Join(' ', actors.Select(actor => actor.Owner.Layer)));
+    }
+
+    [Fact]
+    public void However_it_ends_its_layer_and_its_root_come_back_once_and_clean()
+    {
+        Action<Actor>[] ends =
+        [
+            _ => CASeqMan.Cancel(),
+            _ => { CASeqMan.DestSeq(); CASeqMan.Cancel(); },
+            actor => { actor.Owner.DestroyNow(); CASeqMan.DestSeq(); },
+            _ => Playing[0].Owner.Destroy(),
+        ];
+        foreach (var end in ends)
+        {
+            var actor = Play("<use template='cutin/title' text='名'/>", flip: true);
+            Step(2);
+            var caption = stage.GetBelow<CutInCaption>()!;
+            Assert.Equal((11, true, -1), (actor.Owner.Layer, Playing[0].seqCam!.Mirrored, caption.Words!.LocalScale.X));
+            end(actor);
+            Step(2);
+            Assert.True(!actor || actor.Owner.Layer == 8);
+            Assert.Null(stage.GetBelow<CutInCaption>());
+            Assert.DoesNotContain(stage.GetAllBelow<Camera>(), camera => camera.Enabled || camera.Mirrored);
+        }
+        Assert.Equal(3, Enumerable.Range(0, 5).Count(_ => CASeqMan.LendUIRoot() != null));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Its_sounds_outlast_its_end_but_not_a_cancel(bool cancel)
+    {
+        VOXEMan.InitializePlugin();
+        Play("<CASCmdPlayZMB zmbid='cutin_se_calm'/>");
+        var template = SceneFiles.Template("tried")!.Get<CASequence>()!;
+        CASequence.RegisterZMB(template, false);
+        Assert.Equal(VOXEMan.soundType.SE, VOXEMan.entries["cutin_se_calm"].m_Type);
+        Step(5);
+        (cancel ? (Action)CASeqMan.Cancel : CASeqMan.DestSeq)();
+        CASequence.UnregisterZMB(template);
+        Player.Wait(.4);
+        Assert.Equal(!cancel, VOXEMan.entries.ContainsKey("cutin_se_calm"));
+    }
+
+    [Theory]
+    [InlineData("CASequence_c", "<charaAnimeSet><data aid='joy'><data face='laugh'/></data></charaAnimeSet>", 1)]
+    [InlineData("CASequence", "", 0)]
+    public void Only_a_sequence_with_a_table_plays_its_entries(string kind, string table, int faces)
+    {
+        var actor = Play("<CASCmdPlayAnimeSet frame='2' id='joy'/><CASCmdPlayAnimeSet frame='2' id='lacking'/>", kind: kind, more: table);
+        Step(10);
+        Assert.Equal(faces, actor.Faces.Count(face => face == "laugh"));
+    }
+
+    [Fact]
+    public void A_cutting_goes_as_far_as_the_edge_of_the_whole_picture()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>(c => (c.Orthographic, c.Viewport) = (true, new Vector4(0, 0, 1, .5f)));
+        camera.Owner.Add<CASCam>(cut => cut.offset = new Vector2(1, -1)).Receive("BeforeCulling", camera);
+        Assert.Equal((.5f, 0, 1.5f), (camera.Size, camera.Projection.M41, camera.Projection.M42));
+    }
+}
+
+/// <summary>The real ones, out of their bundles and with real actors.</summary>
+public class SpecialsTests : HeadlessTest
+{
+    [Fact]
+    public void Two_specials_play_to_their_end_and_leave_their_actors_as_they_were()
+    {
+        Rooms.Open("gallery/cutins");
+        var both = Player.WaitFor("both");
+        var actors = SceneObject.All<CharMotionCtrl_c>().ConvertAll(actor => actor.Owner);
+        var before = actors.ConvertAll(State);
+        Player.Tap(both);
+        Player.Wait(4.2);
+        Renderer.Draw();
+        Assert.All(actors, actor => Assert.StartsWith("S_ps_", actor.Get<Animator>()!.Controller!.Name));
+        Assert.Equal(["おかわり突進", "朝凪一閃"], SceneObject.All<Label>().Where(label => label.Size > 80).Select(label => label.Text));
+        Player.StepUntil(() => both.ActiveInScene, 1);
+        Step(2);
+        Assert.Equal(before, actors.ConvertAll(State));
+
+        static object State(SceneObject actor) => (actor.Layer, actor.Get<Animator>()!.Controller, actor.Get<FacialEvent>()!.meca!.Controller,
+            actor.GetAllBelow<Component>(inactiveToo: true).Count);
+    }
+}
