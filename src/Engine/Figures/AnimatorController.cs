@@ -57,6 +57,9 @@ public sealed class AnimatorController
     internal AnimatorState Start { get; }
     internal AnimatorState? Fallback { get; }
 
+    /// <summary>The loaded one of that name, good also after its bundle is closed; null if there is none.</summary>
+    public static AnimatorController? Loaded(string name) => Library.Has(name) ? Library.Find(name)!.Bind() : null;
+
     /// <summary>Reads it; a fault is an <see cref="InvalidDataException"/> that names its place.</summary>
     public static AnimatorController Read(string name, string json)
     {
@@ -71,7 +74,7 @@ public sealed class AnimatorController
     }
 
     /// <summary>Keeps the collections that are there now: the bundle that brought them may close before the first state plays.</summary>
-    public AnimatorController Bind()
+    internal AnimatorController Bind()
     {
         for (int i = 0; i < collections.Length; i++)
             if (collections[i] == null && Model.Library.Has(content.Clips![i]))

@@ -71,10 +71,10 @@ public sealed class CASCmdSetAnimCtrl : CASCastCmd
 
     // Looked up at once: a template is read while its bundle is open, but may play when that is closed.
     [Names("animator")]
-    public string controller_name { get; set => controller = Loaded(field = value) ?? controller; } = "";
+    public string controller_name { get; set => controller = AnimatorController.Loaded(field = value) ?? controller; } = "";
 
     [Names("animator")]
-    public string faceController_name { get; set => faceController = Loaded(field = value) ?? faceController; } = "";
+    public string faceController_name { get; set => faceController = AnimatorController.Loaded(field = value) ?? faceController; } = "";
 
     protected override void Exec(CastCtrl cast, SceneObject model)
     {
@@ -83,6 +83,4 @@ public sealed class CASCmdSetAnimCtrl : CASCastCmd
         if (faceController != null)
             cast.Face?.Controller = faceController;
     }
-
-    static AnimatorController? Loaded(string name) => AnimatorController.Library.Has(name) ? AnimatorController.Library.Find(name)!.Bind() : null;
 }
