@@ -71,6 +71,10 @@ public partial class ParamWatcher
         return new TimeSpan(missing * point - underway) + TimeSpan.FromMinutes(underway > 0 ? 1 : 0);
     }
 
+    /// <summary>Until the next point of BP; 0 while none is missing.</summary>
+    public static int GetBPNextSeconds() => player2.bp >= player2.max_bp ? 0
+        : RecoverySeconds - (int)((long)Math.Max(0, (Clock.UtcNow - player2.bp_time).TotalSeconds) % RecoverySeconds);
+
     /// <summary>EP comes back at once, at midnight in Japan.</summary>
     public static TimeSpan GetEPFullTime()
     {

@@ -31,10 +31,10 @@ public class AndroidEscapeKeyToBackForDlg : Component
     }
 }
 
-/// <summary>On a screen's back button: the same, and not behind the loading screen or the wipe either.</summary>
+/// <summary>On a screen's back button: the same, and not behind the loading screen, the shortcut menu or the wipe either.</summary>
 public class AndroidEscapeKeyToBack : AndroidEscapeKeyToBackForDlg
 {
-    protected override bool Listens => base.Listens && SceneLoader.s_inst && !SceneLoader.s_inst.IsLoadingGUIOn();
+    protected override bool Listens => base.Listens && SceneLoader.s_inst && !SceneLoader.s_inst.IsLoadingGUIOn() && !ShortCutCtrl.IsMenuDispOn();
 
     /// <summary>A wipe that was moved aside leaves the bar with the back button free.</summary>
     protected override bool IsCovered =>
