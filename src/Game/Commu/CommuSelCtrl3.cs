@@ -8,10 +8,13 @@ public partial class CommuSelCtrl3 : Component
     /// <summary>A chance time has just begun.</summary>
     public static bool chanceTime1st;
 
+    /// <summary>The shortcut menu leads back to the talks of the event.</summary>
+    public static bool eventNew;
+
     /// <summary>Of the event, for its talks.</summary>
     public static Json? eventInfo, eventInfo2;
 
-    static CommuSelCtrl3() => World.Resetting += static () => (mode, chanceTime1st, eventInfo, eventInfo2) = (default, false, null, null);
+    static CommuSelCtrl3() => World.Resetting += static () => (mode, chanceTime1st, eventNew, eventInfo, eventInfo2) = (default, false, false, null, null);
 
     public enum Mode { Commu, Training, Event, Comment }
 }

@@ -51,6 +51,9 @@ public class InfoWebView : Component
 
     public static int isAliveWebView() => s_inst ? 1 : 0;
 
+    /// <summary>The question before a link out of the game is open: the back key is its own.</summary>
+    public static bool IsAsking() => s_inst && s_inst.m_leave!.Active;
+
     public static void hidden(bool val)
     {
         if (s_inst)

@@ -1,0 +1,14 @@
+namespace GlassTide;
+
+/// <summary>One screen for many lists: rankings, opponents, exchanges, items. Whoever opens it says here which.</summary>
+public partial class Ranking : Component
+{
+    public static RankingMode s_RankingMode;
+
+    /// <summary>Which ranking, and the scene that it goes back to.</summary>
+    public static string s_RankingID = "", s_RankingFrom = "";
+
+    static Ranking() => World.Resetting += static () => (s_RankingMode, s_RankingID, s_RankingFrom) = (default, "", "");
+
+    public enum RankingMode { RM_RANKING, RM_PVP, RM_PVP_SELECTED, RM_FLTEXCHANGE, RM_ITEMEXCHANGE, RM_ACHIEVEMENT, RM_ITEMLIST }
+}
