@@ -9,5 +9,8 @@ public partial class ADVCtrl : ADVCmds
     /// <summary>What a comment on the present topic costs.</summary>
     public static int require_cp;
 
-    static ADVCtrl() => World.Resetting += static () => (target, require_cp) = ("", 0);
+    /// <summary>Whoever opens a talk says whether it is an everyday one, and whether it may be skipped.</summary>
+    public static bool isNormalCommu, skip_btn_on;
+
+    static ADVCtrl() => World.Resetting += static () => (target, require_cp, isNormalCommu, skip_btn_on) = ("", 0, false, false);
 }

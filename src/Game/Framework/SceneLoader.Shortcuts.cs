@@ -3,6 +3,14 @@ namespace GlassTide;
 // The ways to the screens that others ask for by name.
 public partial class SceneLoader
 {
+    /// <summary>To a built-in scene that needs no bundles.</summary>
+    /// <param name="before">A scene that is loaded first.</param>
+    public void GoTo(string scene, string? before = null)
+    {
+        (SceneName, AssetBundleNames, AdditionBuiltinScene, KickoffBuiltinScene) = (null, null, before, scene);
+        Go();
+    }
+
     public void GoBattleLoad()
     {
         SwitchBattleTips();
@@ -55,11 +63,5 @@ public partial class SceneLoader
     {
         CommuSelCtrl3.mode = mode;
         GoTo("CommuSelect3", ScriptScene);
-    }
-
-    void GoTo(string scene, string? before = null)
-    {
-        (SceneName, AssetBundleNames, AdditionBuiltinScene, KickoffBuiltinScene) = (null, null, before, scene);
-        Go();
     }
 }
