@@ -50,6 +50,10 @@ sealed class WindowInput
             Input.PushDown(point);
         if (Raylib.IsMouseButtonReleased(MouseButton.Left))
             Input.PushUp(point);
+        if (Raylib.IsMouseButtonPressed(MouseButton.Right))
+            Input.PushKey(Key.RightButton, true);
+        if (Raylib.IsMouseButtonReleased(MouseButton.Right))
+            Input.PushKey(Key.RightButton, false);
         float notches = Raylib.GetMouseWheelMove();
         if (notches != 0)
             Input.PushWheel(notches);

@@ -41,10 +41,13 @@ public sealed class Material
     /// <summary>Shows the triangles' back sides, too.</summary>
     public bool TwoSided { get; set; }
 
+    /// <summary>The texture's own alpha lets through what lies behind: soft edges instead of cut ones.</summary>
+    public bool Blends { get; set; }
+
     /// <summary>Further values for the shader, by name.</summary>
     public IReadOnlyList<Parameter> Parameters => parameters;
 
-    public bool IsClear => Glow || Colour.A < 1;
+    public bool IsClear => Glow || Blends || Colour.A < 1;
 
     public void Set(string name, float value) => Put(new Parameter(name, new Vector4(value, 0, 0, 0), false));
     public void Set(string name, Vector4 value) => Put(new Parameter(name, value, true));

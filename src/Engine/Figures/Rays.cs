@@ -5,7 +5,7 @@ namespace GlassTide.Engine;
 /// <summary>Something that a ray met.</summary>
 public readonly record struct RayHit(SceneObject Object, float Distance);
 
-/// <summary>Finds what lies under a finger, or along any other line: colliders, and the touch areas of widgets.</summary>
+/// <summary>Finds what lies under a finger, or along any other line: colliders, and the touch areas that the pointer could reach.</summary>
 public static class Rays
 {
     static readonly Comparison<RayHit> NearestFirst = static (a, b) => a.Distance.CompareTo(b.Distance);
@@ -23,8 +23,8 @@ public static class Rays
         for (int i = 0; i < TouchArea.All.Count; i++)
         {
             var area = TouchArea.All[i];
-            if ((mask >> area.Layer & 1) != 0 && Pointer.Meet(ray, area.Owner) is { } point && area.Contains(point))
-                hits.Add(new RayHit(area.Owner, Vector3.Distance(ray.Origin, area.Owner.ToWorld(new Vector3(point, 0)))));
+            if ((mask >> area.Layer & 1) != 0 && Pointer.Reach(ray, area) is { } point)
+                hits.Add(new RayHit(area.Owner, Vector3.Distance(ray.Origin, point)));
         }
         hits.Sort(NearestFirst);
     }

@@ -8,7 +8,7 @@ namespace GlassTide.Engine;
 /// </summary>
 public static class Input
 {
-    const int KeyCount = (int)Key.F12 + 1;
+    const int KeyCount = (int)Key.RightButton + 1;
 
     static readonly List<InputEvent> Waiting = [];
     static readonly List<InputEvent> Taken = [];
@@ -23,6 +23,9 @@ public static class Input
 
     /// <summary>The mouse first, then the fingers that are down or were lifted in this frame.</summary>
     public static IReadOnlyList<Touch> Touches => AllTouches;
+
+    /// <summary>Notches that the wheel was turned in this frame, away from the player.</summary>
+    public static float Wheel => Taken.Sum(static happened => happened.Amount);
 
     /// <summary>What was typed in this frame, in its order: keys, also by holding them, and committed characters.</summary>
     public static IReadOnlyList<Keystroke> Keystrokes => Typed;

@@ -219,10 +219,18 @@ public sealed class Pointer
         var ray = camera.ScreenToRay(point);
         TouchArea? best = null;
         foreach (var area in TouchArea.All)
-            if (!area.Untouchable && camera.Sees(area.Layer) && (best is null || IsAbove(area, best)) && Meet(ray, area.Owner) is { } local && area.Contains(local)
-                && (!area.Panel || area.Panel.IsRunning && area.Panel.TotalAlpha > 0.001f && area.Panel.Shows(area.Owner.ToWorld(new Vector3(local, 0)))))
+            if (camera.Sees(area.Layer) && (best is null || IsAbove(area, best)) && Reach(ray, area) != null)
                 best = area;
         return best;
+    }
+
+    /// <summary>The point of the world at which the ray meets an area; null also where that is clipped, faded out or untouchable.</summary>
+    internal static Vector3? Reach(Ray ray, TouchArea area)
+    {
+        if (area.Untouchable || Meet(ray, area.Owner) is not { } local || !area.Contains(local))
+            return null;
+        var point = area.Owner.ToWorld(new Vector3(local, 0));
+        return !area.Panel || area.Panel.IsRunning && area.Panel.TotalAlpha > 0.001f && area.Panel.Shows(point) ? point : null;
     }
 
     static bool IsAbove(TouchArea a, TouchArea b)

@@ -32,6 +32,9 @@ public sealed class Backdrop : Component
     /// <summary>How far near layers move to each side.</summary>
     public Vector2 Reach { get; set; } = new(12, 5);
 
+    /// <summary>The place has been loaded, or cannot be.</summary>
+    [NotAuthored] public bool IsShown { get; private set; }
+
     protected override void OnStarted() => Load();
 
     protected override void OnUpdate()
@@ -51,6 +54,7 @@ public sealed class Backdrop : Component
 
     IEnumerator Change(string name)
     {
+        IsShown = false;
         var old = Owner.Children.ToList();
         if (name.Length > 0 && SafePath.Below(Folders.Program, "AssetBundles/" + Bundle.FileName(name)) is { } file)
         {
@@ -66,6 +70,7 @@ public sealed class Backdrop : Component
                 Build(name, pictures, textures.ConvertAll(texture => texture.Result));
             }
         }
+        IsShown = true;
         yield return Wait.RealSeconds(FadeTime);
         foreach (var gone in old)
             gone.Destroy();

@@ -9,7 +9,7 @@ namespace GlassTide;
 /// <list type="bullet">
 /// <item>Engine/: .Keywords (the tables), .Handlers (what handlers are written with), .Flow (wait, click, end, log)</item>
 /// <item>Text/: .Text (the text window), .Guide, .Screen (windows that move, fades, locked buttons)</item>
-/// <item>Staging/: .Stage (stage, background, cameras), .Characters, .Touch, .Viewer, .Effects</item>
+/// <item>Staging/: .Stage (stage, background, cameras), .Characters (coming and going), .Acting (faces, fades, the shade), .Touch, .Viewer, .Effects</item>
 /// <item>Widgets/: .Choices, .Panels2D, .Assets, .Pictures, .Cards, .Results (a battle's experience panels)</item>
 /// <item>Services/: .Sounds, .Data, .Prefs, .Server, .Dialogs, .Device</item>
 /// </list>
@@ -67,7 +67,6 @@ public partial class ADVCmds : Component
     {
         MeasureInterface();
         SetUpText();
-        SetUpStage();
         SetUpTouch();
         SetUpPictures();
         SetUpCards();
@@ -120,7 +119,8 @@ public partial class ADVCmds : Component
             outermost = above.Get<Camera>() ?? outermost;
         if (outermost == null)
             return;
-        var (_, _, width, height) = outermost.PixelArea;
+        // Points of the logical screen, not the window's pixels: that is what the input tells.
+        var (width, height) = (outermost.Viewport.Z * Screen.Width, outermost.Viewport.W * Screen.Height);
         var size = new Vector3(Screen.Width, Screen.Width / outermost.Aspect, 0);
         (scvec, hscvec) = (size / new Vector3(width, height, 1), size / 2);
     }
@@ -144,7 +144,6 @@ public partial class ADVCmds : Component
     partial void RegisterDevice();
 
     partial void SetUpText();
-    partial void SetUpStage();
     partial void SetUpTouch();
     partial void SetUpPictures();
     partial void SetUpCards();

@@ -21,6 +21,9 @@ public readonly record struct CmdArgs(Json Command)
     public Json? Object(string key) => Of(key, JsonKind.Object);
     public Json? Array(string key) => Of(key, JsonKind.Array);
 
+    /// <summary>The numbers of an array; what is none counts as 0.</summary>
+    public float[]? Floats(string key) => Array(key)?.Items.Select(item => JsonUtil.GetFloat(item)).ToArray();
+
     /// <summary>A count of frames, as seconds.</summary>
     public float? Seconds(string key = "frame") => Float(key) / FramesPerSecond;
 

@@ -59,6 +59,8 @@ public partial class ADVCmds
 
     static bool HasBadQuestion => jsonCmd.Has("question") && LinesOf(jsonCmd["question"]) == null;
 
+    string Asker => Args.Text("icon") is { } icon ? ParamWatcher.GetShortName(icon) : Args.Text("nameStr") ?? name_str0;
+
     bool AskFromList(ADVSelCtrl? list, Func<ADVSelCtrl, string[], bool> build)
     {
         if (!list)
@@ -72,7 +74,7 @@ public partial class ADVCmds
         }
         if (!list.target)
             (list.target, list.functionName) = (Owner, nameof(CBSelect));
-        ShowQuestion();
+        ShowQuestion(Asker);
         return WaitForChoice();
     }
 
@@ -82,18 +84,18 @@ public partial class ADVCmds
             return true;
         if (jsonCmd["answer"] is not { } answer || HasBadQuestion)
             return Refuse();
-        ShowQuestion();
+        ShowQuestion(Asker);
         return !build(sel2Ctrl, answer) || WaitForChoice();
     }
 
-    void ShowQuestion()
+    void ShowQuestion(string asker)
     {
         if (!labelTextArea || LinesOf(jsonCmd["question"]) is not { } question)
             return;
         textFuncWin.SetText(question);
         ShowPage();
         backLog.Add(textFuncWin.lineLst);
-        ShowName(Args.Text("icon") is { } icon ? ParamWatcher.GetShortName(icon) : Args.Text("nameStr") ?? name_str0);
+        ShowName(asker);
     }
 
     bool WaitForChoice()
