@@ -16,8 +16,8 @@ function ask(command, args) {
 /** The game counts 30 frames a second. Left out, a command takes its own time. */
 const frames = seconds => seconds === undefined ? undefined : Math.round(seconds * 30);
 
-/** A place is the name of a marker of the stage, or [x, y, z], or { pos, rot, sc }. */
-const at = place => typeof place === 'string' ? { pos: place } : { trans: Array.isArray(place) ? { pos: place } : place };
+/** A place is the name of a marker of the stage, or [x, y, z] facing the viewer, or { pos, rot, sc }. */
+const at = place => typeof place === 'string' ? { pos: place } : { trans: Array.isArray(place) ? { pos: place, rot: [0, 180, 0] } : place };
 
 function lookUp(table, name, what) {
   if (!Object.hasOwn(table, name)) throw new Error(`there is no ${what} "${name}", only ${Object.keys(table).join(' ')}`);
@@ -34,7 +34,10 @@ const played = () => ask('log');
 
 // The scene
 
-const stage = name => send('stage', { file: name });
+/** A place at an hour: 'pier_dusk', or 'bg_area_pier_dusk' as the game tells it. 'plain' shows nothing behind the figures. */
+const stage = name => send('stage', { file: 'stage_' + name.replace(/^(stage_|bg_area_|bg_)/, '') });
+
+/** The picture in the bundle of that name, behind a plain stage. */
 const background = name => send('bg', { file: name });
 const camera = name => send('camera', { name });
 const fadeIn = seconds => send('fadein', { frame: frames(seconds) });
@@ -50,23 +53,68 @@ const faces = { normal: 1001, smile: 1002, laugh: 1003, sad: 1004, think: 1005, 
 const poses = {
   stand: 1000, talk: 1002, joy: 1004, surprise: 1006, sad: 1008, shy: 1010, think: 1012, wave: 1014, angry: 1016, point: 1018,
   nod: 1020, bow: 1022, no: 1024, offer: 1026, shrug: 1028, armsCrossed: 1030, cheer: 1032, handsJoined: 1034, listen: 1036,
+  walk: 1038,
 };
 
-/** Brings somebody on stage; `more` may choose the clothes: { cosType } or { cospre: true }. */
-const enter = (who, place, more) => send('char', { name: who, ...at(place), ...more });
+/** Brings somebody on stage. `more` may choose the clothes, { cosType } or { cospre: true }, and let them fade in: { fade: 0.5 }. */
+function enter(who, place, { fade, ...more } = {}) {
+  // A figure is seen as soon as it is loaded, so one that shall fade in waits in the wings.
+  send('char', { name: who, ...at(fade ? 'off_left' : place), ...more });
+  if (!fade) return;
+  put(who, place);
+  appear(who, fade);
+}
+
 const leave = who => send('delchar', { name: who });
 const put = (who, place) => send('setpos', { name: who, ...at(place) });
 
-/** With { wait: false } the script goes on meanwhile. */
+/** Glides; with { wait: false } the script goes on meanwhile. */
 const move = (who, place, seconds = 1, more) => send('movepos', { name: who, ...at(place), frame: frames(seconds), ...more });
 const turn = (who, place, seconds = 0.3) => send('lookAt', { name: who, ...at(place), frame: frames(seconds) });
 const appear = (who, seconds) => send('fadeinChara', { name: who, frame: frames(seconds), wait: true });
 const vanish = (who, seconds) => send('fadeoutChara', { name: who, frame: frames(seconds), wait: true });
 
+/** Turns there, goes on foot, and turns the way that the place faces. */
+function walk(who, place, seconds = 1.5) {
+  turn(who, place, 0.2);
+  pose(who, 'walk');
+  move(who, place, seconds, { ignore: 2 });
+  pose(who, 'stand');
+  move(who, place, 0.3);
+}
+
 // The one in the guide window is 'winChar'.
 const face = (who, mood) => send('c_anime', { name: who, faceShape: lookUp(faces, mood, 'face') });
 const pose = (who, name) => send('c_anime', { name: who, param: 'pose', value: lookUp(poses, name, 'pose') });
 const blush = (who, on = true) => send('c_anime', { name: who, faceCol: on ? 'head_pink_on' : 'head_pink_off' });
+
+// Portraits: drawn people in the place of figures, by person and face, 'nagi_smile'.
+
+function loadPortrait(name) {
+  send('load2DP', { name, size: [1, 1.1] });
+  send('fadeout2DP', { name, frame: 0, wait: true });
+}
+
+/** At 'left', 'centre' or 'right'. */
+function showPortrait(name, side, seconds = 0.3) {
+  loadPortrait(name);
+  send('setPos2DP', { name, pos: `portrait_${side}` });
+  send('fadein2DP', { name, frame: frames(seconds), wait: true });
+}
+
+function swapPortrait(old, name, seconds = 0.2) {
+  loadPortrait(name);
+  send('crossFade2DP', { old, new: name, frame: frames(seconds), wait: true });
+  send('del2DP', { name: old });
+}
+
+function hidePortrait(name, seconds = 0.3) {
+  send('fadeout2DP', { name, frame: frames(seconds), wait: true });
+  send('del2DP', { name });
+}
+
+/** Greys the others; without a name nobody. */
+const focusPortrait = (name, seconds = 0.2) => send('forcus2DP', { name, frame: frames(seconds), wait: true });
 
 // Sound
 

@@ -98,6 +98,7 @@ static class Controllers
 
     /// <summary>
     /// For talks: a pose is a gesture that carries its number as a tag, and then its last moment, held, with the next number.
+    /// One that loops goes on until the next pose.
     /// </summary>
     public static string Talk(IEnumerable<Move> moves, string collection)
     {
@@ -105,7 +106,7 @@ static class Controllers
         foreach (var move in moves)
         {
             string path = "Base Layer." + move.Name;
-            plan.State(path, Pose + move.Name, $"{move.Pose}", next: path + "_hold", fade: .1f);
+            plan.State(path, Pose + move.Name, $"{move.Pose}", loop: move.Loops, next: move.Loops ? null : path + "_hold", fade: .1f);
             plan.State(path + "_hold", Pose + move.Name + "_hold", move.Pose == 9999 ? "9999" : $"{move.Pose + 1}", loop: true);
             plan.Change(path, "trigger", ("pose", move.Pose), .3f);
         }

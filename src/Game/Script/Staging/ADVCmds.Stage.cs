@@ -213,6 +213,4 @@ public partial class ADVCmds
         static string Figure(float value) => value.ToString("f2", CultureInfo.InvariantCulture).Replace("-0.00", "0.00");
         static string Degrees(float angle) => Figure(angle).Replace("360.00", "0.00");
     }
-
-    static partial void ForgetStage() => curCam = null;
 }
