@@ -19,6 +19,28 @@ sealed class Caption : IExhibit
     public void Build() => SceneFiles.Template("gallery_caption")!.Copy().GetBelow<SimpleTelop>()!.In();
 }
 
+/// <summary>Figures on a stage: walks, cameras, fades, the shade, and choosing one by touch.</summary>
+sealed class Staging : IExhibit
+{
+    public void Build() => SceneFiles.Template("gallery_staging")!.Copy();
+}
+
+/// <summary>2D panels.</summary>
+sealed class Portraits : IExhibit
+{
+    public void Build() => SceneFiles.Template("gallery_portraits")!.Copy();
+}
+
+sealed class Viewer : IExhibit
+{
+    public void Build() => SceneFiles.Template("gallery_viewer")!.Copy();
+}
+
+sealed class HomeStage : IExhibit
+{
+    public void Build() => SceneFiles.Template("gallery_home_stage")!.Copy();
+}
+
 /// <summary>A menu's controller that starts by itself, and either asks the guide about a place or plays a file of scripts/.</summary>
 sealed class Rehearsal : ADVStd
 {

@@ -12,7 +12,8 @@ namespace GlassTide.Gallery;
 /// until NAME           waits for an object of that name
 /// tap NAME             dialog/close is the "close" below a "dialog"
 /// hold NAME            presses it and does not let go
-/// drag NAME 0,-200
+/// touch 568,400        a point of the screen, from the bottom left: for figures
+/// drag NAME 0,-200     or from a point
 /// wheel NAME -3
 /// type 瀬名
 /// press Escape
@@ -66,9 +67,14 @@ sealed class Steps(Player player, GameWindow window, string? picture)
                 Input.PushDown(Player.PlaceOf(what));
                 player.Wait(0.2);
                 break;
+            case "touch":
+                player.TapAt(Pair(what));
+                break;
+            case "drag" when name.Contains(','):
+                player.Drag(Pair(name), Pair(rest));
+                break;
             case "drag":
-                string[] way = rest.Split(',');
-                player.Drag(name, new Vector2(Number(way[0]), Number(way[^1])));
+                player.Drag(name, Pair(rest));
                 break;
             case "wheel":
                 player.Wheel(name, Number(rest));
@@ -83,9 +89,11 @@ sealed class Steps(Player player, GameWindow window, string? picture)
                 window.Save(what.Length > 0 ? what : picture ?? throw new FormatException("shoot needs a file name: here, or as the tool's last argument"));
                 break;
             default:
-                throw new FormatException($"there is no step \"{step}\": there are open, wait, until, tap, hold, drag, wheel, type, press, shoot");
+                throw new FormatException($"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot");
         }
     }
+
+    static Vector2 Pair(string text) => new(Number(text.Split(',')[0]), Number(text.Split(',')[^1]));
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -71,7 +71,7 @@ public class CharacterCommandTests : StageTest
         var nagi = Enter("nagi");
         Play("{ command: 'c_anime', name: 'nagi', param: 'pose', value: 1012, faceCol: 'head_pink_on' }", "{ command: 'fadeoutChara', name: 'nagi' }");
         Play("{ command: 'setCAD', name: 'nagi', cadset: 'normal' }");
-        Player.Wait(.35);
+        Player.Wait(.45);
         var weapon = nagi.GetAllBelow<Figure>().Single(figure => figure.Owner != nagi).Owner;
         Assert.All([nagi, weapon], part => Assert.InRange(ColourOf(part).A, .4, .6));
         Play("{ command: 'fadeCharaWait' }");

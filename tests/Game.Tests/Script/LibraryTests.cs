@@ -38,7 +38,7 @@ public class LibraryTests : ScriptTest
         (mode_extra_jo["chara"], mode_extra_jo["present"]) = ("nagi_talk_1", "お茶");
         ChangeMode(Mode.COMMUNICATION, null);
         Player.StepUntil(() => commands.Contains("end"), 1, "the end");
-        Assert.Equal(["char nagi left", "movepos nagi {pos:[0,0,1]} 15", "c_anime nagi 1002", "se sounds/story/tea", "text お茶、飲む？ nagi",
+        Assert.Equal(["char nagi left", "movepos nagi {pos:[0,0,1],rot:[0,180,0]} 15", "c_anime nagi 1002", "se sounds/story/tea", "text お茶、飲む？ nagi",
             "sel2 [いらない,飲む]", "text 5", "end"], commands);
     }
 

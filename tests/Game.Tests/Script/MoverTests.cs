@@ -4,12 +4,13 @@ namespace GlassTide.Tests;
 
 public class MoverTests : ScriptTest
 {
-    readonly SceneObject model = new("model");
+    readonly SceneObject model;
     readonly Material body = new(), blush = new();
     readonly ADVMovePos2 mover;
 
     public MoverTests()
     {
+        model = new SceneObject("model");
         model.Add<MeshRenderer>().Parts.Add(new MeshPart { Material = body });
         new SceneObject("head_pink", model).Add<MeshRenderer>().Parts.Add(new MeshPart { Material = blush });
         mover = ADVMovePos2.Carry(model, "somebody", ADVCmds.posDic["start"] = new SceneObject("start"));
