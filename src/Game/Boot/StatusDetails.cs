@@ -21,9 +21,9 @@ public class StatusDetails : Component
         int level = 0;
         float part = ParamWatcher.CulcFillAmountPlayer(ref level, JsonUtil.GetDouble(player["exp"]), out double rest);
         if (Experience)
-            Experience.Value = part;
+            Experience.Value = rest > 0 ? part : 1;
         Write(Nickname, JsonUtil.GetString(player, "nickname", ""));
-        Write(ToNextLevel, rest > 0 ? Texts.Fill("次まで {0:#,0}", rest) : "");
+        Write(ToNextLevel, rest > 0 ? Texts.Fill("次まで {0:#,0}", rest) : "最高レベル");
         Write(NextBp, ParamWatcher.GetBPNextSeconds() is > 0 and int wait ? Texts.Fill("回復 {0:00}:{1:00}", wait / 60, wait % 60) : "");
         Write(Gold, Texts.Fill("{0:#,0}", ParamWatcher.GetItemCount("gold")));
         Write(Jewels, Texts.Fill("{0:#,0}", ParamWatcher.GetJewelCount()));
