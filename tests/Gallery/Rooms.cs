@@ -50,6 +50,8 @@ public static class Rooms
             there?.DestroyNow();
         else if (!there)
             SceneFiles.Template("services")!.Copy().Survive();
+        if (scene == nameof(Webbase))
+            ShippedData.Copy("web/news.html", "web/news.html");
     }
 
     /// <summary>Makes the gallery's pages known beside the game's own scenes.</summary>
