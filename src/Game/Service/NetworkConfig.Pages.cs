@@ -20,6 +20,9 @@ public partial class NetworkConfig
     /// <summary>The desktop edition is in no store.</summary>
     public static string AppStoreURL => "";
 
+    /// <summary>Scheme and host under which scripts address pictures. They are read from the game's own files: nobody is asked there.</summary>
+    public static string WebHost => Settings.GetString("WEBHOST", "https://glasstide.example").TrimEnd('/');
+
     public static string ORVABridgeURL => Settings.GetString("ORVABRIDGE");
     public static string ORVARegistURL => AccountPage("reg");
     public static string ORVAContinueURL => AccountPage("update");

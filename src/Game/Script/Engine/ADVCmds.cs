@@ -10,7 +10,7 @@ namespace GlassTide;
 /// <item>Engine/: .Keywords (the tables), .Handlers (what handlers are written with), .Flow (wait, click, end, log)</item>
 /// <item>Text/: .Text (the text window), .Guide, .Screen (windows that move, fades, locked buttons)</item>
 /// <item>Staging/: .Stage (stage, background, cameras), .Characters (coming and going), .Acting (faces, fades, the shade), .Touch, .Viewer, .Effects</item>
-/// <item>Widgets/: .Choices, .Panels2D, .Assets, .Pictures, .Cards, .Results (a battle's experience panels)</item>
+/// <item>Widgets/: .Choices, .Panels2D, .Assets, .Props, .Labels, .Pictures, .Cards, .Results (a battle's experience panels)</item>
 /// <item>Services/: .Sounds, .Data, .Prefs, .Server, .Dialogs, .Device</item>
 /// </list>
 /// </summary>
@@ -68,7 +68,6 @@ public partial class ADVCmds : Component
         MeasureInterface();
         SetUpText();
         SetUpTouch();
-        SetUpPictures();
         SetUpCards();
         SetUpPrefs();
     }
@@ -145,7 +144,6 @@ public partial class ADVCmds : Component
 
     partial void SetUpText();
     partial void SetUpTouch();
-    partial void SetUpPictures();
     partial void SetUpCards();
     partial void SetUpPrefs();
 
