@@ -1,8 +1,105 @@
-// Choosing whom to talk to, to train with, to ask for a comment, or to meet at an event.
+// Choosing whom to talk to, to train with, to ask for a comment, or to meet at an event. The screen brings the list and its own
+// panels and buttons; after the "end" it offers what can be done with the one who was chosen, on the right.
 'use strict';
 
-for (const com of ['commu_select', 'training_select', 'comment_select', 'commuevent_select'])
-  mode('top').phase(com, async () => {
+const Selection = {
+  /** By their number: the markers that they stand on, and where their panels lie below them. */
+  rows: [
+    [['centre', 0]],
+    [['left', -173], ['right', 173]],
+    [['far_left', -303], ['centre', 0], ['far_right', 303]],
+  ],
+  panelHeight: -196,
+
+  /** The place, in the light of the player's own hour. */
+  setScene(area) {
+    const hour = new Date().getHours();
+    const place = `bg_${area}_${hour < 5 || hour >= 19 ? 'night' : hour < 16 ? 'morning' : 'dusk'}`;
+    // The stage brings its own scenery, but it is the background's name that the screen hands on to the talk.
+    background(place);
+    stage(place);
+    camera('wide');
+  },
+
+  /** Shows up to three, in the order of the screen's list; a null keeps a place free. Returns those who are there. */
+  lineUp(area, people) {
+    this.setScene(area);
+    const row = this.rows[Math.min(people.length, 3) - 1] ?? [];
+    row.forEach(([marker, x], num) => {
+      send('setCommuSelInfoPos', { num, x, y: this.panelHeight });
+      if (!people[num]) return;
+      enter(people[num], marker);
+      face(people[num], 'normal');
+      pose(people[num], 'stand');
+    });
+    send('dispCommuSelInfo');
     fadeIn();
-    await pickPerson();
+    return people.slice(0, 3).filter(who => who);
+  },
+
+  /** Awaited: until one of them is picked whom `mayGo` lets pass. The others leave, and the chosen one makes room for the buttons. */
+  async pick(people, mayGo = () => true) {
+    let chosen;
+    do chosen = await pickPerson();
+    while (!people.includes(chosen) || !await mayGo(chosen));
+
+    send('im_notify', { value: { select: chosen } });
+    send('undispCommuSelInfo');
+    sound('sys_ok');
+    face(chosen, 'smile');
+    pose(chosen, 'wave');
+    const others = people.filter(who => who !== chosen);
+    for (const who of others) send('fadeoutChara', { name: who, frame: frames(0.2) });
+    wait(0.2);
+    others.forEach(leave);
+    move(chosen, 'left', 0.3);
+  },
+};
+
+mode('top').phase('commu_select', async () => {
+  const { data: list } = await ask('getCommuSelData');
+  await Selection.pick(Selection.lineUp(list.mst_community_area_id, list.communities), async cid => {
+    if (!list.nomination || list.call_item_type !== 'cp') return true;
+    const { charas } = await ask('getMaster', { name: 'charas' });
+    if ((await player()).cp >= list.call_require_count + (charas[cid]?.require_cp ?? 0)) return true;
+    await ask('nominationErrDialog', { cid });
+    return false;
   });
+});
+
+mode('top').phase('training_select', async () => {
+  const { trainers } = (await ask('getTrainingSelData')).data;
+  await Selection.pick(Selection.lineUp('area_hall', trainers.map(trainer => trainer.mst_chara_id)), async cid => {
+    const cost = trainers.find(trainer => trainer.mst_chara_id === cid).require_bp ?? 0;
+    if ((await player()).bp >= cost) return true;
+    await ask('runBPRecoverSeq', { cid });
+    return false;
+  });
+});
+
+// The question of the day comes without people: three of the cast listen, other ones every day.
+mode('top').phase('comment_select', async () => {
+  const { topic } = (await ask('getCommentSelData')).data;
+  const cast = Object.keys((await ask('getMaster', { name: 'charas' })).charas).filter(who => who !== 'sorane');
+  const first = new Date().getDate() * 3;
+  const people = Selection.lineUp(topic.mst_community_area_id, cast.slice(0, 3).map((_, i) => cast[(first + i) % cast.length]));
+  guide(['きょうのお題です。', `「${topic.title}」`, 'だれに話してみますか？']);
+  await Selection.pick(people);
+  closeGuide(0.15);
+});
+
+// An event has two hosts at most, and only those whom the player has met will come. 'point' is the way back from one of its talks.
+mode('top').phase('commuevent_select', async ({ start }) => {
+  const { data: list } = await ask('getCommuEventSelData');
+  const people = Selection.lineUp(list.mst_community_area_id ?? 'area_steps', list.communities.map(host => host.exist ? host.mst_chara_id : null));
+  if (start === 'point') {
+    if ((await player()).dEventPoint > 0) {
+      send('eventpointUp');
+      wait(0.7);
+    }
+    send('dispEventRewards');
+  }
+  send('dispChanceTime');
+  send('dispChanceTimeCounter');
+  await Selection.pick(people);
+});

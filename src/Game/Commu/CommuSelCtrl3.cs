@@ -14,7 +14,8 @@ public partial class CommuSelCtrl3 : Component
     /// <summary>Of the event, for its talks.</summary>
     public static Json? eventInfo, eventInfo2;
 
-    static CommuSelCtrl3() => World.Resetting += static () => (mode, chanceTime1st, eventNew, eventInfo, eventInfo2) = (default, false, false, null, null);
+    static CommuSelCtrl3() => World.Resetting += static () =>
+        (mode, chanceTime1st, eventNew, eventInfo, eventInfo2, eventpoint0) = (default, false, false, null, null, 0);
 
     public enum Mode { Commu, Training, Event, Comment }
 }
