@@ -41,6 +41,17 @@ sealed class HomeStage : IExhibit
     public void Build() => SceneFiles.Template("gallery_home_stage")!.Copy();
 }
 
+/// <summary>Scene assets, props, labels and pictures.</summary>
+sealed class SceneAssets : IExhibit
+{
+    public void Build() => SceneFiles.Template("gallery_scene_assets")!.Copy();
+}
+
+sealed class CardPanels : IExhibit
+{
+    public void Build() => SceneFiles.Template("gallery_card_panels")!.Copy();
+}
+
 /// <summary>A menu's controller that starts by itself, and either asks the guide about a place or plays a file of scripts/.</summary>
 sealed class Rehearsal : ADVStd
 {

@@ -35,26 +35,9 @@ public class ADVStd : ADVCmds
     {
         var chooseCamera = cmdDic.GetValueOrDefault("camera");
         RemoveKeywords("fadein", "fadeout");
-        Keyword("fadeinTop", CmdFunc_FadeInTop2);
+        Keyword("fadeinTop", () => AfterLoading(CmdFunc_FadeInTop));
         Keyword("camera", () => CmdFunc_Camera2(chooseCamera));
         Keyword("end", CmdFunc_Dummy);
-    }
-
-    /// <summary>A loading screen that has just appeared has its moment first.</summary>
-    static bool CmdFunc_FadeInTop2()
-    {
-        bool hasEnded = !LoadingTC.s_inst;
-        if (LoadingTC.s_inst)
-            LoadingTC.s_inst.EndTC(() => hasEnded = true);
-        ADVCore.waitFunc = () =>
-        {
-            if (!hasEnded)
-                return true;
-            SceneLoader.s_inst!.LoadingGUIOff(true);
-            // Its wait takes the place of this one.
-            return !CmdFunc_FadeInTop();
-        };
-        return false;
     }
 
     bool CmdFunc_Camera2(CmdFunc? chooseCamera)

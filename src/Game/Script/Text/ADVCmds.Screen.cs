@@ -18,6 +18,23 @@ public partial class ADVCmds
 
     public static bool CmdFunc_FadeOutTop() => Wipe(loader => loader.FadeOut(Duration));
 
+    /// <summary>Takes the loading screen away and goes on with a fade. One that has just appeared has its moment first.</summary>
+    protected static bool AfterLoading(CmdFunc fade)
+    {
+        bool hasEnded = !LoadingTC.s_inst;
+        if (LoadingTC.s_inst)
+            LoadingTC.s_inst.EndTC(() => hasEnded = true);
+        ADVCore.waitFunc = () =>
+        {
+            if (!hasEnded)
+                return true;
+            SceneLoader.s_inst!.LoadingGUIOff(true);
+            // Its wait takes the place of this one.
+            return !fade();
+        };
+        return false;
+    }
+
     void RegisterScreen()
     {
         Keyword("fadein", CmdFunc_FadeIn);
