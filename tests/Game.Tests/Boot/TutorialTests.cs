@@ -39,7 +39,7 @@ public class TutorialTests : WireTest
     {
         Tutorial.Init(350);
         Tutorial.Run();
-        WillSay("{'status_code':9001}");
+        WillSay("{'status_code':9001,'behavior_code':0}");
         bool ended = false;
         Tutorial.SaveAndCheckNext(() => ended = true);
         Player.Wait(2);
