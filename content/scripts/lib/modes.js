@@ -9,6 +9,9 @@ const Modes = {
   /** The script whose turn it is. Scripts take turns only where they wait for the game. */
   running: null,
 
+  /** The timers of scripts that are to come, by name. */
+  coming: new Map(),
+
   hear(message) {
     if (message.com === 'changeMode') this.enter(message.mode);
     const entry = this.find(message.com);
@@ -18,6 +21,7 @@ const Modes = {
 
   enter(name) {
     Bridge.forget();
+    this.forgetLater();
     // The "ready" that the page said when it was loaded serves the first mode.
     if (this.current !== null) this.sayReady();
     this.current = name;
@@ -47,6 +51,16 @@ const Modes = {
     } catch (error) {
       this.fail(run, `${error}`.slice(0, 300) + '\n' + `${error?.stack ?? ''}`.split('\n', 8).join('\n'));
     }
+  },
+
+  playLater(com, seconds, script) {
+    clearTimeout(this.coming.get(com));
+    this.coming.set(com, setTimeout(() => this.play({ script }, { com }), seconds * 1000));
+  },
+
+  forgetLater() {
+    this.coming.forEach(timer => clearTimeout(timer));
+    this.coming.clear();
   },
 
   /** Queues a command and lets the running script sleep until its answer. */

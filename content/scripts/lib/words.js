@@ -32,6 +32,10 @@ const waitForTap = () => send('click');
 /** Awaited: everything before it has been played. A loop needs it, or another awaited word. */
 const played = () => ask('log');
 
+/** Plays a script in some seconds, and holds nobody up meanwhile. It takes the place of one of the same name that is still to come. */
+const later = (name, seconds, script) => Modes.playLater(name, seconds, script);
+const forgetLater = () => Modes.forgetLater();
+
 // The scene
 
 /** A place at an hour: 'pier_dusk', or 'bg_area_pier_dusk' as the game tells it. 'plain' shows nothing behind the figures. */
@@ -152,9 +156,9 @@ const pick = async (answers, question, who) => (await ask('sel', { answer: answe
 const pickPerson = async (question, who) => (await ask('selChara', { question, icon: who })).select;
 
 /** Fills the guide window and opens it: three lines at most. */
-function guide(text) {
+function guide(text, seconds = 0.22) {
   send('setGuide', { text });
-  send('dispGuideWin', { frame: frames(0.22) });
+  send('dispGuideWin', { frame: frames(seconds) });
 }
 
 const closeGuide = seconds => send('undispGuideWin', { frame: frames(seconds) });

@@ -3,10 +3,6 @@
 
 /** By the place that a screen names: a text, or a script that gets the screen's `param`. Elsewhere she keeps silent. */
 const guides = {
-  mypage: param => guide(param?.act === 'sendGood'
-    ? ['「グッジョブ」を、お届けしました。', 'ほめられた人は、少し背がのびるそうです。', 'こんど、測ってみます。']
-    : ['ようこそ、灯守さま。ここがホームです。', '「任務」から、今夜の海へ出られます。', '迷ったら、ここへ。わたくしが、おります。']),
-
   eventBanner2: ['行き先をえらぶ画面です。', '札の数字は、使うBP。息の長さです。', '帰りの分は、わたくしが数えておきます。'],
   finalCheck: param => sendOff(param, ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
   pvpFinalCheck: param => sendOff(param, ['きょうの相手は、よその灯守さまです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),

@@ -1,10 +1,111 @@
-// The home screen. It keeps its loading display until the page fades in.
+// The home screen: who stands there, what they do while they wait, and when the guide speaks. Their words are in home_lines.js.
 'use strict';
 
+const Home = {
+  /** Those on stage, the leader first; and the one whose answer is in the text window. */
+  cast: [],
+  speaker: null,
+
+  /** Counts of what has been said, so that nothing comes twice in a row. */
+  turns: new Map(),
+
+  /** The next of a list, round and round. */
+  turn(name, count) {
+    const turn = this.turns.get(name) ?? 0;
+    this.turns.set(name, turn + 1);
+    return turn % count;
+  },
+
+  light() {
+    const hour = new Date().getHours();
+    return hour >= 5 && hour < 16 ? 'morning' : hour >= 16 && hour < 19 ? 'dusk' : 'night';
+  },
+
+  async open() {
+    const { deck } = await player();
+    const members = (deck?.charas ?? []).map(member => member.mst_chara_id);
+    this.cast = [...new Set([deck?.leader, ...members])].filter(who => members.includes(who)).slice(0, 5);
+    stage(`stage_home_${this.light()}`);
+    camera(this.cast.length > 1 ? 'home_deck' : 'home');
+    this.cast.forEach((who, i) => enter(who, `home_${i + 1}`, { cospre: true }));
+    fadeIn();
+    await played();
+    this.cast.forEach((who, i) => later(who, 0.4 + 0.5 * i, () => this.act(who, 'smile', residents[who]?.greets ?? 'nod', 2.4)));
+    this.hintLater();
+  },
+
+  close() {
+    forgetLater();
+    [this.cast, this.speaker] = [[], null];
+  },
+
+  /** Face and pose for some seconds. Then they stand again, until they think of something else. */
+  act(who, mood, gesture, seconds) {
+    face(who, mood);
+    pose(who, gesture);
+    later(who, seconds, () => {
+      face(who, 'normal');
+      pose(who, 'stand');
+      later(who, 7 + 8 * Math.random(), () => this.idle(who));
+    });
+  },
+
+  idle(who) {
+    const idles = residents[who]?.idles ?? ['think'];
+    const gesture = idles[this.turn(`${who} idles`, idles.length)];
+    this.act(who, { think: 'think', listen: 'closed', armsCrossed: 'normal' }[gesture] ?? 'smile', gesture, 4);
+  },
+
+  /** The answer takes the guide's place for as long as it takes to read it. */
+  answer(who, part) {
+    const where = part?.startsWith('COL_Head') ? 'head' : 'body';
+    const answers = residents[who]?.[where];
+    if (!answers) return;
+    const turn = this.turn(`${who} ${where}`, answers.length);
+    const [mood, gesture, first, ...rest] = answers[turn];
+    const seconds = 2 + 0.12 * [first, ...rest].join('').length;
+    this.act(who, mood, gesture, seconds);
+    send('text2', { icon: who, str: [`&voice(sounds/home_voice/${who}_${where}${turn + 1})${first}`, ...rest] });
+    if (!this.speaker) {
+      closeGuide(0);
+      openText(0.16);
+    }
+    this.speaker = who;
+    later('guide', seconds, () => {
+      this.speaker = null;
+      closeText(0.12);
+      send('dispGuideWin', { frame: frames(0.2) });
+      this.hintLater();
+    });
+  },
+
+  hintLater() {
+    later('guide', 18, async () => {
+      this.hintLater();
+      const friend = this.turn('friend', 3) === 1 && (await ask('getFriendComment')).data;
+      send('setGuide', { text: friend ? this.wordOf(friend) : homeGuide.hints[this.turn('hint', homeGuide.hints.length)] });
+    });
+  },
+
+  /** Names and greetings are other people's texts: they may bring no markup along. */
+  wordOf({ user_code, nickname, salutation }) {
+    const plain = (text, length) => `${text}`.replace(/[&(){}\\\n]/g, '').slice(0, length);
+    return [
+      `&link(_send_good_${plain(user_code, 20)})${plain(nickname, 12)}から、伝言です。`,
+      `「${plain(salutation.split('\n')[1], 20)}」`,
+    ];
+  },
+};
+
+// The window is there at once: the stage waits for it.
+guides.mypage = param => {
+  const isFirstVisit = Home.turn('visit', Infinity) === 0;
+  guide(param?.act === 'sendGood' ? homeGuide.praised : isFirstVisit ? homeGuide.welcome : homeGuide.greetings[Home.light()], 0);
+};
+
+// The screen keeps its loading display until the page fades in.
 mode('top')
-  .on('myMenu', ({ state }) => {
-    if (state) fadeIn();
-  }, fadeIn)
-  .on('touch_chara', () => {})
+  .on('myMenu', ({ state }) => state ? Home.open() : Home.close(), fadeIn)
+  .on('touch_chara', ({ cid, part }) => Home.answer(cid, part))
   .on('charadetail', () => {})
   .on('check_login_bonus', () => send('returnLoginBonus', { result: false }));

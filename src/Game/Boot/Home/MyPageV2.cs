@@ -99,7 +99,11 @@ public partial class MyPageV2 : Component
     protected override void OnDestroyed()
     {
         if (SceneLoader.s_inst)
+        {
+            // A link may have led away from under the news.
+            Loader.FadePostionSet(0, 0);
             Loader.FadeOut(0);
+        }
         RestoreMainDeck();
     }
 
@@ -297,8 +301,15 @@ public partial class MyPageV2 : Component
         Loader.FadeOut(0);
         Loader.FadePostionSet(0, -BarHeight);
         isInfoWebViewOpened = true;
-        (Webbase.displayMode, Webbase.exitFunc) = (Webbase.WebDisplayMode.STARTINFO, CloseNews);
+        (Webbase.displayMode, Webbase.exitFunc, Webbase.callFunc) = (Webbase.WebDisplayMode.STARTINFO, CloseNews, FollowNewsLink);
         Scenes.LoadAdditive("Webbase");
+    }
+
+    void FollowNewsLink(SceneObject page, string link)
+    {
+        CallFromInfoWebView(link);
+        if (!isGo)
+            CloseNews(page);
     }
 
     void CloseNews(SceneObject page)
@@ -309,6 +320,8 @@ public partial class MyPageV2 : Component
             NotifySC();
         else
         {
+            // The page had taken the shortcut menu over.
+            JoinShortcuts();
             Loader.FadeIn(0);
             StartFever();
         }

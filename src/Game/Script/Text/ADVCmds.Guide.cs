@@ -79,7 +79,7 @@ public partial class ADVCmds
         return true;
     }
 
-    static IEnumerator NextFrame(Action? act)
+    protected static IEnumerator NextFrame(Action? act)
     {
         yield return null;
         act?.Invoke();

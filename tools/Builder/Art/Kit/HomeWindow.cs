@@ -26,11 +26,14 @@ public sealed class HomeWindow : IKit
 
     public IEnumerable<KitSprite> Sprites(string top)
     {
-        foreach (var (name, colour, corners, icon, size) in Panes)
+        // The screen changes the gacha's pane by name: in a fever it turns to gold.
+        var pictures = Panes.Select(pane => (pane.Name == "gacha" ? "button_gacha" : $"home_{pane.Name}", pane))
+            .Append(("button_gacha2", Array.Find(Panes, pane => pane.Name == "gacha") with { Colour = "#f2a93c" }));
+        foreach (var (picture, (name, colour, corners, icon, size)) in pictures)
         {
             float left = corners.Min(c => c.X), up = corners.Min(c => c.Y), w = corners.Max(c => c.X) - left,
                 h = corners.Max(c => c.Y) - up;
-            yield return new($"home_{name}", w, h, g => g.At(-left, -up, () =>
+            yield return new(picture, w, h, g => g.At(-left, -up, () =>
             {
                 Pane(g, corners, Tone.Hex(colour), left, up, w, h);
                 g.At(icon.X - 24 * size, icon.Y - 24 * size, () =>

@@ -20,7 +20,6 @@ public sealed class ScreenMarks : IKit
         ("button_sally", "出撃", Palette.Gold), ("button_nosally", "出撃", Palette.Off), ("button_start", "はじめる", Palette.Gold),
         ("button_nostart", "はじめる", Palette.Off), ("button_ok", "決定", Palette.Gold), ("button_in", "しまう", Palette.Azure),
         ("button_out", "取り出す", Palette.Azure),
-        ("button_gacha", "ガチャ", Tone.Hex("#e0559a")), ("button_gacha2", "今だけ！", Palette.Coral),
     ];
 
     static readonly (string Name, string Text, SKColor Colour, float Size)[] Ribbons =

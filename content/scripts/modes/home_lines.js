@@ -1,0 +1,73 @@
+// What is said on the home screen. A line of the people holds 24 characters, one of the guide 22.
+'use strict';
+
+/**
+ * For everybody: how they greet, the poses that they fall into while they wait, and their answers to a touch as [face, pose, lines].
+ * The voice of the first answer for the head is home_voice/nagi_head1.
+ */
+const residents = {
+  nagi: {
+    greets: 'wave', idles: ['handsJoined', 'think', 'listen'],
+    head: [['shy', 'shy', '三秒待って。', '……えへへ。'], ['smile', 'think', '髪、潮でぱさぱさなの。', 'ばれた？']],
+    body: [['surprise', 'surprise', 'あ、そでにクッキーのかけら。', '見なかったことにして。'], ['smile', 'nod', 'とんとんって、', '日直に起こされたみたい。']],
+  },
+  imoto: {
+    greets: 'cheer', idles: ['think', 'point', 'joy'],
+    head: [['surprise', 'surprise', 'あっ、ゴーグルずれた！', '……こっちのほうがいいかも。'], ['laugh', 'point', 'そこ、さっき、', 'のりのついた手でさわったとこ！']],
+    body: [['serious', 'no', '右のポケットは開けちゃだめ。', 'びりっと来るよ。'], ['laugh', 'offer', '肩たたき？　じゃあ次はもりさんの番。', 'はい、すわって！']],
+  },
+  sorane: {
+    greets: 'bow', idles: ['handsJoined', 'listen', 'think'],
+    head: [['shy', 'handsJoined', 'いま、なでられた、と記録しました。'], ['smile', 'offer', '髪の先は透けています。', 'ここから先は、夕焼けです。']],
+    body: [['normal', 'nod', 'ノックですか。はい、おります。'], ['smile', 'think', 'そでが、ゆれました。', '風ではなく、あなたでした。']],
+  },
+  riku: {
+    greets: 'nod', idles: ['armsCrossed', 'think', 'shrug'],
+    head: [['shy', 'armsCrossed', '……猫と同じあつかいか。'], ['serious', 'no', '前髪は上げるな。', '片目で足りてる。']],
+    body: [['normal', 'talk', '毛がついてる？', 'スミのだ。払うな。'], ['think', 'shrug', '用があるなら名前で呼べ。', '……ない？　なら、いい。']],
+  },
+  toma: {
+    greets: 'wave', idles: ['armsCrossed', 'cheer', 'nod'],
+    head: [['surprise', 'surprise', 'おう！　背、ちぢんでないよな？'], ['laugh', 'joy', 'ははは！　大型犬の気分だ！']],
+    body: [['laugh', 'cheer', '肩か！　いいぞ、もっと強くたたけ！'], ['smile', 'point', 'この腕の装甲、弁当が入るんだ。', '知ってたか？']],
+  },
+  iori: {
+    greets: 'bow', idles: ['listen', 'handsJoined', 'shy'],
+    head: [['shy', 'shy', '……三分前に、わかってました。', '……うそです。'], ['smile', 'offer', '……手、ぬれますよ。', 'はい、ハンカチ。']],
+    body: [['normal', 'talk', '……そで、しぼりますか。', 'よく出ます。'], ['think', 'listen', '……呼びましたか。', '呼ばれた気が、しました。']],
+  },
+  kanon: {
+    greets: 'wave', idles: ['joy', 'handsJoined', 'wave'],
+    head: [['shy', 'handsJoined', 'セットに四十分！', 'でも、五秒だけいいよ？'], ['laugh', 'joy', '巻き髪、ばねみたいでしょ。', 'びよーん。']],
+    body: [['smile', 'nod', 'リボン、曲がってた？', 'ありがと、気がきくね！'], ['laugh', 'offer', '握手？　サイン？　おにぎり？', 'ぜんぶあるよ！']],
+  },
+  gen: {
+    greets: 'nod', idles: ['think', 'armsCrossed', 'listen'],
+    head: [['surprise', 'shrug', '私の頭に用があるのは、', '鳥だけだと思っていた。'], ['sad', 'think', '片眼鏡が落ちる。', '今月、三つ目だ。']],
+    body: [['smile', 'point', 'そのポケットは、君の予備の鍵だ。'], ['closed', 'armsCrossed', '肩はこっていない。', '……いや、続けたまえ。']],
+  },
+};
+
+/** The guide's words. A link makes her window a button. */
+const homeGuide = {
+  welcome: ['&link(_menuduty)ようこそ、灯守さま。ここがホームです。', '「任務」から、今夜の海へ出られます。', '迷ったら、ここへ。わたくしが、おります。'],
+  praised: ['「グッジョブ」を、お届けしました。', 'ほめられた人は、少し背がのびるそうです。', 'こんど、測ってみます。'],
+
+  /** For whoever comes back, by the light of the day. */
+  greetings: {
+    morning: ['おかえりなさいませ。きょうも、います。', '海は、よく晴れております。', '硝子が光って、少しまぶしいくらいです。'],
+    dusk: ['おかえりなさいませ。夕方になりました。', '桟橋に、かえり灯がともります。', '食堂から、おだしのにおいがするそうです。'],
+    night: ['おかえりなさいませ。潮が満ちてきました。', '夜ふかしは、灯台におまかせください。', '灯は、つけておきます。'],
+  },
+
+  hints: [
+    ['&link(_menudeck)カードは、着がえられます。', '海へ出るまえに「編成」をのぞきませんか。', 'ご案内します。この窓を、どうぞ。'],
+    ['&link(_menudeck_card_powerup)工房で、金づちの音がしています。', 'カードを強くしてくれるそうです。', 'アカリさんは、ゆうべも寝ていません。'],
+    ['&link(_menucommu)どなたかと、お茶はいかがですか。', '「ひまだから来た」は、', '「うれしい」の仲間だそうです。'],
+    ['ホームの方は、さわるとお返事をします。', '頭と肩とで、お返事がちがいます。', '理由は、ただいま調べております。'],
+    ['&link(_menubtltraining)曜日ごとの演習が、ひらかれています。', '毎日少しずつ、がこつだそうです。', 'わたくしは、毎朝八時に少しずつです。'],
+    ['&link(_menucomtraining)きょうの話題が、届いております。', 'ひとこと、お考えを聞かせてください。', 'わたくしの帳面にも、書きとめます。'],
+    ['&link(_menudepot)カードが、ふえてきましたら、', '保管庫で、おあずかりします。', 'しまっても、忘れはいたしません。'],
+    ['&link(_menumenu_cardcollection)図鑑には、島の一日がならんでいます。', 'まだ会っていない日も、のっています。', '予習、と言うそうです。'],
+  ],
+};
