@@ -50,6 +50,8 @@ public static class Rooms
             there?.DestroyNow();
         else if (!there)
             SceneFiles.Template("services")!.Copy().Survive();
+        if (scene is nameof(MyPageV2) or MyPageV2Kicker.Scene)
+            EndPoints.build_local_master(EndPoints.api_get_master);
         if (scene == nameof(Webbase))
             ShippedData.Copy("web/news.html", "web/news.html");
     }
