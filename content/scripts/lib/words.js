@@ -95,7 +95,7 @@ const blush = (who, on = true) => send('c_anime', { name: who, faceCol: on ? 'he
 // Portraits: drawn people in the place of figures, by person and face, 'nagi_smile'.
 
 function loadPortrait(name) {
-  send('load2DP', { name, size: [1, 1.1] });
+  send('load2DP', { name, size: [0.9, 0.99] });
   send('fadeout2DP', { name, frame: 0, wait: true });
 }
 

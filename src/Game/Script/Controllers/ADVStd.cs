@@ -26,23 +26,20 @@ public class ADVStd : ADVCmds
     {
         if (ReferenceEquals(s_inst, this))
             s_inst = null;
-        if (!IsSuperseded)
-            DelCharAll();
         base.OnDestroyed();
     }
 
     protected override void RegisterOwn()
     {
-        var chooseCamera = cmdDic.GetValueOrDefault("camera");
         RemoveKeywords("fadein", "fadeout");
         Keyword("fadeinTop", () => AfterLoading(CmdFunc_FadeInTop));
-        Keyword("camera", () => CmdFunc_Camera2(chooseCamera));
+        Keyword("camera", CmdFunc_Camera2);
         Keyword("end", CmdFunc_Dummy);
     }
 
-    bool CmdFunc_Camera2(CmdFunc? chooseCamera)
+    bool CmdFunc_Camera2()
     {
-        chooseCamera?.Invoke();
+        CmdFunc_Camera();
         if (curCam && camDepth <= HighestDepth)
             curCam.Depth = camDepth;
         camDepth = NoDepth;
