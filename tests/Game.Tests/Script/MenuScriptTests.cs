@@ -68,12 +68,12 @@ public class MenuScriptTests : ScriptTest
     public void A_depth_that_the_screen_asks_for_serves_one_camera_command()
     {
         Begin(menu);
-        var camera = ADVCmds.curCam = new SceneObject("Stage").Add<Camera>();
+        var camera = new SceneObject("Stage").Add<Camera>();
+        ADVCmds.camDic["near"] = new(camera, camera.Mask);
         foreach (var (wanted, depth) in new (int?, float)[] { (53, 53), (null, 0), (101, 0) })
         {
-            camera.Depth = 0;
             menu.camDepth = wanted ?? menu.camDepth;
-            Ask("{ command: 'camera' }");
+            Ask("{ command: 'camera', name: 'near' }");
             Assert.Equal(depth, camera.Depth);
         }
     }
