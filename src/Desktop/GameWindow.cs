@@ -22,8 +22,8 @@ public sealed record WindowOptions
     /// <summary>Runs on a thread of its own while the window opens, which takes a while; it must not need the graphics card.</summary>
     public Action? Meanwhile { get; init; }
 
-    /// <summary>Ends the program after the first frame of that scene, and says when it was shown: for measuring the start.</summary>
-    public string? Until { get; init; }
+    /// <summary>Ends the program after the first frame in which this holds, and says when that was shown: for measuring the start.</summary>
+    public Func<bool>? Until { get; init; }
 
     /// <summary>Seconds that every frame advances the world by, instead of those that really went by.</summary>
     public double? Step { get; init; }
@@ -139,7 +139,7 @@ public sealed class GameWindow : IDisposable
         else
             Redraw();
         Raylib.EndDrawing();
-        if (options.Until == Scenes.Active.Name)
+        if (options.Until?.Invoke() == true)
         {
             Console.WriteLine(Shown);
             return false;

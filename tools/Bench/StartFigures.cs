@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace GlassTide.Bench;
 
-/// <summary>From the start of the process to the first frame of the title, against a program that only opens a window.</summary>
+/// <summary>From the start of the process to the first picture and to the title that takes a touch, against a program that only opens a window.</summary>
 sealed class StartFigures : IFigures
 {
     /// <summary>The argument that turns this program into the reference.</summary>
@@ -14,9 +14,15 @@ sealed class StartFigures : IFigures
     {
         string game = typeof(GameWindow).Assembly.Location, bench = typeof(StartFigures).Assembly.Location;
         string home = Directory.CreateTempSubdirectory("glasstide").FullName;
-        var (ours, reference) = Stopclock.Pair(8, () => Start(game, "--until", "Title"), () => Start(bench, EmptyWindow));
+        var (ours, reference) = Until(BootLoader2.Phase.CheckingData);
+        yield return new Figure("start to the first frame against an empty window", ours / reference, 3, $"{ours:0} and {reference:0} ms");
+        double show = IntendedShow(home);
+        (ours, reference) = Until(BootLoader2.Phase.Title);
+        yield return new Figure("start to the usable title, without its show, against the same", (ours - show) / reference, 3,
+            $"{ours:0} ms of which logos and dawn are meant to take {show:0}, and {reference:0} ms");
         Directory.Delete(home, true);
-        yield return new Figure("start to the title's first frame against an empty window", ours / reference, 3, $"{ours:0} and {reference:0} ms");
+
+        (double, double) Until(BootLoader2.Phase phase) => Stopclock.Pair(4, () => Start(game, "--until", $"{phase}"), () => Start(bench, EmptyWindow));
 
         double Start(string program, params string[] arguments)
         {
@@ -41,5 +47,22 @@ sealed class StartFigures : IFigures
         Console.WriteLine(GameWindow.Shown);
         Raylib.CloseWindow();
         return 0;
+    }
+
+    /// <summary>Milliseconds of the game's own clock from the first frame to the title, on a machine that never misses a frame.</summary>
+    static double IntendedShow(string home)
+    {
+        World.Reset();
+        Folders.Move(home);
+        Beginning.Prepare();
+        Scenes.Load(0);
+        World.Step(0);
+        var boot = SceneObject.All<BootLoader2>().Single();
+        double start = Clock.RealNow;
+        while (boot.ph != BootLoader2.Phase.Title)
+            World.Step(1 / 60.0);
+        double seconds = Clock.RealNow - start;
+        World.Reset();
+        return seconds * 1000;
     }
 }

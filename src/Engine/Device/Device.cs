@@ -48,8 +48,11 @@ public static class Device
         return false;
     }
 
-    /// <summary>Bytes that the player may still write where that folder is or will be; as much as there can be if the system does not tell.</summary>
-    public static long FreeSpace(string folder)
+    /// <summary>Bytes that the player may still write where a folder is or will be. Tests fill the disk here.</summary>
+    public static Func<string, long> FreeSpace { get; set; } = MeasureFreeSpace;
+
+    /// <summary>As much as there can be if the system does not tell.</summary>
+    static long MeasureFreeSpace(string folder)
     {
         string? there = Path.GetFullPath(folder);
         while (there != null && !Directory.Exists(there))

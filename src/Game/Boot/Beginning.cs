@@ -9,11 +9,11 @@ public static class Beginning
         OpenPictures();
     }
 
-    /// <summary>All of it that needs no graphics card, and a first look at the first scenes: done while the window opens.</summary>
+    /// <summary>All of it that needs no graphics card, and a first look at the first scene: done while the window opens.</summary>
     public static void PrepareAhead()
     {
         Atlas.ReadAhead(AtlasFile("ui"));
-        Atlas.ReadAhead(AtlasFile("title"));
+        Atlas.ReadAhead(AtlasFile("makers"));
         var label = new Label { Text = "硝子の潮", Outline = 3 };
         Parallel.Invoke(
             () => label.Draw(new QuadList()), // opens the fonts
@@ -21,10 +21,10 @@ public static class Beginning
             {
                 Know();
                 SceneFiles.WarmUp("Boot");
-                SceneFiles.WarmUp("Title");
             });
-        // Goes on beside the title: a cold interpreter would hold the first guide up for half a second.
+        // These go on beside the logos. A cold interpreter would hold the first guide up for half a second.
         HiddenPage.WarmUp(Path.Combine(Folders.Program, "scripts"));
+        Atlas.ReadAhead(AtlasFile("title"));
     }
 
     public static void OpenPictures() => Atlas.Load(AtlasFile("ui"));

@@ -1,8 +1,15 @@
 namespace GlassTide;
 
-/// <summary>Recording a battle to share it: a service of phones, which the desktop leaves to the player's own tools.</summary>
-public static partial class ReplayVideo
+/// <summary>
+/// Recording a battle to share it: a service of phones, which the desktop leaves to the player's own tools. Callers hear that there is
+/// no recorder, and take their way without one.
+/// </summary>
+public static class ReplayVideo
 {
+    public static void Init() { }
+    public static bool IsSupported() => false;
+    public static void SetEnable(bool flg) { }
+    public static bool IsEnabled() => false;
     public static bool StartRecording() => Device.StartRecording();
     public static bool StopRecording() => Device.StopRecording();
     public static void Pause() { }

@@ -6,7 +6,7 @@ public class SwitchTests : ServicesTest
 
     public SwitchTests()
     {
-        foreach (string name in (string[])["First", "Second", "Last", "Title"])
+        foreach (string name in (string[])["First", "Second", "Last"])
             SceneFiles.Offer($"scenes/{name}.xml", $"<scene><object name=\"{name}Thing\"/></scene>");
     }
 
@@ -59,7 +59,7 @@ public class SwitchTests : ServicesTest
     }
 
     [Fact]
-    public void A_full_restart_brings_new_services_and_the_title()
+    public void A_full_restart_brings_new_services_and_the_first_scene()
     {
         var old = Services;
         MsgDlg.Open("battle_cont_0", null, true);
@@ -70,7 +70,7 @@ public class SwitchTests : ServicesTest
         Inbox.Post(static () => Loader.finish_error(0));
         Step(6);
         Assert.True(old == null);
-        Assert.Equal("Title", Loaded());
+        Assert.Equal("Boot", Scenes.Active.Name);
         Assert.Equal((true, true, true, false), ((bool)SceneLoader.s_inst!, MsgDlg.IsValid(), ErrDlg.IsValid(), MsgDlg.IsBgOpening()));
         Assert.Null(SceneLoader.s_inst!.SceneName);
 

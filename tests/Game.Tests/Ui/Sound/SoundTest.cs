@@ -34,7 +34,7 @@ public abstract class SoundTest : ServicesTest
 
     protected void AwaitEnd(string? id) => Player.StepUntil(() => !VOXEMan.IsExist(id), 10, "that the sound has ended");
 
-    protected sealed class Ear : ISoundCard
+    public sealed class Ear : ISoundCard
     {
         public List<Voice> Voices { get; } = [];
 

@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace GlassTide;
+
+/// <summary>
+/// The controller of the download screen, on that screen's object: ソラネ keeps the player company. Nobody waits for her; the next screen's
+/// controller takes the page over while she still stands there, and she goes with her screen.
+/// </summary>
+public class ADVLoading : ADVCmds
+{
+    const string CastName = CModelHolder.LoadingName;
+    const int LeavingFrames = 3;
+
+    /// <summary>Pixels of her picture to a unit of the screen.</summary>
+    const int Fineness = 2;
+
+    public static ADVLoading? s_inst;
+
+    /// <summary>Where she stands, and where she waits unseen.</summary>
+    [Required] public SceneObject dispPos = null!, hidePos = null!;
+
+    [Required] public Camera charCam = null!;
+
+    /// <summary>Shows what the camera sees: so she fades with the screen, and messages lie above her.</summary>
+    [Required] public TextureWidget picture = null!;
+
+    [NotAuthored] public bool isInitOk;
+
+    readonly CModelHolder.CharModelInfo company = new()
+    {
+        model = "CH_sorane01", talkAnim = "ACT_FemaleAnimatorController", blendShape = "ShapeFemaleAnimatorController",
+    };
+
+    /// <summary>The action runs when she is ready to come on; the page is not started yet.</summary>
+    public GameTask Init(Action? act) => StartTask(Init_Cor(act));
+
+    /// <summary>Cuts her short. The action runs when the page has said its last word.</summary>
+    public void LoadEnd(Action? act)
+    {
+        ADVCore.CancelCmdAll();
+        endAct = act;
+        ADVCore.JsCall(new Json { ["com"] = "loading_end" }, fsend: true);
+    }
+
+    public void EndProc()
+    {
+        if (IsStaged)
+            ADVMovePos2.Of(company.go)?.Set(nameof(hidePos), LeavingFrames);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        s_inst = this;
+        var texture = Texture.ForCamera(CastName, (int)picture.Width * Fineness, (int)picture.Height * Fineness);
+        picture.Texture = charCam.Target = texture;
+        texture.Release();
+    }
+
+    /// <summary>Not the base's teardown: stage and cast are the next screen's by now, whether its controller has come or not.</summary>
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(s_inst, this))
+            s_inst = null;
+        if (IsStaged)
+            DelChar(CastName);
+        if (isInitOk && ADVCore.cur_mode == ADVCore.Mode.LOADING)
+            ReleaseCmdSet();
+    }
+
+    protected override void RegisterOwn()
+    {
+        Keyword("text", () => WithoutUnknownSpeaker(CmdFunc_Text));
+        Keyword("text2", () => WithoutUnknownSpeaker(CmdFunc_Text2));
+        Keyword("setLoadingText", CmdFunc_SetLoadingText);
+        Keyword("end", CmdFunc_End);
+        RegisterSel2();
+    }
+
+    bool IsStaged => castDic.GetValueOrDefault(CastName) == company;
+
+    /// <summary>Before the tables are read, nobody's name can be looked up.</summary>
+    static bool WithoutUnknownSpeaker(CmdFunc say)
+    {
+        if (!ParamWatcher.IsOK())
+            jsonCmd.Remove("icon");
+        return say();
+    }
+
+    IEnumerator Init_Cor(Action? act)
+    {
+        ADVCore.ph = ADVCore.Phase.Idle;
+        SetCmdSet();
+        isInitOk = true;
+        (posDic[nameof(dispPos)], posDic[nameof(hidePos)], curCam) = (dispPos, hidePos, charCam);
+        var load = CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.Load, company);
+        while (!load.fin)
+            yield return null;
+        if (company.go)
+            AddChar(CastName, company, hidePos);
+        act?.Invoke();
+    }
+
+    bool CmdFunc_SetLoadingText()
+    {
+        if (Args.Int("idx") is not { } index)
+            return Refuse();
+        Owner.Send(nameof(downloading_root.RcvLoadingTextReq), index);
+        return true;
+    }
+}
