@@ -121,8 +121,8 @@ public partial class ADVCore
     {
         if (webview != null || s_inst == null)
             return;
-        // The game's start has done it long before; a screen that is opened alone has had no such start.
-        if (!s_inst.hasPages)
+        // The first scene asks the player and copies them itself; a screen that is opened alone has had no such start.
+        if (!s_inst.hasPages && !SceneObject.Find(nameof(BootLoader2)))
             ShippedData.Due().ForEach(file => ShippedData.Copy(file, file));
         s_inst.hasPages = true;
         webview = new SceneObject(WebViewName, s_inst.Owner).Add<HiddenPage>();
