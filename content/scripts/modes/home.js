@@ -84,6 +84,7 @@ const Home = {
       this.hintLater();
       const friend = this.turn('friend', 3) === 1 && (await ask('getFriendComment')).data;
       send('setGuide', { text: friend ? this.wordOf(friend) : homeGuide.hints[this.turn('hint', homeGuide.hints.length)] });
+      pose('winChar', 'nod');
     });
   },
 

@@ -17,7 +17,7 @@ const residents = {
     body: [['serious', 'no', '右のポケットは開けちゃだめ。', 'びりっと来るよ。'], ['laugh', 'offer', '肩たたき？　じゃあ次はもりさんの番。', 'はい、すわって！']],
   },
   sorane: {
-    greets: 'bow', idles: ['handsJoined', 'listen', 'think'],
+    greets: 'offer', idles: ['handsJoined', 'listen', 'think'],
     head: [['shy', 'handsJoined', 'いま、なでられた、と記録しました。'], ['smile', 'offer', '髪の先は透けています。', 'ここから先は、夕焼けです。']],
     body: [['normal', 'nod', 'ノックですか。はい、おります。'], ['smile', 'think', 'そでが、ゆれました。', '風ではなく、あなたでした。']],
   },
@@ -32,7 +32,7 @@ const residents = {
     body: [['laugh', 'cheer', '肩か！　いいぞ、もっと強くたたけ！'], ['smile', 'point', 'この腕の装甲、弁当が入るんだ。', '知ってたか？']],
   },
   iori: {
-    greets: 'bow', idles: ['listen', 'handsJoined', 'shy'],
+    greets: 'nod', idles: ['listen', 'handsJoined', 'shy'],
     head: [['shy', 'shy', '……三分前に、わかってました。', '……うそです。'], ['smile', 'offer', '……手、ぬれますよ。', 'はい、ハンカチ。']],
     body: [['normal', 'talk', '……そで、しぼりますか。', 'よく出ます。'], ['think', 'listen', '……呼びましたか。', '呼ばれた気が、しました。']],
   },
