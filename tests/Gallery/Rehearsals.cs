@@ -57,6 +57,16 @@ sealed class Rehearsal : ADVStd
 {
     public string place = "", script = "";
 
+    /// <summary>A task that does what the start of the game does for scripts.</summary>
+    public static IEnumerator Prepare()
+    {
+        if (!ParamWatcher.IsOK())
+            EndPoints.build_local_master(EndPoints.api_get_master);
+        ADVCore.SetUp();
+        while (!ADVCore.s_inst!.initOk)
+            yield return null;
+    }
+
     [Message] void AskGuide(string about) => GetGuideText(about);
 
     protected override void OnStarted() => StartTask(Begin());
@@ -75,11 +85,7 @@ sealed class Rehearsal : ADVStd
 
     IEnumerator Begin()
     {
-        if (!ParamWatcher.IsOK())
-            EndPoints.build_local_master(EndPoints.api_get_master);
-        ADVCore.SetUp();
-        while (!ADVCore.s_inst!.initOk)
-            yield return null;
+        yield return Prepare();
         Init(() => ADVCore.ChangeMode(ADVCore.Mode.TOP, script.Length > 0 ? Play : () => AskGuide(place)));
     }
 
