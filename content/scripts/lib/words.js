@@ -41,6 +41,12 @@ const forgetLater = () => Modes.forgetLater();
 /** A place at an hour: 'pier_dusk', or 'bg_area_pier_dusk' as the game tells it. 'plain' shows nothing behind the figures. */
 const stage = name => send('stage', { file: 'stage_' + name.replace(/^(stage_|bg_area_|bg_)/, '') });
 
+/** The hour of the places that goes with the player's own clock. */
+function lightNow() {
+  const hour = new Date().getHours();
+  return hour >= 5 && hour < 16 ? 'morning' : hour >= 16 && hour < 19 ? 'dusk' : 'night';
+}
+
 /** The picture in the bundle of that name, behind a plain stage. */
 const background = name => send('bg', { file: name });
 const camera = name => send('camera', { name });

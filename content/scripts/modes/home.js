@@ -16,16 +16,11 @@ const Home = {
     return turn % count;
   },
 
-  light() {
-    const hour = new Date().getHours();
-    return hour >= 5 && hour < 16 ? 'morning' : hour >= 16 && hour < 19 ? 'dusk' : 'night';
-  },
-
   async open() {
     const { deck } = await player();
     const members = (deck?.charas ?? []).map(member => member.mst_chara_id);
     this.cast = [...new Set([deck?.leader, ...members])].filter(who => members.includes(who)).slice(0, 5);
-    stage(`stage_home_${this.light()}`);
+    stage(`stage_home_${lightNow()}`);
     camera(this.cast.length > 1 ? 'home_deck' : 'home');
     this.cast.forEach((who, i) => enter(who, `home_${i + 1}`, { cospre: true }));
     fadeIn();
@@ -101,7 +96,7 @@ const Home = {
 // The window is there at once: the stage waits for it.
 guides.mypage = param => {
   const isFirstVisit = Home.turn('visit', Infinity) === 0;
-  guide(param?.act === 'sendGood' ? homeGuide.praised : isFirstVisit ? homeGuide.welcome : homeGuide.greetings[Home.light()], 0);
+  guide(param?.act === 'sendGood' ? homeGuide.praised : isFirstVisit ? homeGuide.welcome : homeGuide.greetings[lightNow()], 0);
 };
 
 // The screen keeps its loading display until the page fades in.

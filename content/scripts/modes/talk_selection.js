@@ -11,10 +11,8 @@ const Selection = {
   ],
   panelHeight: -196,
 
-  /** The place, in the light of the player's own hour. */
   setScene(area) {
-    const hour = new Date().getHours();
-    const place = `bg_${area}_${hour < 5 || hour >= 19 ? 'night' : hour < 16 ? 'morning' : 'dusk'}`;
+    const place = `bg_${area || 'area_steps'}_${lightNow()}`;
     // The stage brings its own scenery, but it is the background's name that the screen hands on to the talk.
     background(place);
     stage(place);
@@ -91,7 +89,7 @@ mode('top').phase('comment_select', async () => {
 // An event has two hosts at most, and only those whom the player has met will come. 'point' is the way back from one of its talks.
 mode('top').phase('commuevent_select', async ({ start }) => {
   const { data: list } = await ask('getCommuEventSelData');
-  const people = Selection.lineUp(list.mst_community_area_id ?? 'area_steps', list.communities.map(host => host.exist ? host.mst_chara_id : null));
+  const people = Selection.lineUp(list.mst_community_area_id, list.communities.map(host => host.exist ? host.mst_chara_id : null));
   if (start === 'point') {
     if ((await player()).dEventPoint > 0) {
       send('eventpointUp');
