@@ -1,0 +1,67 @@
+'use strict';
+
+talk(gen, '左の三番目', async () => {
+  scene('library_dusk', { gen: 'left' }, { music: 'commu_otituki', camera: 'wide' });
+  gen.looks('think');
+  narrate('放課後の図書室。いちばん奥の机から、こと、こと、と音がする。', { sound: 'knock' });
+  narrate('岩城先生がコートを裏返して、ポケットの中身を並べている。', { sound: 'cloth' });
+  camera('medium');
+  gen.normal('灯守君か。店を開いたわけではない。さがしものだ。');
+  gen.smile('ちょうどいい。茶を持っていてくれたまえ。置く場所が、なくなった。', { pose: 'offer', sound: 'tea' });
+  narrate('飴。予備の鍵。折り鶴。包帯。紙に包んだ、小さな歯。', { sound: 'clink' });
+  gen.normal('飴は、泣く前の一年生に。鍵は、寮をしめ出された見回り係に。');
+  gen.think('歯は、汐見君のだ。八年あずかっているが、まだ取りに来ない。');
+  gen.serious('夜の海へ出る生徒に、一つずつ。私は、ついて行ってやれない日もある。');
+  gen.smile('だから、「もしも」のほうを持っておく。おかげで、肩がこる。', { pose: 'shrug' });
+  narrate('二十六のポケットが、ひっくり返っている。胸の奥の一つだけ、そのままだ。');
+  gen.normal('君のは左の三番目だ。まだ軽いな。', { pose: 'point', sound: 'cloth' });
+
+  if (await answer({ '何を入れるんですか': 4, 'いちばん内側は？': 5 }) === A) {
+    gen.smile('君が忘れそうなものだ。目下、観察中でね。');
+    gen.think('急ぐことはない。三十年、何も入らないポケットもある。ここだ。');
+  } else {
+    gen.surprise('よく見ている。', { pose: 'stand' });
+    gen.closed('空だ。空のまま、縫わせた。');
+  }
+
+  music('commu_kanashimi');
+  camera('close_left');
+  gen.normal('私も、ここの生徒だった。となりの席に、だれかがいた。', { pose: 'stand' });
+  gen.think('消しゴムを、半分もらった。朝はいつも、あくびをしていた。');
+  gen.sad('そこまでは出てくる。名前のところだけ、潮がきれいに持っていった。', { sound: 'wave' });
+  narrate('先生の手が、胸の上で止まる。あずかったお茶が、少しぬるくなった。');
+  gen.serious('名前がなければ、何を入れてやればいいか、わからない。');
+  gen.closed('だが、席だけは、なくしたくないのでね。');
+
+  music('commu');
+  camera('medium');
+  gen.normal('……さて。長い話は、しまっておこう。さがしものの続きだ。', { sound: 'cloth' });
+  gen.think('片眼鏡だよ。今月、四つ目だ。あれがないと、あれをさがせない。');
+  narrate('うつむいた先生のひたいの上で、丸いものが、夕日をはね返している。', { sound: 'lamp' });
+
+  if (await answer({ 'ひたいに、あります': 3, 'だまって、いっしょにさがす': 5 }) === A) {
+    gen.looks('surprise', 'stand');
+    narrate('先生の手が、ゆっくり上がって、ひたいで止まった。', { sound: 'clink' });
+  } else {
+    camera('wide');
+    narrate('机の下を見た。はしごの裏も見た。先生が、床の水をのぞきこむ。', { sound: 'step' });
+    gen.looks('surprise', 'stand');
+    narrate('水の中の先生と、目が合ったらしい。ひたいのあたりで。', { sound: 'drip' });
+  }
+
+  camera('close_left');
+  gen.looks('closed');
+  narrate('せきばらいが、一つ。書架のむこうで、モモが小声で「お静かに」と言った。');
+  blush('gen');
+  gen.shy('……観察力の試験だ。合格。');
+  blush('gen', false);
+  music('talk_dusk');
+  camera('medium');
+  gen.smile('なくしたと思ったものは、案外、いちばん近くにあるものだな。');
+  gen.think('……ふむ。いまのは、よかった。あしたの授業で使おう。');
+  narrate('飴が、鍵が、折り鶴が、一つもまちがわずに、もとの場所へ帰っていく。', { sound: 'clink' });
+  narrate('最後に残った片眼鏡をふく布を、先生は、左の三番目に入れた。', { sound: 'cloth' });
+  gen.normal('君は、人のさがしものばかり見ている。自分の灯がくもったら、来たまえ。');
+  camera('close_left');
+  gen.smile('よろしい。これで、軽くはない。', { pose: 'nod', sound: 'bell' });
+});

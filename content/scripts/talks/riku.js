@@ -1,0 +1,73 @@
+'use strict';
+
+talk(riku, '窓ぎわの席', async () => {
+  scene('cafe_night', { riku: 'left' }, { music: 'commu_otituki', camera: 'wide' });
+  ambience('rain');
+  riku.looks('closed');
+  narrate('雨の夜の食堂。最後の客が一人、大きな窓に背を向けてすわっている。');
+  narrate('夜の窓は、鏡になる。リクの盆の上では、スプーンまで裏返しだ。', { sound: 'clink' });
+  camera('medium');
+  riku.normal('灯守か。閉店まぎわだ。食うなら早くしろ。');
+  narrate('リクはスープを、のぞく前にかきまぜた。止まりかけると、またまぜる。', { sound: 'clink' });
+  riku.serious('猫舌だ。……うそだ。止まると映る。');
+  narrate('むこうの小窓も暗い。向かいの席にすわると、ちょうど背中でかくれた。', { sound: 'step' });
+  riku.looks('surprise', 'stand');
+  narrate('リクが、今夜はじめて顔を上げた。');
+  camera('close_left');
+  riku.shy('……助かる。');
+
+  if (await answer({ 'わけは聞かない': 5, '鏡、こわい？': 3 }) === A) {
+    narrate('だまって、お茶をついだ。湯気が、ふたりのあいだをのぼっていく。', { sound: 'tea' });
+    riku.think('……聞かれないと、落ちつかないな。');
+    riku.normal('一つだけ話す。食いながら聞け。');
+  } else {
+    riku.serious('こわい。悪いか。');
+    riku.think('……悪いとは言ってない顔だな。なら、ついでだ。聞いていけ。', { sound: 'tea' });
+  }
+
+  music('commu_serious');
+  camera('medium');
+  riku.serious('一年の冬だ。霧の夜に、沖で岸がわからなくなった。');
+  riku.serious('足もとの水に、俺が映ってた。そいつだけ、道を知ってた。', { sound: 'tide' });
+  camera('close_left');
+  riku.sad('先に帰っていったよ。ふり向きもしないで。');
+  riku.closed('だから、のぞけない。映るのは、まだいい。');
+  riku.sad('だれも映らなかったら、と思う。');
+  narrate('スープの湯気が、細くなっていた。');
+
+  stopMusic();
+  camera('wide');
+  say('sc_sumi', '……にゃ。', { sound: 'cat' });
+  narrate('ひざから黒いものが降りて、大窓の下にすわった。すきまから雨が入る席だ。');
+  camera('medium');
+  riku.serious('スミ。もどれ。そこはぬれる。', { pose: 'point' });
+  riku.think('……煮干しをやる。二本だ。……三本。');
+  narrate('スミは動かない。背中の毛が、少しずつ光ってくる。', { sound: 'drip' });
+  riku.sad('かぜをひく。あいつ、薬を飲まないんだ。……七歩か。');
+
+  if (await answer({ 'いっしょに行く': 5, '目を閉じて。案内する': 4 }) === A) {
+    riku.serious('横を歩け。前でも、うしろでもなく。', { pose: 'nod' });
+  } else {
+    riku.closed('……袖を借りる。いすの脚は、先に言え。', { pose: 'offer', sound: 'cloth' });
+  }
+
+  sound('step');
+  walk('riku', 'centre', 1.4);
+  riku.looks('closed', 'stand');
+  narrate('五歩。六歩。七歩。リクは手さぐりで、猫を抱きあげた。');
+  narrate('灯台の光が、窓をなでていく。つられて、リクの目が開いた。', { sound: 'lamp' });
+  camera('close');
+  riku.looks('surprise', 'stand');
+  narrate('雨の硝子に、二人と一匹が映っている。');
+  riku.serious('……一。二。', { pose: 'stand' });
+  music('talk_dusk');
+  riku.smile('……三。足りてる。', { pose: 'stand' });
+  camera('medium');
+  walk('riku', 'left', 0.8);
+  narrate('席にもどると、スープは湯気を立てていた。厨房で、のれんがゆれている。', { sound: 'tea' });
+  riku.normal('きょうは、ここまでだ。次は、晴れた日の水たまりにする。');
+  narrate('飲みおえて、リクはスプーンを置いた。ふつうの向きだった。', { sound: 'clink' });
+  camera('close_left');
+  blush('riku');
+  riku.shy('トウマには言うな。歌うから。');
+});

@@ -1,0 +1,71 @@
+'use strict';
+
+talk(sorane, '影のつくりかた', async () => {
+  scene('radio_morning', { sorane: 'left' }, { music: 'commu_otituki' });
+  sorane.closed('……以上、お昼の放送でした。午後も、晴れるそうです。', { pose: 'bow', sound: 'chime' });
+  sorane.smile('灯守さま。ちょうどよいところに。日なたまで、ご同行ねがえますか。');
+
+  scene('steps_morning', { sorane: 'left' }, { music: 'talk_day', camera: 'wide' });
+  sorane.looks('think');
+  narrate('昼の石段。手すりにも、植木ばちにも、通りかかったアリにも、影がある。', { sound: 'gull' });
+  narrate('ソラネは、自分の足もとを見ている。そこだけ、石が白い。');
+  camera('medium');
+  sorane.normal('うかがいます。影とは、重いものですか。');
+  sorane.think('みなさま一日じゅう引きずっていて、夜になると「疲れた」と言われます。');
+  sorane.serious('測らせてください。動かないで。……息は、どうぞ。', { pose: 'point' });
+  narrate('ものさしが、影の頭から、かかとまでを、ていねいに歩いた。', { sound: 'knock' });
+  sorane.smile('八十二センチ。よく手入れされています。', { pose: 'nod' });
+  narrate('帳面が見えた。『影　九百九十八人分、測定ずみ』。', { sound: 'paper' });
+  camera('close_left');
+  sorane.normal('灯守さまで、九百九十九人です。あとの一人は、測るところがありません。');
+
+  if (await answer({ '半分、貸すよ': 5, 'なくて、困る？': 3 }) === A) {
+    sorane.surprise('よろしいのですか。では、となりに失礼します。');
+    narrate('ソラネは並んで立つと、白墨で、影のまんなかにきちんと線を引いた。', { sound: 'cloth' });
+    sorane.smile('こちらの四十一センチを、お借りします。……動くと、返却になりますね。');
+  } else {
+    sorane.think('困りません。だれにも、ふまれませんし。');
+    sorane.sad('ただ、雨の日、そばにいるものがありません。');
+    sorane.think('……雨の日は、みなさまにもないのですか。それは、初耳です。');
+  }
+
+  camera('medium');
+  sorane.smile('じつは、自作も考えました。講堂の暗幕の、あまりです。', { pose: 'offer', sound: 'cloth' });
+  narrate('人の形に切った黒い布を、足もとに広げる。髪のはねまで、そっくりだ。');
+  sorane.closed('……これが、影のある気持ち。足もとが、少し、にぎやかです。');
+  camera('wide');
+  sorane.looks('surprise');
+  narrate('海から風が来た。影は立ちあがり、ひとりで石段をのぼっていった。', { sound: 'gust' });
+  sorane.serious('お待ちください。本体は、こちらです。', { pose: 'point' });
+  walk('sorane', 'off_right');
+
+  scene('steps_dusk', { sorane: 'left' }, { music: 'talk_dusk' });
+  narrate('島を半周した。布は、もとの石段のすみに落ちていた。', { sound: 'step' });
+  narrate('そのまんなかで、黒猫が丸くなっている。どこまでが布か、わからない。');
+  say('sc_sumi', '……にゃ。', { sound: 'cat' });
+  sorane.surprise('影に、お客さまです。');
+  sorane.think('あたたかいそうです。わたくしより先に、お役に立っています。');
+
+  if (await answer({ 'いい影だね': 4, '名前をつける？': 5 }) === A) {
+    blush('sorane');
+    sorane.shy('ありがとうございます。身内をほめられる、とは、これでしょうか。');
+  } else {
+    sorane.think('名前。……では、「るすばん」。');
+    blush('sorane');
+    sorane.smile('ついて来ない影ですので。ここで、帰りを待ってもらいます。');
+  }
+
+  narrate('布は、スミにゆずることにした。鐘が鳴って、日がまた少しかたむく。', { sound: 'bell' });
+  narrate('こちらの影が石段を一段ずつのびて、ソラネのつま先に、とどいた。');
+  camera('close_left');
+  sorane.surprise('……灯守さま。はみ出しています。', { pose: 'stand' });
+  sorane.shy('いえ。そのままで。もう少しだけ、はみ出していてください。');
+  narrate('ものさしは、しまわれたままだった。');
+  sorane.closed('わかりました。重くは、ないのですね。', { sound: 'lamp' });
+
+  scene('radio_morning', { sorane: 'left' }, { music: 'talk_day' });
+  sorane.smile('おはようございます。きょうも、います。天気は、晴れ。', { sound: 'chime' });
+  sorane.normal('つづいて、影の長さです。朝は長め、お昼は短め。');
+  camera('close_left');
+  sorane.laugh('夕方は、ふたり分になるでしょう。', { pose: 'handsJoined' });
+});
