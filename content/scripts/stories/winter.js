@@ -1,0 +1,86 @@
+// 宛先のない冬便り
+'use strict';
+
+story('e2_1', '瓶が四十一本', {
+  before() {
+    scene('pier_morning', { riku: 'left', iori: 'right' }, { music: 'commu_otituki', air: 'haze' });
+    narrate('雪の朝。浜に、手紙の入った瓶が四十一本、流れついた。', { sound: 'clink' });
+    narrate('配達係は、くじで決まった。赤い印のこよりを、二人が持っている。');
+    iori.normal('……当たるのは、知ってました。こよりが、しめっていたので。');
+    riku.serious('先に言え。');
+    say('sc_tegami', 'くわっ。（指導は、まかせろ）', { sound: 'gull' });
+    riku.looks('closed');
+    narrate('郵便カモメのテガミが、リクの頭に乗った。');
+    iori.smile('……帽子みたいで、あたたかそうです。');
+    narrate('波うちぎわで、シズクたちが瓶を転がしはじめた。', { sound: 'tide' });
+    riku.serious('おい。人の手紙だ。置け。', { pose: 'point' });
+  },
+  after() {
+    scene('cafe_morning', { riku: 'left', iori: 'right' }, { music: 'commu_otituki' });
+    narrate('食堂の長机で、瓶をあける。やかんの湯気で、封がゆるんでいく。', { sound: 'tea' });
+    riku.normal('ヨシノさん。カイ爺。図書室。……スミあてが三通。顔が広いな。');
+    iori.normal('……四十本には、宛先があります。');
+    narrate('一本だけ、封筒の表が白い。', { sound: 'paper' });
+    riku.looks('think');
+    iori.looks('think');
+    narrate('二人とも何も言わず、同時に、それをかばんのいちばん底へ回した。');
+    riku.normal('捨てるとは言ってない。');
+    iori.smile('……はい。いちばん、ぬれない場所です。', { pose: 'nod' });
+  },
+});
+
+story('e2_2', '配達人は鏡がきらい', {
+  before() {
+    scene('steps_dusk', { riku: 'left', iori: 'right' }, { music: 'commu_serious', air: 'haze' });
+    narrate('残りは、坂の上の九通。石段は凍って、一段ずつが鏡になっている。', { sound: 'gust' });
+    riku.closed('……二百段、全部か。');
+    iori.sad('……わたしが、行ってきましょうか。');
+    camera('close_left');
+    riku.serious('くじは二本だった。下は見ない。前を歩け。');
+    camera('two');
+    iori.looks('serious', 'nod');
+    narrate('イオリは、わきの雪を足でよせ、一歩ずつ厚くふんで進んだ。', { sound: 'step' });
+    narrate('白い足あとには、何も映らない。リクは、そこだけを見て歩く。');
+    iori.serious('……来ます。氷の中から、左右が逆の人たちが。', { pose: 'listen', sound: 'tide' });
+    riku.serious('出てくるなら、話は早い。下を見なくてすむ。');
+  },
+  after() {
+    scene('steps_night', { riku: 'left', iori: 'right' }, { music: 'commu_date' });
+    narrate('四十通目が、郵便受けの底で、ことんと鳴った。', { sound: 'knock' });
+    riku.normal('歩幅がせまい。おかげで、一度もふみはずさなかった。');
+    iori.closed('……次の角に、焼きいもです。', { pose: 'listen' });
+    riku.think('雨と潮しか、聞こえないんじゃなかったのか。');
+    blush('iori');
+    iori.shy('……これは、においです。');
+    narrate('予報は当たった。最後の一本を、リクが二つに割る。湯気があがる。');
+    riku.smile('足あと代だ。大きいほうを取れ。灯守には、俺のを半分やる。', { pose: 'offer' });
+  },
+});
+
+story('e2_3', '白い封筒', {
+  before() {
+    scene('light_night', { riku: 'left', iori: 'right' }, { music: 'deep_sea' });
+    narrate('雪の夜。白い封筒は、島でいちばん見つけやすい場所へ持ってきた。', { sound: 'lamp' });
+    iori.serious('……来ます。たくさん。でも、足音が、おこっていません。', { pose: 'listen' });
+    narrate('らせん階段を、影像たちがのぼってくる。みんな、封筒を見ている。', { sound: 'tide' });
+    iori.sad('……あの顔、知っています。郵便受けの前の顔です。');
+    riku.think('宛先がないなら、自分のかもしれない、か。');
+    narrate('うしろから押されて、先頭のシズクがつぶれかけた。', { sound: 'drip' });
+    camera('close_left');
+    riku.serious('……列を作れ。順番だ。', { pose: 'point' });
+  },
+  after() {
+    scene('light_night', { riku: 'left', iori: 'right' }, { music: 'talk_dusk' });
+    narrate('列ができた。灯の下で封を切る。中は、一行だけだった。', { sound: 'paper' });
+    narrate('『読んだ人へ。元気ですか』');
+    iori.surprise('……全員あて、でした。', { pose: 'handsJoined' });
+    narrate('影像たちは一人ずつ読んで、うなずいて、雪になった。');
+    riku.normal('聞かれたら、答えるものだ。紙を回せ。一人一行。');
+
+    scene('pier_morning', { riku: 'left', iori: 'right' });
+    narrate('返事は島を一周して、ぶあつくなって帰ってきた。', { sound: 'gull' });
+    riku.think('入らない。トウマの一行が、三枚ある。');
+    iori.smile('……瓶、二本あるので。', { pose: 'offer', sound: 'clink' });
+    narrate('二本の瓶は、ときどきぶつかって鳴りながら、並んで沖へ出ていった。', { sound: 'wave' });
+  },
+});
