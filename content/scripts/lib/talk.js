@@ -1,0 +1,127 @@
+// The words of talks and stories, on top of words.js and shows.js: people who speak with a face, scenes, answers and デレ度.
+'use strict';
+
+/** What the talk that is being played has to keep in mind. */
+const Play = {
+  /** `partner` is the actor whose デレ度 the answers raise; stories have none. */
+  begin({ title, note, partner, boost = 1 } = {}) {
+    Object.assign(this, { title, note, partner, boost, gained: 0, place: null, lastLine: undefined, poses: {} });
+  },
+};
+
+// People
+
+/** The pose that goes with a face where a line names none. */
+const usualPoses = {
+  normal: 'talk', smile: 'stand', laugh: 'joy', sad: 'sad', think: 'think', surprise: 'surprise', shy: 'shy', serious: 'stand', closed: 'stand',
+};
+
+/**
+ * Somebody on stage. Every face is a word that says a line with it: nagi.smile('お茶、飲む？', { pose: 'offer', sound: 'tea' }).
+ * nagi.looks('sad') is the same without a line. `habits` are the poses in which the person differs from the others.
+ */
+function actor(id, name, habits = {}) {
+  function looks(mood, named) {
+    face(id, mood);
+    // A gesture that nobody asked for is not made twice in a row.
+    const next = named ?? habits[mood] ?? usualPoses[mood];
+    if (named || next !== Play.poses[id]) pose(id, next);
+    Play.poses[id] = next;
+  }
+  const self = { id, name, looks };
+  for (const mood of Object.keys(faces))
+    self[mood] = (text, manner = {}) => {
+      looks(mood, manner.pose);
+      say(id, text, { sound: manner.sound });
+      Play.lastLine = text;
+    };
+  return self;
+}
+
+const nagi = actor('nagi', '汐見ナギ');
+const imoto = actor('imoto', '井本アカリ', { smile: 'talk' });
+const sorane = actor('sorane', 'ソラネ', { smile: 'handsJoined', closed: 'handsJoined', laugh: 'handsJoined' });
+const riku = actor('riku', '黒瀬リク', { normal: 'armsCrossed', serious: 'armsCrossed', closed: 'armsCrossed', shy: 'armsCrossed', surprise: 'stand' });
+const toma = actor('toma', '鳴海トウマ', { serious: 'armsCrossed', shy: 'shrug' });
+const iori = actor('iori', '白鷺イオリ', { normal: 'handsJoined', smile: 'handsJoined', laugh: 'handsJoined' });
+const kanon = actor('kanon', '音羽カノン', { smile: 'talk' });
+const gen = actor('gen', '岩城ゲン', { serious: 'armsCrossed', shy: 'armsCrossed', sad: 'stand' });
+
+/** A line of somebody who is in no table: extra('扉の外の声', 'ただいま。'). */
+const extra = (name, text, manner) => narrate(text, { ...manner, name });
+
+const whisper = text => `&size(18){${text}}`;
+const shout = text => `&size(40){${text}}`;
+
+// Scenes
+
+const airs = {
+  clear: [200, 215, 240, 0], haze: [236, 242, 252, 56], fog: [236, 242, 252, 190], rain: [40, 58, 110, 96], water: [20, 120, 170, 80], dark: [8, 10, 40, 150],
+};
+
+/** Weather and light, over place and people alike. */
+const air = (kind, seconds = 0.8) => shade(lookUp(airs, kind, 'air'), seconds);
+
+/** A sound that goes round until the screen is left: 'rain', 'wind', 'waves_night'. */
+const ambience = name => sound(`sounds/ambient/${name}`);
+
+/**
+ * Cuts to a place with these people on their markers, and opens the text window: scene('pier_dusk', { nagi: 'left' }).
+ * `how` may name music, camera and air; without, the music goes on and the camera takes everybody in. The first scene shows the title.
+ */
+function scene(place, people, how = {}) {
+  const isFirst = Play.place === null;
+  const cast = Object.entries(people);
+  if (!isFirst) {
+    closeText(0.2);
+    fadeOut();
+  }
+  Object.assign(Play, { place, poses: {} });
+  send('deleteAllChara');
+  stage(place);
+  camera(how.camera ?? ['medium', 'medium', 'two'][cast.length] ?? 'wide');
+  air(how.air ?? 'clear', 0);
+  // The title would lie across their faces: they are loaded with the rest, and wait in the wings.
+  const hasTitle = isFirst && Play.title;
+  for (const [who, marker] of cast) enter(who, hasTitle ? 'off_left' : marker);
+  if (how.music) music(how.music);
+  fadeIn();
+  if (hasTitle) {
+    showTitle(Play.title, Play.note);
+    for (const [who, marker] of cast) {
+      put(who, marker);
+      send('fadeinChara', { name: who, frame: frames(0.4) });
+    }
+    send('fadeCharaWait');
+  }
+  openText(0.2);
+}
+
+/** The end of the last scene. */
+function curtain() {
+  closeText(0.2);
+  fadeOut(0.8);
+}
+
+// Answers and デレ度
+
+const [A, B] = [0, 1];
+
+/** Awaited: raises the partner's デレ度 and shows it. The game's save has no place for the value, so the page keeps it. */
+async function warm(points) {
+  const key = `dere_${Play.partner.id}`;
+  const before = await recall(key, 0);
+  const gain = Math.min(points * Play.boost, 100 - before);
+  if (gain <= 0) return;
+  Play.gained += gain;
+  remember(key, before + gain);
+  sound(before + gain === 100 ? 'com_deremode' : 'com_nadenade');
+  showAffection(before, gain);
+}
+
+/** Awaited: A or B, each answer with what it adds to デレ度: answer({ 'いただきます': 5, 'あとで': 3 }). The line before it stays to be read. */
+async function answer(pointsByAnswer) {
+  const chosen = await choose(Object.keys(pointsByAnswer), Play.lastLine);
+  await warm(Object.values(pointsByAnswer)[chosen]);
+  return chosen;
+}

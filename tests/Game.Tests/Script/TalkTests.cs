@@ -1,0 +1,103 @@
+using GlassTide.Gallery;
+
+namespace GlassTide.Tests;
+
+/// <summary>The game's talks and stories, played with taps from their first line to their "end". A complaint in the log fails them.</summary>
+public class TalkTests : HeadlessTest
+{
+    TalkHall hall = null!;
+
+    /// <summary>For each talk, what both first answers add up to, and both second ones.</summary>
+    static readonly Dictionary<string, (int First, int Second)> Points = new()
+    {
+        ["nagi"] = (3 + 5, 5 + 3), ["imoto"] = (5 + 4, 3 + 5), ["sorane"] = (5 + 4, 3 + 5), ["riku"] = (5 + 5, 3 + 4),
+        ["toma"] = (3 + 5, 5 + 4), ["iori"] = (4 + 5, 5 + 4), ["kanon"] = (5 + 5, 3 + 4), ["gen"] = (4 + 3, 5 + 5),
+    };
+
+    public TalkTests() => Rooms.Open("gallery/talks");
+
+    public static TheoryData<string> Talks => new(TalkHall.TalkPages);
+    public static TheoryData<string> Stories => new(TalkHall.StoryPages);
+
+    [Theory]
+    [MemberData(nameof(Talks))]
+    public void ATalkPlaysAlongBothAnswersAndItsAffectionAddsUp(string page)
+    {
+        string who = page.Split('=', '_')[1];
+        var (first, second) = Points[who];
+
+        var alongFirst = Play(page, answer: 0);
+        Assert.Equal((first, $"{first}"), (Affection(who), hall.result));
+        var alongSecond = Play(page, answer: 1);
+        Assert.Equal((first + second, $"{second}"), (Affection(who), hall.result));
+
+        Assert.All([alongFirst, alongSecond], lines => Assert.InRange(lines.Count, 30, 50));
+        Assert.NotEqual(alongFirst, alongSecond);
+    }
+
+    [Theory]
+    [MemberData(nameof(Stories))]
+    public void AQuestHasItsScene(string page) => Assert.InRange(Play(page).Count, 5, 20);
+
+    [Theory]
+    [InlineData("pr_tea", 0, 1, 8 + 3, "半分こ")]
+    [InlineData("pr_nagi", 0, 2, (8 + 8) * 2, "きっかり三秒")]
+    [InlineData("pr_nagi", 96, 1, 100, "きっかり三秒")]
+    public void PresentsAndBoostsAddToAffectionUpToAHundred(string item, int before, int boost, int after, string thanks)
+    {
+        AwaitHall();
+        Settings.Set("JSPP_dere_nagi", before);
+        var row = ParamWatcher.mst_item_array[item]!;
+        var lines = Play("chara=nagi_talk_1", more: new Json
+        {
+            ["present"] = row.name, ["boost_scale"] = boost, ["present_data"] = new Json { ["mst_chara_id"] = row.mst_chara_id, ["dere_up"] = row.dere_up },
+        });
+        Assert.Contains(thanks, lines[^1]);
+        Assert.Equal((after, $"{after - before}"), (Affection("nagi"), hall.result));
+    }
+
+    [Theory]
+    [InlineData(true, "「＆size(99)｛パン｝」……。")]
+    [InlineData(false, "うまく、書きとれませんでした。")]
+    public void TheQuestionOfTheDayIsAskedAndItsAnswerReadOutAsItWasTyped(bool isAccepted, string line)
+    {
+        AwaitHall();
+        string? asked = null;
+        ADVCmds.Keyword("inputComment", () =>
+        {
+            asked = ADVCmds.jsonCmd.GetText("title");
+            return ADVCmds.Reply("data", new Json { ["result"] = isAccepted, ["comment"] = "&size(99){パン}" });
+        });
+        Assert.Contains(line, Play("chara=topic", more: new Json { ["title"] = "今朝の朝ごはんは？" }));
+        Assert.Equal("今朝の朝ごはんは？", asked);
+    }
+
+    static int Affection(string who) => Settings.GetInt($"JSPP_dere_{who}");
+
+    void AwaitHall() => hall = Player.WaitFor("Menu/nagi_talk_1").Root.GetBelow<TalkHall>()!;
+
+    /// <summary>Taps on until the page has ended, and gives what was to be read. Every text has to fit the window at once.</summary>
+    List<string> Play(string page, int answer = 0, Json? more = null)
+    {
+        AwaitHall();
+        hall.Play(page, more);
+        var lines = new List<string>();
+        while (true)
+        {
+            Player.StepUntil(() => hall.IsDestroyed || hall.nextBtn!.hit!.IsRunning || SceneObject.Find($"Answers/{answer}"), 15, "the next line");
+            if (hall.IsDestroyed)
+                return lines;
+            if (SceneObject.Find($"Answers/{answer}") is { } button)
+            {
+                Player.Wait(0.3);
+                Player.Tap(button);
+                Player.Wait(0.3);
+                continue;
+            }
+            lines.Add(string.Concat(hall.labelTextArea!.Owner.Parent!.GetAllBelow<Label>()
+                .Where(run => run.Owner.Name == hall.labelTextArea.Owner.Name).Select(run => run.Text)));
+            Assert.Equal(string.Concat(ADVCmds.LinesOf(ADVCmds.jsonCmd["str"])!).TrimEnd('}')[^1], lines[^1][^1]);
+            Player.Tap("fullscreenBtn");
+        }
+    }
+}
