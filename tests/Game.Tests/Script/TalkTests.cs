@@ -46,7 +46,7 @@ public class TalkTests : HeadlessTest
     public void PresentsAndBoostsAddToAffectionUpToAHundred(string item, int before, int boost, int after, string thanks)
     {
         AwaitHall();
-        Settings.Set("JSPP_dere_nagi", before);
+        Settings.SetInt("JSPP_dere_nagi", before);
         var row = ParamWatcher.mst_item_array[item]!;
         var lines = Play("chara=nagi_talk_1", more: new Json
         {
@@ -74,7 +74,7 @@ public class TalkTests : HeadlessTest
 
     static int Affection(string who) => Settings.GetInt($"JSPP_dere_{who}");
 
-    void AwaitHall() => hall = Player.WaitFor("Menu/nagi_talk_1").Root.GetBelow<TalkHall>()!;
+    void AwaitHall() => hall = Player.WaitFor("nagi_talk_1").Root.GetBelow<TalkHall>()!;
 
     /// <summary>Taps on until the page has ended, and gives what was to be read. Every text has to fit the window at once.</summary>
     List<string> Play(string page, int answer = 0, Json? more = null)
@@ -84,10 +84,10 @@ public class TalkTests : HeadlessTest
         var lines = new List<string>();
         while (true)
         {
-            Player.StepUntil(() => hall.IsDestroyed || hall.nextBtn!.hit!.IsRunning || SceneObject.Find($"Answers/{answer}"), 15, "the next line");
+            Player.StepUntil(() => hall.IsDestroyed || hall.nextBtn!.hit!.IsRunning || SceneObject.Find($"{answer}"), 15, "the next line");
             if (hall.IsDestroyed)
                 return lines;
-            if (SceneObject.Find($"Answers/{answer}") is { } button)
+            if (SceneObject.Find($"{answer}") is { } button)
             {
                 Player.Wait(0.3);
                 Player.Tap(button);
