@@ -17,7 +17,6 @@ public class TalkTests : HeadlessTest
     public TalkTests() => Rooms.Open("gallery/talks");
 
     public static TheoryData<string> Talks => new(TalkHall.TalkPages);
-    public static TheoryData<string> Stories => new(TalkHall.StoryPages);
 
     [Theory]
     [MemberData(nameof(Talks))]
@@ -35,9 +34,8 @@ public class TalkTests : HeadlessTest
         Assert.NotEqual(alongFirst, alongSecond);
     }
 
-    [Theory]
-    [MemberData(nameof(Stories))]
-    public void AQuestHasItsScene(string page) => Assert.InRange(Play(page).Count, 5, 20);
+    [Fact]
+    public void EveryQuestHasItsScenesBeforeAndAfter() => Assert.All(TalkHall.StoryPages, page => Assert.InRange(Play(page).Count, 5, 20));
 
     [Theory]
     [InlineData("pr_tea", 0, 1, 8 + 3, "半分こ")]
@@ -84,10 +82,10 @@ public class TalkTests : HeadlessTest
         var lines = new List<string>();
         while (true)
         {
-            Player.StepUntil(() => hall.IsDestroyed || hall.nextBtn!.hit!.IsRunning || SceneObject.Find($"{answer}"), 15, "the next line");
+            Player.StepUntil(() => hall.IsDestroyed || hall.nextBtn!.hit!.IsRunning || Answer(), 15, "the next line");
             if (hall.IsDestroyed)
                 return lines;
-            if (SceneObject.Find($"{answer}") is { } button)
+            if (Answer() is { } button)
             {
                 Player.Wait(0.3);
                 Player.Tap(button);
@@ -99,5 +97,7 @@ public class TalkTests : HeadlessTest
             Assert.Equal(string.Concat(ADVCmds.LinesOf(ADVCmds.jsonCmd["str"])!).TrimEnd('}')[^1], lines[^1][^1]);
             Player.Tap("fullscreenBtn");
         }
+
+        SceneObject? Answer() => hall.sel2Ctrl!.Owner.GetAllBelow<ADVSel2>().ElementAtOrDefault(answer)?.Owner;
     }
 }
