@@ -51,12 +51,13 @@ const gen = actor('gen', '岩城ゲン', { serious: 'armsCrossed', shy: 'armsCro
 const extra = (name, text, manner) => narrate(text, { ...manner, name });
 
 const whisper = text => `&size(18){${text}}`;
-const shout = text => `&size(40){${text}}`;
+const shout = text => `&size(34){${text}}`;
 
 // Scenes
 
 const airs = {
-  clear: [200, 215, 240, 0], haze: [236, 242, 252, 56], fog: [236, 242, 252, 190], rain: [40, 58, 110, 96], water: [20, 120, 170, 80], dark: [8, 10, 40, 150],
+  clear: [200, 215, 240, 0], haze: [240, 245, 255, 44], fog: [240, 245, 255, 170],
+  rain: [60, 100, 200, 60], water: [60, 200, 240, 44], dark: [20, 20, 100, 100],
 };
 
 /** Weather and light, over place and people alike. */
@@ -121,7 +122,10 @@ async function warm(points) {
 
 /** Awaited: A or B, each answer with what it adds to デレ度: answer({ 'いただきます': 5, 'あとで': 3 }). The line before it stays to be read. */
 async function answer(pointsByAnswer) {
-  const chosen = await choose(Object.keys(pointsByAnswer), Play.lastLine);
-  await warm(Object.values(pointsByAnswer)[chosen]);
+  const chosen = await choose(Object.keys(pointsByAnswer), inTwo(Play.lastLine));
+  const [words, points] = Object.entries(pointsByAnswer)[chosen];
+  // Said aloud while the meter rises, or the window would stand empty.
+  send('text2', { str: words, nameStr: '灯守' });
+  await warm(points);
   return chosen;
 }

@@ -138,6 +138,14 @@ const stopMusic = () => send('stopBgm');
 const openText = seconds => send('dispTextWin', { frame: frames(seconds) });
 const closeText = seconds => send('undispTextWin', { frame: frames(seconds) });
 
+/** The eye should not have to cross the whole window: a long plain text becomes two lines, cut at the sentence's end nearest its middle. */
+function inTwo(text) {
+  if (typeof text !== 'string' || text.length <= 26 || text.length > 52 || /[&\n]/.test(text)) return text;
+  const fromMiddle = place => Math.abs(place - text.length / 2);
+  const [cut] = [...text.matchAll(/[。！？](?=[^。！？」』）])/g)].map(end => end.index + 1).sort((a, b) => fromMiddle(a) - fromMiddle(b));
+  return cut ? [text.slice(0, cut), text.slice(cut).trim()] : text;
+}
+
 /**
  * A line that waits for the tap: say('nagi', 'お茶、飲む？', { face: 'smile', pose: 'offer', sound: 'tea' }).
  * Face and pose need the speaker on stage; { name: '？？？' } hides who it is.
@@ -146,7 +154,7 @@ function say(who, text, manner = {}) {
   if (manner.face) face(who, manner.face);
   if (manner.pose) pose(who, manner.pose);
   if (manner.sound) sound(manner.sound);
-  send('text', { str: text, icon: who, nameStr: manner.name });
+  send('text', { str: inTwo(text), icon: who, nameStr: manner.name });
 }
 
 /** A line that nobody speaks. */

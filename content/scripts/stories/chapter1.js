@@ -17,7 +17,7 @@ story('q1_1', '最後の渡し舟', {
     nagi.serious('はじめまして。……走れる？');
     nagi.serious('波から立ちあがってるのは、影像。帰り道をまちがえた、だれかの思い出。', { pose: 'point' });
     nagi.normal('たおすんじゃないよ。返してもらうの。あなたは、あの灯まで行って。');
-    camera('close_left');
+    camera('alone');
     nagi.smile('大丈夫。そこまでの道は、私があけるね。', { pose: 'nod' });
   },
   after() {
@@ -25,11 +25,11 @@ story('q1_1', '最後の渡し舟', {
     narrate('青銅のランプに、火を入れた。かえり灯が、桟橋の先まで照らす。', { sound: 'lamp' });
     narrate('影像たちは灯を見あげ、ほっとしたように、雨になって消えた。', { sound: 'shower' });
     camera('medium');
-    nagi.smile('ありがとう。私は汐見ナギ。二年生で、あの灯台の子。', { pose: 'bow' });
+    nagi.smile('ありがとう。私は汐見ナギ。二年生で、あの灯台の子。', { pose: 'nod' });
     nagi.normal('みんな、この灯へ帰ってくるの。今夜から、あなたの……。');
     nagi.looks('surprise', 'stand');
     narrate('ナギが、こちらの頭の上を見て止まった。一。二。三。', { sound: 'drip' });
-    camera('close_left');
+    camera('alone');
     nagi.laugh('ふふっ、あはは！');
     nagi.smile('ごめん。頭に、海草がのってる。', { pose: 'point' });
     nagi.smile('食堂に、熱いお茶があるよ。……おかえりなさい。はじめてだけど。', { pose: 'offer' });
@@ -62,7 +62,7 @@ story('q1_2', '工房、ただいま雨もり中', {
     narrate('絵が消えて、まっ白だ。');
     imoto.think('何を描いてたんだっけ。……まあ、潮がそんなに気に入ったなら、いっか。');
     narrate('アカリは角をトンッとそろえると、白いまま、こちらへ差し出した。', { sound: 'knock' });
-    camera('close_left');
+    camera('alone');
     imoto.smile('もりさんの分。何の日にするか、決めといて。', { pose: 'offer' });
     imoto.laugh('急がなくていいよ。いい日は、これからどんどん入荷するから！');
   },
@@ -78,7 +78,7 @@ story('q1_3', '音はずれの道しるべ', {
     iori.sad('……足音が五つ、あの歌のほうへ、向きを変えました。');
     toma.normal('おまえが灯守だな。鳴海トウマだ。飯は食ったか。よし、灯をたのむ。');
     kanon.surprise('トウマ先輩、まさか。');
-    camera('close');
+    camera('two');
     toma.serious('全員、耳をふさげ。影像がこっちへ来るぞ。');
     stopMusic();
     toma.looks('closed', 'cheer');
@@ -111,7 +111,7 @@ story('q1_4', '鏡のない部屋', {
     extra('扉の外の声', 'ただいま。');
     narrate('リクの声だった。いまより、少しだけ高い。', { sound: 'drip' });
     music('commu_serious');
-    camera('close_left');
+    camera('alone');
     riku.looks('sad');
     narrate('部屋の中のリクは、返事をしない。こちらの袖を、つかんでいる。', { sound: 'cloth' });
     riku.serious('こわくはない。……うそだ。少しこわい。');
@@ -123,7 +123,7 @@ story('q1_4', '鏡のない部屋', {
     narrate('廊下の水が引いた。あとに、ぬれた学生証が一枚、残っている。', { sound: 'drip' });
     riku.normal('一年のときのだ。あの冬に、なくした。');
     narrate('写真は、こちらを向いている。リクは裏返しかけて、やめた。', { sound: 'paper' });
-    camera('close_left');
+    camera('alone');
     riku.think('……子どもみたいな顔だ。');
     riku.sad('これで、あの霧の中にいたのか。');
     music('talk_dusk');

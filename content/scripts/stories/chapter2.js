@@ -136,7 +136,7 @@ story('q2_5', 'ただいまの練習', {
     narrate('夜明け前。サカサクジラが、声をのせて、沖へ帰ろうとしている。', { sound: 'tide' });
     gen.serious('あれは、もとは私の同級生の声だ。持ち主を、さがしに行くのだろう。');
     nagi.sad('ソラネは、どうしたい？');
-    camera('close');
+    camera('two');
     sorane.looks('think');
     narrate('声のないソラネが、帳面に書く。二回消して、三回目を見せた。', { sound: 'paper' });
     sorane.looks('serious', 'offer');
@@ -160,13 +160,13 @@ story('q2_5', 'ただいまの練習', {
     sorane.shy('……ただいま、で合っていますか。');
     camera('two');
     nagi.laugh('合ってる。おかえり、ソラネ。');
-    sorane.smile('では、あらためまして。おはようございます。きょうも、います。', { pose: 'bow', sound: 'chime' });
+    sorane.smile('では、あらためまして。おはようございます。きょうも、います。', { pose: 'nod', sound: 'chime' });
 
     scene('pier_morning', { gen: 'left' });
     narrate('ひと月後。テガミが、差出人のない絵はがきをくわえてきた。', { sound: 'gull' });
     gen.looks('surprise', 'stand');
     narrate('知らない港の写真に、眠そうな字で一行。『朝の放送、まだありますか』', { sound: 'paper' });
-    camera('close_left');
+    camera('alone');
     gen.looks('closed');
     narrate('先生は二度読んで、それを、いちばん内側にしまった。', { sound: 'cloth' });
     gen.smile('よろしい。全員、出席。', { pose: 'nod' });

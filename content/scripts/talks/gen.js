@@ -25,7 +25,7 @@ talk(gen, '左の三番目', async () => {
   }
 
   music('commu_kanashimi');
-  camera('close_left');
+  camera('alone');
   gen.normal('私も、ここの生徒だった。となりの席に、だれかがいた。', { pose: 'stand' });
   gen.think('消しゴムを、半分もらった。朝はいつも、あくびをしていた。');
   gen.sad('そこまでは出てくる。名前のところだけ、潮がきれいに持っていった。', { sound: 'wave' });
@@ -36,11 +36,12 @@ talk(gen, '左の三番目', async () => {
   music('commu');
   camera('medium');
   gen.normal('……さて。長い話は、しまっておこう。さがしものの続きだ。', { sound: 'cloth' });
-  gen.think('片眼鏡だよ。今月、四つ目だ。あれがないと、あれをさがせない。');
-  narrate('うつむいた先生のひたいの上で、丸いものが、夕日をはね返している。', { sound: 'lamp' });
+  gen.think('片眼鏡だよ。かけているのは予備でね。度が合わないから、本物が見つからない。');
+  narrate('うつむいた先生のひたいの上で、丸いものがもう一つ、夕日をはね返している。', { sound: 'lamp' });
 
   if (await answer({ 'ひたいに、あります': 3, 'だまって、いっしょにさがす': 5 }) === A) {
     gen.looks('surprise', 'stand');
+    emote('gen', '！');
     narrate('先生の手が、ゆっくり上がって、ひたいで止まった。', { sound: 'clink' });
   } else {
     camera('wide');
@@ -49,7 +50,7 @@ talk(gen, '左の三番目', async () => {
     narrate('水の中の先生と、目が合ったらしい。ひたいのあたりで。', { sound: 'drip' });
   }
 
-  camera('close_left');
+  camera('alone');
   gen.looks('closed');
   narrate('せきばらいが、一つ。書架のむこうで、モモが小声で「お静かに」と言った。');
   blush('gen');
@@ -62,6 +63,6 @@ talk(gen, '左の三番目', async () => {
   narrate('飴が、鍵が、折り鶴が、一つもまちがわずに、もとの場所へ帰っていく。', { sound: 'clink' });
   narrate('最後に残った片眼鏡をふく布を、先生は、左の三番目に入れた。', { sound: 'cloth' });
   gen.normal('君は、人のさがしものばかり見ている。自分の灯がくもったら、来たまえ。');
-  camera('close_left');
+  camera('alone');
   gen.smile('よろしい。これで、軽くはない。', { pose: 'nod', sound: 'bell' });
 });

@@ -15,7 +15,7 @@ talk(imoto, '直らない箱', async () => {
   imoto.think('ね？　歯は折れてない。ピンも立ってる。ちゃんと、はじいてるの。');
   imoto.normal('十一回ばらして、十一回組んだよ。ねじは一本も、あまらなかった。', { pose: 'shrug' });
   music('commu_kanashimi');
-  camera('close_left');
+  camera('alone');
   imoto.sad('部品は、ぜんぶあるんだ。潮が持ってったのは、音のほう。');
   imoto.sad('おばあちゃん、いつもそこで、あたしのほうを見たんだけどな。');
 
@@ -33,6 +33,7 @@ talk(imoto, '直らない箱', async () => {
   camera('medium');
   imoto.looks('think');
   narrate('考えながら、なんとなく、机のはしを指ではじいた。', { sound: 'knock' });
+  emote('imoto', '！');
   imoto.surprise('……いまの！　もりさん、もう一回！');
   imoto.serious('おしい。すっごく、おしい。あと、ほんのちょっとだけ丸い音。', { pose: 'listen', sound: 'knock' });
   music('commu');
@@ -62,7 +63,7 @@ talk(imoto, '直らない箱', async () => {
   }
 
   stopMusic();
-  camera('close_left');
+  camera('alone');
   imoto.looks('laugh');
   narrate('アカリがふきだした。箱はかまわず、もう一周、同じ曲を鳴らしている。', { sound: 'musicbox' });
   narrate('抜けた一音のすきまに、笑い声がひとつ、ちょうど入った。');

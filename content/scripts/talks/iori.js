@@ -2,6 +2,7 @@
 
 talk(iori, '三分前の傘', async () => {
   scene('roof_morning', { iori: 'centre' }, { music: 'commu_date', camera: 'wide' });
+  iori.looks('closed', 'handsJoined');
   narrate('よく晴れた雨見台。青空の下で、イオリがひとり、傘を開いている。', { sound: 'gust' });
   iori.normal(whisper('……こんにちは。'));
   narrate('何か言ったようだ。一歩、近づいた。', { sound: 'step' });
@@ -29,7 +30,7 @@ talk(iori, '三分前の傘', async () => {
   }
 
   music('commu_kanashimi');
-  camera('close_left');
+  camera('alone');
   iori.think('……でも、聞こえるのは、潮と雨だけなんです。');
   iori.sad('……次に笑うのか、帰ってしまうのか。人は、何も鳴らしてくれません。');
   iori.sad('……人のことは、わかりません。……だから、近いと、こわいです。');
@@ -62,12 +63,13 @@ talk(iori, '三分前の傘', async () => {
   camera('wide');
   narrate('イオリのうしろ、風見のむこうに、虹が立っていた。虹には、音がない。', { sound: 'lamp' });
   narrate('だまって、指をさした。');
-  turn('iori', 'off_right', 0.5);
-  wait(0.8);
+  turn('iori', [2, 0, -2.4], 0.5);
+  iori.looks('normal', 'stand');
+  emote('iori', '！');
   iori.surprise(shout('あっ！'));
   narrate('屋根のカモメが、いっせいに飛んだ。ふつうの大きさの声だった。', { sound: 'gull' });
   move('iori', 'left', 0.4);
-  camera('close_left');
+  camera('alone');
   iori.surprise('……いまの、わたしですか。', { pose: 'handsJoined' });
   blush('iori');
   iori.shy('……びっくり、しました。虹と、……わたしの声に。');

@@ -11,9 +11,10 @@ talk(kanon, '白い名札', async () => {
   kanon.normal('モモちゃんは出口のそば。ヨシノさんは、お鍋を見に立てる通路がわ。', { pose: 'point' });
   kanon.think('トウマ先輩は、いちばんうしろ。いっしょに歌っちゃうから。');
   kanon.laugh('スミは、リク先輩のひざ！　名簿？　いらないよ、ぜんぶ覚えてるもん。');
+  kanon.looks('normal', 'stand');
   narrate('手伝って、列を進む。七列目のまんなかで、カノンの手が止まった。', { sound: 'paper' });
   music('commu_otituki');
-  camera('close_left');
+  camera('alone');
   kanon.think('……また、一枚あまった。');
   narrate('何も書いていない、白い名札だ。');
   kanon.normal('何回数えても、ここに一人いるの。でも、だれの席か、だれも言えない。');
@@ -36,7 +37,7 @@ talk(kanon, '白い名札', async () => {
   narrate('歌をやめたとたん、照明が落ちた。');
   narrate('白い名札の席に、青い光がひとつ。手のひらほどの、シズクだ。', { sound: 'drip' });
   music('commu_serious');
-  camera('close_left');
+  camera('alone');
   kanon.serious('……灯守さん。あたしのうしろへ。', { pose: 'stand' });
   kanon.serious('お客さま。入場券は？', { pose: 'offer' });
   kanon.serious('そちらは、ご予約のお席です。出口は、あちら……。', { pose: 'point' });
@@ -59,7 +60,7 @@ talk(kanon, '白い名札', async () => {
   kanon.looks('closed', 'handsJoined');
   narrate('一曲だけの公演。カノンは、千人のときと同じ声で歌った。');
   camera('wide');
-  pose('kanon', 'bow');
+  kanon.looks('closed', 'bow');
   narrate('おじぎをする。拍手のかわりに、席がひとつ、ぽうっと光った。', { sound: 'tide' });
   walk('kanon', 'left', 0.8);
   camera('medium');
@@ -67,6 +68,6 @@ talk(kanon, '白い名札', async () => {
   kanon.shy('……いまの、ずるいなあ。千人ぶんくらい、あったよ。');
   kanon.think('ほんとの名前は、思い出せたら書きなおすね。だから、えんぴつで。');
   narrate('白い名札に、丸い字が並ぶ。『しずくさま』。', { sound: 'paper' });
-  camera('close_left');
+  camera('alone');
   kanon.laugh('常連さん、増えたね！');
 });

@@ -2,7 +2,7 @@
 
 talk(nagi, '灯台のレンズみがき', async () => {
   scene('light_dusk', { nagi: 'left' }, { music: 'talk_dusk', camera: 'wide' });
-  face('nagi', 'closed');
+  nagi.looks('closed');
   narrate('夕方の灯台。らせん階段のてっぺんで、ナギがレンズをみがいている。', { sound: 'wave' });
   camera('medium');
   nagi.surprise('あ、灯守さん。階段、百二十段もあるのに。', { sound: 'step' });
@@ -11,7 +11,7 @@ talk(nagi, '灯台のレンズみがき', async () => {
   nagi.normal('宿題も、けんかも、歯が抜けたのも、ぜんぶこの部屋だった。', { pose: 'handsJoined' });
   nagi.smile('灯守さんも、やってみる？　はい、この布。息をかけてから、丸く。', { pose: 'offer', sound: 'cloth' });
   narrate('硝子に息をかけると、夕焼けが白くなって、すぐにもどった。', { sound: 'cloth' });
-  camera('close_left');
+  camera('alone');
   nagi.closed('夜は十二秒に一回、光が部屋をひとまわりする。', { sound: 'wave' });
   nagi.smile('小さいころは、光が来るたびに手をふってた。……だれに、だったんだろう。');
 
@@ -26,7 +26,7 @@ talk(nagi, '灯台のレンズみがき', async () => {
   nagi.think('ねえ。私が笑うの、おそいって話、もう聞いた？');
   music('commu_kanashimi');
   nagi.sad('八つのとき、潮がこの部屋まで上がってきたの。朝には引いていたけど。', { sound: 'wave' });
-  camera('close_left');
+  camera('alone');
   nagi.sad('持っていかれたのは、笑い声がひとつ。それだけ。');
   nagi.normal('だから、おかしいと思ってから、声になるまで三秒かかる。');
   nagi.think('劇では、みんなより先に笑いはじめるの。台本に「早め」って書いてある。');
@@ -48,7 +48,7 @@ talk(nagi, '灯台のレンズみがき', async () => {
   }
 
   narrate('……ぺち。音が、やんだ。', { sound: 'rag' });
-  camera('close_left');
+  camera('alone');
   nagi.looks('normal', 'stand');
   narrate('一。二。三。', { sound: 'wave' });
   music('talk_dusk');
@@ -62,7 +62,7 @@ talk(nagi, '灯台のレンズみがき', async () => {
   narrate('日が落ちて、灯がともる。光が部屋をひとまわりする。', { sound: 'lamp' });
   camera('medium');
   nagi.smile('ほら、来た。……手、ふる？');
-  pose('nagi', 'wave');
+  nagi.looks('smile', 'wave');
   narrate('ふたりで手をふった。十二秒後に、もう一度ふった。', { sound: 'wave' });
   nagi.normal('さて。雑巾、むかえに行かなくちゃ。', { sound: 'cloth' });
   nagi.shy('百二十段。……つきあってくれる？', { sound: 'step' });

@@ -20,11 +20,12 @@ async function givePresent(name, item) {
   scene(Play.place, { [partner.id]: 'left' });
   narrate(`別れぎわに、「${name}」をわたした。`, { sound: 'paper' });
   if (item?.mst_chara_id === partner.id) {
-    camera('close_left');
+    camera('alone');
     blush(partner.id);
     partner.smile(delighted, { pose: 'handsJoined' });
   } else {
     partner.smile(plain, { pose: 'nod' });
   }
+  closeText(0.2);
   await warm(item?.dere_up ?? 0);
 }

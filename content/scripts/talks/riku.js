@@ -13,7 +13,7 @@ talk(riku, '窓ぎわの席', async () => {
   narrate('むこうの小窓も暗い。向かいの席にすわると、ちょうど背中でかくれた。', { sound: 'step' });
   riku.looks('surprise', 'stand');
   narrate('リクが、今夜はじめて顔を上げた。');
-  camera('close_left');
+  camera('alone');
   riku.shy('……助かる。');
 
   if (await answer({ 'わけは聞かない': 5, '鏡、こわい？': 3 }) === A) {
@@ -29,7 +29,7 @@ talk(riku, '窓ぎわの席', async () => {
   camera('medium');
   riku.serious('一年の冬だ。霧の夜に、沖で岸がわからなくなった。');
   riku.serious('足もとの水に、俺が映ってた。そいつだけ、道を知ってた。', { sound: 'tide' });
-  camera('close_left');
+  camera('alone');
   riku.sad('先に帰っていったよ。ふり向きもしないで。');
   riku.closed('だから、のぞけない。映るのは、まだいい。');
   riku.sad('だれも映らなかったら、と思う。');
@@ -42,6 +42,7 @@ talk(riku, '窓ぎわの席', async () => {
   camera('medium');
   riku.serious('スミ。もどれ。そこはぬれる。', { pose: 'point' });
   riku.think('……煮干しをやる。二本だ。……三本。');
+  emote('riku', '…');
   narrate('スミは動かない。背中の毛が、少しずつ光ってくる。', { sound: 'drip' });
   riku.sad('かぜをひく。あいつ、薬を飲まないんだ。……七歩か。');
 
@@ -67,7 +68,7 @@ talk(riku, '窓ぎわの席', async () => {
   narrate('席にもどると、スープは湯気を立てていた。厨房で、のれんがゆれている。', { sound: 'tea' });
   riku.normal('きょうは、ここまでだ。次は、晴れた日の水たまりにする。');
   narrate('飲みおえて、リクはスプーンを置いた。ふつうの向きだった。', { sound: 'clink' });
-  camera('close_left');
+  camera('alone');
   blush('riku');
   riku.shy('トウマには言うな。歌うから。');
 });

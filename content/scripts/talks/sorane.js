@@ -2,7 +2,7 @@
 
 talk(sorane, '影のつくりかた', async () => {
   scene('radio_morning', { sorane: 'left' }, { music: 'commu_otituki' });
-  sorane.closed('……以上、お昼の放送でした。午後も、晴れるそうです。', { pose: 'bow', sound: 'chime' });
+  sorane.closed('……以上、お昼の放送でした。午後も、晴れるそうです。', { pose: 'nod', sound: 'chime' });
   sorane.smile('灯守さま。ちょうどよいところに。日なたまで、ご同行ねがえますか。');
 
   scene('steps_morning', { sorane: 'left' }, { music: 'talk_day', camera: 'wide' });
@@ -10,13 +10,14 @@ talk(sorane, '影のつくりかた', async () => {
   narrate('昼の石段。手すりにも、植木ばちにも、通りかかったアリにも、影がある。', { sound: 'gull' });
   narrate('ソラネは、自分の足もとを見ている。そこだけ、石が白い。');
   camera('medium');
+  emote('sorane', '？');
   sorane.normal('うかがいます。影とは、重いものですか。');
   sorane.think('みなさま一日じゅう引きずっていて、夜になると「疲れた」と言われます。');
   sorane.serious('測らせてください。動かないで。……息は、どうぞ。', { pose: 'point' });
   narrate('ものさしが、影の頭から、かかとまでを、ていねいに歩いた。', { sound: 'knock' });
   sorane.smile('八十二センチ。よく手入れされています。', { pose: 'nod' });
   narrate('帳面が見えた。『影　九百九十八人分、測定ずみ』。', { sound: 'paper' });
-  camera('close_left');
+  camera('alone');
   sorane.normal('灯守さまで、九百九十九人です。あとの一人は、測るところがありません。');
 
   if (await answer({ '半分、貸すよ': 5, 'なくて、困る？': 3 }) === A) {
@@ -57,7 +58,7 @@ talk(sorane, '影のつくりかた', async () => {
 
   narrate('布は、スミにゆずることにした。鐘が鳴って、日がまた少しかたむく。', { sound: 'bell' });
   narrate('こちらの影が石段を一段ずつのびて、ソラネのつま先に、とどいた。');
-  camera('close_left');
+  camera('alone');
   sorane.surprise('……灯守さま。はみ出しています。', { pose: 'stand' });
   sorane.shy('いえ。そのままで。もう少しだけ、はみ出していてください。');
   narrate('ものさしは、しまわれたままだった。');
@@ -66,6 +67,6 @@ talk(sorane, '影のつくりかた', async () => {
   scene('radio_morning', { sorane: 'left' }, { music: 'talk_day' });
   sorane.smile('おはようございます。きょうも、います。天気は、晴れ。', { sound: 'chime' });
   sorane.normal('つづいて、影の長さです。朝は長め、お昼は短め。');
-  camera('close_left');
+  camera('alone');
   sorane.laugh('夕方は、ふたり分になるでしょう。', { pose: 'handsJoined' });
 });

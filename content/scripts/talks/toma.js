@@ -19,7 +19,7 @@ talk(toma, '霧の日の発声練習', async () => {
   toma.normal('合唱祭はな、三年とも「口だけ」の係だ。先生に、泣いて頼まれた。', { pose: 'shrug' });
   toma.think('おかげで口の形だけは、学園一きれいらしい。');
   toma.laugh('通信簿の歌の欄にはな、「元気」とだけ書いてあった！');
-  camera('close_left');
+  camera('alone');
   toma.laugh('声は腹から出せと言うから、朝飯を三杯にした！　ほら、どうだ！', { pose: 'cheer', sound: 'song' });
   camera('wide');
   narrate('カモメが一羽、杭から落ちた。トウマは気にしていない。', { sound: 'gull' });
@@ -29,7 +29,7 @@ talk(toma, '霧の日の発声練習', async () => {
   toma.normal('だが、霧の日だけは別だ。ここで歌うのは、オレの当番なんだ。', { sound: 'wave' });
   toma.serious('一年のときだ。霧の夜、同じ班のやつが沖で迷った。');
   toma.serious('潮に、方角を持っていかれてな。右も左も、どっちが岸かも。', { sound: 'wave' });
-  camera('close_left');
+  camera('alone');
   toma.serious('灯は見えん。笛は流された。だから歌った。のどがつぶれるまで。');
   toma.normal('影像のやつらは、歌がうまいんだ。沖から、きれいな声で呼ぶ。');
   toma.smile('そいつ、帰ってきて言ったよ。「下手だから、本物だと思った」ってな。');
@@ -59,7 +59,7 @@ talk(toma, '霧の日の発声練習', async () => {
   toma.looks('surprise', 'stand');
   narrate('いつのまにか、足もとに、のどあめの袋が置いてある。', { sound: 'step' });
   narrate('袋には、黒いペンで「うるさい」と書いてある。');
-  camera('close_left');
+  camera('alone');
   toma.smile('……ははっ。三年間、ずっと同じ味だ。');
   toma.think('沖で迷ったやつ、だれだと思う？　……言うと怒るから、言わん。');
   camera('medium');

@@ -4,7 +4,7 @@
 talks.topic = async ({ title }) => {
   Play.begin({ title: 'きょうの質問', note: '放送室より' });
   scene('radio_morning', { sorane: 'left' }, { music: 'commu_choice' });
-  sorane.smile('灯守さま。放送室から、きょうの質問です。', { pose: 'bow', sound: 'chime' });
+  sorane.smile('灯守さま。放送室から、きょうの質問です。', { pose: 'nod', sound: 'chime' });
   sorane.normal([`「${title}」`, '正解は、ないそうです。ふしぎな問題ですね。']);
 
   const { data } = await ask('inputComment', {
@@ -14,7 +14,7 @@ talks.topic = async ({ title }) => {
     // The player's words must not be taken for markup.
     const comment = data.comment.replace(/[&{}]/g, sign => String.fromCharCode(sign.charCodeAt(0) + 0xfee0));
     sorane.think(`「${comment}」……。`, { sound: 'paper' });
-    camera('close_left');
+    camera('alone');
     sorane.smile('帳面に、書きとめました。灯守さまのことが、一行ふえました。');
   } else {
     sorane.think('うまく、書きとれませんでした。');

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using GlassTide.Gallery;
 
 namespace GlassTide.Tests;
@@ -74,7 +75,7 @@ public class TalkTests : HeadlessTest
 
     void AwaitHall() => hall = Player.WaitFor("nagi_talk_1").Root.GetBelow<TalkHall>()!;
 
-    /// <summary>Taps on until the page has ended, and gives what was to be read. Every text has to fit the window at once.</summary>
+    /// <summary>Taps on until the page has ended, and gives what was to be read. The window must never have to break a line or turn a page.</summary>
     List<string> Play(string page, int answer = 0, Json? more = null)
     {
         AwaitHall();
@@ -92,9 +93,10 @@ public class TalkTests : HeadlessTest
                 Player.Wait(0.3);
                 continue;
             }
-            lines.Add(string.Concat(hall.labelTextArea!.Owner.Parent!.GetAllBelow<Label>()
-                .Where(run => run.Owner.Name == hall.labelTextArea.Owner.Name).Select(run => run.Text)));
-            Assert.Equal(string.Concat(ADVCmds.LinesOf(ADVCmds.jsonCmd["str"])!).TrimEnd('}')[^1], lines[^1][^1]);
+            var area = hall.labelTextArea!.Owner;
+            var shown = area.Parent!.GetAllBelow<Label>().Where(run => run.Owner != area && run.Owner.Name == area.Name).Select(run => run.Text).ToList();
+            Assert.Equal(ADVCmds.LinesOf(ADVCmds.jsonCmd["str"])!.Select(line => Regex.Replace(line, @"^&size\(\d+\)\{(.*)\}$", "$1")), shown);
+            lines.Add(string.Concat(shown));
             Player.Tap("fullscreenBtn");
         }
 
