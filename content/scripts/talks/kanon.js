@@ -11,6 +11,8 @@ talk(kanon, '白い名札', async () => {
   kanon.normal('モモちゃんは出口のそば。ヨシノさんは、お鍋を見に立てる通路がわ。', { pose: 'point' });
   kanon.think('トウマ先輩は、いちばんうしろ。いっしょに歌っちゃうから。');
   kanon.laugh('スミは、リク先輩のひざ！　名簿？　いらないよ、ぜんぶ覚えてるもん。');
+  kanon.normal('入学式の日ね、緊張して、すみっこで固まってたの。そしたら放送で、呼ばれた。');
+  kanon.smile('「音羽カノンさま、おはようございます」って。それだけで、足が動いたんだ。', { pose: 'handsJoined' });
   kanon.looks('normal', 'stand');
   narrate('手伝って、列を進む。七列目のまんなかで、カノンの手が止まった。', { sound: 'paper' });
   music('commu_otituki');
@@ -28,6 +30,7 @@ talk(kanon, '白い名札', async () => {
     kanon.smile('でしょ？　そこ、音がいちばんいい席なの。きっと、歌の好きな人だよ。');
   }
 
+  kanon.think('空いてる席と、待ってる席って、ちがうよね。ここは、待ってるほう。');
   camera('medium');
   kanon.smile('よし、音の確認もしちゃおう。一番の、とちゅうまでね！', { pose: 'cheer', sound: 'tune' });
   stopMusic();
