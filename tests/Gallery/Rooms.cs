@@ -50,7 +50,7 @@ public static class Rooms
             there?.DestroyNow();
         else if (!there)
             SceneFiles.Template("services")!.Copy().Survive();
-        if (scene is nameof(MyPageV2) or MyPageV2Kicker.Scene)
+        if (scene != Engine.Scenes.First && !scene.StartsWith(Prefix, StringComparison.Ordinal))
             EndPoints.build_local_master(EndPoints.api_get_master);
         if (scene == nameof(Webbase))
             ShippedData.Copy("web/news.html", "web/news.html");

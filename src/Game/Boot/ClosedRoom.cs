@@ -59,7 +59,7 @@ public class ClosedRoom : Component
     {
         if (!CanAct())
             return;
-        Settings.Remove("mv2kNext");
+        Settings.Remove(MyPageV2Kicker.NextKey);
         Leave(SceneLoader.s_inst!.GoMyPageKicker);
     }
 

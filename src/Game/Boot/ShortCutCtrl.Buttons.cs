@@ -6,8 +6,6 @@ namespace GlassTide;
 // The destinations. None is loaded from here: the hub is told what comes next, and opens it.
 public partial class ShortCutCtrl
 {
-    const string Hub = "MyPageV2Kicker", Next = "mv2kNext", Music = "mv2kBGM";
-
     /// <summary>The places of the buttons whose captions follow the player.</summary>
     const int OtherPlace = 0, EventPlace = 2, MissionPlace = 3;
 
@@ -98,16 +96,16 @@ public partial class ShortCutCtrl
             id = s_inst.btn ? s_inst.btn.Owner.Name : "";
             (s_inst.btn, s_inst.checkFunc, s_inst.notifyFunc) = (null, null, null);
         }
-        Settings.Remove("mv2kBack");
+        Settings.Remove(MyPageV2Kicker.BackKey);
         Destinations.GetValueOrDefault(id)?.Prepare();
-        Scenes.Load(Hub);
+        Scenes.Load(MyPageV2Kicker.Scene);
     }
 
-    static void To(string next) => Settings.SetString(Next, next);
+    static void To(string next) => Settings.SetString(MyPageV2Kicker.NextKey, next);
 
     static void ToHome()
     {
-        Settings.Remove(Next);
+        Settings.Remove(MyPageV2Kicker.NextKey);
         location = MyPage;
     }
 
@@ -115,7 +113,7 @@ public partial class ShortCutCtrl
     {
         location = area;
         if (reached != MissionPh.Top)
-            Settings.SetString(Music, s_inst!.m_MissionBGMStr);
+            Settings.SetString(MyPageV2Kicker.MusicKey, s_inst!.m_MissionBGMStr);
         if (area == Event && reached >= MissionPh.EventExtensionBase)
             To($"EventExtension{reached - MissionPh.EventExtensionBase}");
         else if (SubScreens.TryGetValue(reached, out var screen))
@@ -136,13 +134,13 @@ public partial class ShortCutCtrl
     static void ToDeck(Character_TopDumy.CharacterTopDumyMode mode)
     {
         Character_TopDumy.s_characterTopDumyMode = mode;
-        Settings.SetString(Music, s_inst!.m_DeckBGMStr);
+        Settings.SetString(MyPageV2Kicker.MusicKey, s_inst!.m_DeckBGMStr);
         To("Character_TopDumy");
     }
 
     static void ToExchange(Ranking.RankingMode mode)
     {
-        ShopLoader.s_ShopLoaderFrom = Hub;
+        ShopLoader.s_ShopLoaderFrom = MyPageV2Kicker.Scene;
         (Ranking.s_RankingID, Ranking.s_RankingFrom, Ranking.s_RankingMode) = ("", "ShopLoader", mode);
         To("Ranking");
     }

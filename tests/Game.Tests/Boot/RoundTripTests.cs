@@ -1,10 +1,10 @@
 namespace GlassTide.Tests;
 
-/// <summary>From the real home screen through the shortcut menu and the hub to every destination, and home again.</summary>
+/// <summary>From the real home screen through the shortcut menu and the hub to each kind of destination, and home again.</summary>
 public class RoundTripTests : OperationTest
 {
     [Fact]
-    public void Every_button_of_the_shortcut_menu_arrives_and_the_way_home_is_open()
+    public void After_the_news_the_shortcut_menu_leads_from_screen_to_screen_and_the_way_home_is_open()
     {
         Status(Service.masterdata2());
         ShippedData.Copy("web/news.html", "web/news.html");
