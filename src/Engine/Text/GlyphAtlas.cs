@@ -120,9 +120,10 @@ static class GlyphAtlas
         using var outline = font.GetGlyphPath(shape.Glyph);
         if (outline == null || outline.IsEmpty)
             return default;
-        // One clear pixel on every side: neighbours never shine through, also when the text is turned or stretched.
+        // Two clear pixels on every side, one of them outside the picture: a text that is turned or stretched reads a little
+        // beyond its edge, where the atlas may still hold the characters of an earlier screen.
         var box = outline.TightBounds;
-        float reach = look.Stroke / 2 + look.Blur * 1.5f + 1;
+        float reach = look.Stroke / 2 + look.Blur * 1.5f + 2;
         int left = (int)MathF.Floor(box.Left + shift - reach), top = (int)MathF.Floor(box.Top - reach);
         int width = Math.Min((int)MathF.Ceiling(box.Right + shift + reach) - left, Room), height = Math.Min((int)MathF.Ceiling(box.Bottom + reach) - top, Room);
         if (!Place(width, height, out int x, out int y))
@@ -143,7 +144,7 @@ static class GlyphAtlas
             source.Slice(row * Board.RowBytes, width).CopyTo(Pixels.AsSpan(row * width));
         Texture.Update(x, y, width, height, Pixels.AsSpan(0, width * height));
         Drawn++;
-        return new GlyphPicture((short)left, (short)-top, (short)x, (short)y, (short)width, (short)height);
+        return new GlyphPicture((short)(left + 1), (short)(-top - 1), (short)(x + 1), (short)(y + 1), (short)(width - 2), (short)(height - 2));
     }
 
     /// <summary>Characters stand on shelves of about their height.</summary>
