@@ -122,7 +122,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>One frame: events, the world's step, the picture. False once the window is to close.</summary>
-    public bool Frame()
+    /// <param name="draws">False leaves the picture out, which without a graphics card is nearly all of the work.</param>
+    public bool Frame(bool draws = true)
     {
         FitPicture();
         input.Push();
@@ -131,20 +132,28 @@ public sealed class GameWindow : IDisposable
         long now = Stopwatch.GetTimestamp();
         World.Step(options.Step ?? Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds);
         lastFrame = now;
-        Raylib.BeginDrawing();
         while (shots.TryDequeue(out string? file))
             Save(file);
-        if (Raylib.IsWindowMinimized())
-            Raylib.WaitTime(0.05); // nobody looks, and nothing else would slow the loop down
+        if (draws)
+            Show();
         else
-            Redraw();
-        Raylib.EndDrawing();
+            Raylib.PollInputEvents();
         if (options.Until?.Invoke() == true)
         {
             Console.WriteLine(Shown);
             return false;
         }
         return !Raylib.WindowShouldClose() && !World.HasQuit;
+    }
+
+    void Show()
+    {
+        Raylib.BeginDrawing();
+        if (Raylib.IsWindowMinimized())
+            Raylib.WaitTime(0.05); // nobody looks, and nothing else would slow the loop down
+        else
+            Redraw();
+        Raylib.EndDrawing();
     }
 
     /// <summary>Draws the world as it is, without showing it yet.</summary>
@@ -157,6 +166,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Saves what the window shows now as a PNG.</summary>
     public void Save(string file)
     {
+        // Twice: a text of unusual size is sharp only once it has stood still for a picture.
+        Redraw();
         Redraw();
         byte[] pixels = gpu.Read(0, out int width, out int height);
         using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);

@@ -23,7 +23,8 @@ if (picture == null && !isScript)
     return GameWindow.Run(new WindowOptions { Title = name }, () => Rooms.Open(name));
 
 using var window = new GameWindow(new WindowOptions { Width = size[0], Height = size[1], Hidden = true, Paced = false, Step = 1 / 60.0 });
-var player = new Player(() => window.Frame());
+// Nobody sees the frames between the pictures: a few of them are enough to find what cannot be drawn.
+var player = new Player(() => window.Frame(draws: Clock.Frame % 30 == 0));
 try
 {
     if (isScript)
