@@ -60,6 +60,7 @@ public class WebbaseTests : ServicesTest
     [Fact]
     public void On_the_title_there_is_no_shortcut_and_a_missing_page_is_told_and_leads_back()
     {
+        File.Delete(Path.Combine(Folders.Player, "web", "titleterms.html"));
         OpenOver(TITLEMENUPOLICY);
         ExpectLog("titleterms.html");
         Assert.False(ShortCutCtrl.MayOpen() || SceneObject.Find("button_shortcut"));
