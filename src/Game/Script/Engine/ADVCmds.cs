@@ -4,8 +4,8 @@ namespace GlassTide;
 
 /// <summary>
 /// The base of every screen's script controller: it carries out the commands of a page. One controller is active at a time, the
-/// last that called <see cref="SetCmdSet"/>. Each topic is one file with its own fields and handlers, and joins in by implementing
-/// those of the partial methods below that it needs. Nothing that a scene fills in may be counted on: a handler without its widget ends at once.
+/// last that called <see cref="SetCmdSet"/>. Each topic is one file with its own fields and handlers; this one
+/// calls them in turn. Nothing that a scene fills in may be counted on: a handler without its widget ends at once.
 /// <list type="bullet">
 /// <item>Engine/: .Keywords (the tables), .Handlers (what handlers are written with), .Flow (wait, click, end, log)</item>
 /// <item>Text/: .Text (the text window), .Guide, .Screen (windows that move, fades, locked buttons)</item>
@@ -84,7 +84,6 @@ public partial class ADVCmds : Component
         ReleaseCmdSet();
         TearDownSounds();
         TearDownText();
-        TearDownChoices();
         TearDownCharacters();
         TearDownTouch();
         TearDownAssets();
@@ -123,50 +122,4 @@ public partial class ADVCmds : Component
         var size = new Vector3(Screen.Width, Screen.Width / outermost.Aspect, 0);
         (scvec, hscvec) = (size / new Vector3(width, height, 1), size / 2);
     }
-
-    partial void RegisterText();
-    partial void RegisterChoices();
-    partial void RegisterSounds();
-    partial void RegisterStage();
-    partial void RegisterCharacters();
-    partial void RegisterTouch();
-    partial void RegisterViewer();
-    partial void RegisterPanels2D();
-    partial void RegisterAssets();
-    partial void RegisterPictures();
-    partial void RegisterCards();
-    partial void RegisterResults();
-    partial void RegisterData();
-    partial void RegisterPrefs();
-    partial void RegisterServer();
-    partial void RegisterDialogs();
-    partial void RegisterDevice();
-
-    partial void SetUpText();
-    partial void SetUpTouch();
-    partial void SetUpCards();
-    partial void SetUpPrefs();
-
-    partial void UpdateAssets();
-    partial void UpdateSounds();
-
-    partial void TearDownSounds();
-    partial void TearDownText();
-    partial void TearDownChoices();
-    partial void TearDownCharacters();
-    partial void TearDownTouch();
-    partial void TearDownAssets();
-    partial void TearDownPictures();
-    partial void TearDownPanels2D();
-    partial void TearDownStage();
-    partial void TearDownCards();
-
-    static partial void ForgetText();
-    static partial void ForgetSounds();
-    static partial void ForgetStage();
-    static partial void ForgetCharacters();
-    static partial void ForgetTouch();
-    static partial void ForgetPanels2D();
-    static partial void ForgetAssets();
-    static partial void ForgetPrefs();
 }

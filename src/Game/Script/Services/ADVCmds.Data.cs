@@ -29,7 +29,7 @@ public partial class ADVCmds
 
     public static bool CmdFunc_SendPParam() => Reply("data", CmdFunc_SendPParam_SetData());
 
-    partial void RegisterData()
+    void RegisterData()
     {
         Keyword("getCharaParam", CmdFunc_SendCParam);
         Keyword("getPlayerParam", CmdFunc_SendPParam);

@@ -3,7 +3,7 @@ namespace GlassTide;
 // What a page asks of the machine: statistics, notifications, recording, and the snapshots from which a battle resumes.
 public partial class ADVCmds
 {
-    partial void RegisterDevice()
+    void RegisterDevice()
     {
         Keyword("analytics", CmdFunc_Analytics);
         Keyword("localNotification", CmdFunc_LocalNotification);

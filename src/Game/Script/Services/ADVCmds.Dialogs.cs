@@ -6,7 +6,7 @@ namespace GlassTide;
 // Windows that a page opens: for the player's name, for a comment, and the error that ends a script.
 public partial class ADVCmds
 {
-    partial void RegisterDialogs()
+    void RegisterDialogs()
     {
         Keyword("NameEntry", CmdFunc_NameEntry);
         Keyword("inputComment", CmdFunc_CommentInput);

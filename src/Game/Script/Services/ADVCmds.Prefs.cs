@@ -8,7 +8,7 @@ public partial class ADVCmds
     /// <summary>The names in use, so that all can be deleted together.</summary>
     static readonly HashSet<string> hsJSPPKeys = [];
 
-    partial void RegisterPrefs()
+    void RegisterPrefs()
     {
         Keyword("getPrefs", CmdFunc_GetPrefs);
         Keyword("setPrefs", CmdFunc_SetPrefs);
@@ -16,9 +16,9 @@ public partial class ADVCmds
         Keyword("deleteAllPrefs", CmdFunc_DelAllPrefs);
     }
 
-    partial void SetUpPrefs() => hsJSPPKeys.UnionWith(Settings.GetString(PrefNames).Split(',', StringSplitOptions.RemoveEmptyEntries));
+    void SetUpPrefs() => hsJSPPKeys.UnionWith(Settings.GetString(PrefNames).Split(',', StringSplitOptions.RemoveEmptyEntries));
 
-    static partial void ForgetPrefs() => hsJSPPKeys.Clear();
+    static void ForgetPrefs() => hsJSPPKeys.Clear();
 
     /// <summary>Each default also tells the type to be read.</summary>
     static bool CmdFunc_GetPrefs()

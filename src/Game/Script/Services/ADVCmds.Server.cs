@@ -10,7 +10,7 @@ public partial class ADVCmds
 
     static EndPoints Service => EndPoints.s_inst!;
 
-    partial void RegisterServer()
+    void RegisterServer()
     {
         Keyword("requestServer", CmdFunc_RequestServer);
         Keyword("loadServer", CmdFunc_LoadServer);

@@ -16,7 +16,7 @@ public partial class ADVCmds
     /// <summary>The play id of the oldest sound of that name, in whatever folder.</summary>
     public static string? FindSEIDofName(string str) => lstSEID.Find(sound => sound.str == VOXEMan.GetIDStr(str)).seid;
 
-    partial void RegisterSounds()
+    void RegisterSounds()
     {
         Keyword("bgm", CmdFunc_BGM);
         Keyword("stopBgm", CmdFunc_StopBGM);
@@ -25,9 +25,9 @@ public partial class ADVCmds
         Immediate("imStreamSe", CmdFunc_IM_StreamingSE);
     }
 
-    partial void UpdateSounds() => lstSEID.RemoveAll(sound => !VOXEMan.IsExist(sound.seid));
+    void UpdateSounds() => lstSEID.RemoveAll(sound => !VOXEMan.IsExist(sound.seid));
 
-    partial void TearDownSounds()
+    void TearDownSounds()
     {
         if (IsSuperseded)
             return;
@@ -35,7 +35,7 @@ public partial class ADVCmds
             VOXEMan.Stop(sound.seid);
     }
 
-    static partial void ForgetSounds() => lstSEID.Clear();
+    static void ForgetSounds() => lstSEID.Clear();
 
     static bool CmdFunc_BGM()
     {

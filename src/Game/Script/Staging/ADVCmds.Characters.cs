@@ -42,7 +42,7 @@ public partial class ADVCmds
         return true;
     }
 
-    partial void RegisterCharacters()
+    void RegisterCharacters()
     {
         Keyword("char", CmdFunc_Char);
         Keyword("delchar", CmdFunc_DelChar);
@@ -57,7 +57,7 @@ public partial class ADVCmds
     }
 
     /// <summary>The stage outlives the screen: nobody may be left standing on it.</summary>
-    partial void TearDownCharacters()
+    void TearDownCharacters()
     {
         if (IsSuperseded)
             return;
@@ -65,7 +65,7 @@ public partial class ADVCmds
         dicChangeColor.Clear();
     }
 
-    static partial void ForgetCharacters()
+    static void ForgetCharacters()
     {
         castDic.Clear();
         dicChangeColor.Clear();

@@ -59,7 +59,7 @@ public partial class ADVCmds
         return SwitchTo(entry.cam, isOn: !curCam || curCam.Enabled);
     }
 
-    partial void RegisterStage()
+    void RegisterStage()
     {
         Keyword("bg", CmdFunc_BG);
         Keyword("stage", CmdFunc_Stage);
@@ -68,7 +68,7 @@ public partial class ADVCmds
     }
 
     /// <summary>Leaves the stage as the next screen expects to find it.</summary>
-    partial void TearDownStage()
+    void TearDownStage()
     {
         if (IsSuperseded)
             return;
@@ -83,7 +83,7 @@ public partial class ADVCmds
             (cam.Mask, cam.Depth) = (mask, 0);
     }
 
-    static partial void ForgetStage()
+    static void ForgetStage()
     {
         (curCam, stg, stgName) = (null, null, null);
         camDic.Clear();

@@ -107,17 +107,17 @@ public partial class ADVCmds
         return !b_touch && !b_rcv_touch;
     }
 
-    partial void RegisterTouch() => Keyword("selChara", CmdFunc_SelChara);
+    void RegisterTouch() => Keyword("selChara", CmdFunc_SelChara);
 
-    partial void SetUpTouch() => s_TCCams = touchCoverCams;
+    void SetUpTouch() => s_TCCams = touchCoverCams;
 
-    partial void TearDownTouch()
+    void TearDownTouch()
     {
         if (s_TCCams == touchCoverCams)
             s_TCCams = [];
     }
 
-    static partial void ForgetTouch()
+    static void ForgetTouch()
     {
         (s_TCCams, touchIgnore, CSTouched) = ([], false, false);
         Hits.Clear();

@@ -3,7 +3,7 @@ namespace GlassTide;
 // Lets the player turn a figure in the hands. The first of these commands that names somebody gives them a viewer, switched on.
 public partial class ADVCmds
 {
-    partial void RegisterViewer()
+    void RegisterViewer()
     {
         Keyword("resetModelViewPos", CmdFunc_ResetModelViewPosition);
         Keyword("setModelViewEnabled", CmdFunc_SetModelViewEnabled);

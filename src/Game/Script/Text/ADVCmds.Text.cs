@@ -90,7 +90,7 @@ public partial class ADVCmds
         return true;
     }
 
-    partial void RegisterText()
+    void RegisterText()
     {
         Keyword("dispTextWin", CmdFunc_DispTextWin);
         Keyword("undispTextWin", CmdFunc_UndispTextWin);
@@ -101,15 +101,15 @@ public partial class ADVCmds
         RegisterScreen();
     }
 
-    partial void SetUpText() => textFuncWin.Bind(textDispWin.area = labelTextArea);
+    void SetUpText() => textFuncWin.Bind(textDispWin.area = labelTextArea);
 
-    partial void TearDownText()
+    void TearDownText()
     {
         if (!IsSuperseded)
             CmdFunc_ClearGuide();
     }
 
-    static partial void ForgetText() => seidDialog = null;
+    static void ForgetText() => seidDialog = null;
 
     /// <summary>Takes speaker, text and voice from the command; false if it has no text.</summary>
     bool BeginText()

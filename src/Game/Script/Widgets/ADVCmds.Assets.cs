@@ -41,7 +41,7 @@ public partial class ADVCmds
         act?.Invoke();
     }
 
-    partial void RegisterAssets()
+    void RegisterAssets()
     {
         Keyword("loadAsset", CmdFunc_LoadAsset);
         Keyword("unloadAsset", CmdFunc_UnloadAsset);
@@ -55,14 +55,14 @@ public partial class ADVCmds
         RegisterLabels();
     }
 
-    partial void UpdateAssets()
+    void UpdateAssets()
     {
         foreach (var (key, copy) in dicDispLdAS)
             if (!copy)
                 dicDispLdAS.Remove(key);
     }
 
-    partial void TearDownAssets()
+    void TearDownAssets()
     {
         foreach (var template in dicLdAS.Values)
             template?.DestroyNow();
@@ -71,7 +71,7 @@ public partial class ADVCmds
         TearDownLabels();
     }
 
-    static partial void ForgetAssets()
+    static void ForgetAssets()
     {
         LdASAnchorSwitch = true;
         dicAdvLabel.Clear();

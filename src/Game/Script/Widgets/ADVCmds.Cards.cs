@@ -22,7 +22,7 @@ public partial class ADVCmds
         return WaitUntil(() => !shown.IsRunning || isFilled && !(waits && shown.IsExec()));
     }
 
-    partial void RegisterCards()
+    void RegisterCards()
     {
         if (!cardV2)
             return;
@@ -37,9 +37,9 @@ public partial class ADVCmds
         Keyword("destroyCardVer2S", CmdFunc_DestroyCardV2);
     }
 
-    partial void SetUpCards() => cardV2Clone = cardV2 ? cardV2.Owner.Copy(cardV2.Owner.Parent) : null;
+    void SetUpCards() => cardV2Clone = cardV2 ? cardV2.Owner.Copy(cardV2.Owner.Parent) : null;
 
-    partial void TearDownCards()
+    void TearDownCards()
     {
         cardV2Clone?.Destroy();
         foreach (var further in dicCardV2s.Values)

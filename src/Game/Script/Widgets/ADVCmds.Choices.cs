@@ -51,7 +51,7 @@ public partial class ADVCmds
         });
     }
 
-    partial void RegisterChoices()
+    void RegisterChoices()
     {
         Keyword("sel", CmdFunc_Sel);
         Keyword("selA", CmdFunc_SelA);

@@ -23,7 +23,7 @@ public partial class ADVCmds
         return true;
     }
 
-    partial void RegisterPanels2D()
+    void RegisterPanels2D()
     {
         Keyword("load2DP", CmdFunc_Load2DP);
         Keyword("del2DP", CmdFunc_Del2DP);
@@ -37,13 +37,13 @@ public partial class ADVCmds
         Keyword("wait2DP", CmdFunc_Fade2DPWait);
     }
 
-    partial void TearDownPanels2D()
+    void TearDownPanels2D()
     {
         if (!IsSuperseded)
             CmdFunc_Del2DPAll();
     }
 
-    static partial void ForgetPanels2D() => dic2DP.Clear();
+    static void ForgetPanels2D() => dic2DP.Clear();
 
     bool CmdFunc_Load2DP()
     {

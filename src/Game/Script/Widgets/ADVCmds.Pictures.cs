@@ -37,7 +37,7 @@ public partial class ADVCmds
         act?.Invoke();
     }
 
-    partial void RegisterPictures()
+    void RegisterPictures()
     {
         Keyword("loadPictureAsset", CmdFunc_LoadPicAsset);
         Keyword("loadPicture", CmdFunc_LoadPic);
@@ -47,7 +47,7 @@ public partial class ADVCmds
         Keyword("unloadPicture", CmdFunc_UnloadPic);
     }
 
-    partial void TearDownPictures()
+    void TearDownPictures()
     {
         foreach (var picture in dicPics.Values)
             picture?.Release();
