@@ -12,7 +12,7 @@ public sealed class GameTask : IRequest
     List<GameTask>? waiters;
     double due;
     int nextFrame;
-    bool stepping, stopAsked;
+    bool stepping, stopAsked, failed;
 
     internal GameTask(Component? owner, IEnumerator steps)
     {
@@ -23,6 +23,9 @@ public sealed class GameTask : IRequest
     }
 
     public bool IsDone { get; private set; }
+
+    /// <summary>An error has ended it, or steps that it yielded. Whoever waits for it goes on all the same.</summary>
+    public bool HasFailed => failed || part?.HasFailed == true;
 
     internal Component? Owner => owner;
 
@@ -83,7 +86,7 @@ public sealed class GameTask : IRequest
         }
         catch (Exception e)
         {
-            more = false;
+            (more, failed) = (false, true);
             Log.Error($"Task {this} ended", e);
         }
         stepping = false;
@@ -105,6 +108,7 @@ public sealed class GameTask : IRequest
                     nextFrame = Clock.Frame;
                 return true;
             case IEnumerator nested when owner is not null:
+                failed = HasFailed;
                 return Await(part = Tasks.Start(owner, nested));
             case IRequest request:
                 awaited = request;

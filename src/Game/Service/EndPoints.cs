@@ -91,7 +91,11 @@ public partial class EndPoints : Component
                 // Local operations set no status: they must not inherit a failure.
                 if (m_StatusCode != 0)
                     Answer(0, new Json());
-                yield return routine;
+                var operation = StartTask(routine);
+                yield return operation;
+                // Or the screen would take the reply of the operation before for a success.
+                if (operation.HasFailed)
+                    Refuse();
                 isDone = true;
                 if (isAwaited)
                     tell();

@@ -54,6 +54,29 @@ public class RunnerTests : HeadlessTest
     }
 
     [Fact]
+    public void An_operation_that_breaks_is_no_success()
+    {
+        foreach (var operation in new[] { Broken(), Around(Broken()), Operation("a") })
+            screen.StartTask(service.ExCall(operation, (status, _) => heard.Add($"{status}"), false));
+        Step(8);
+        Assert.Equal(["9999", "9999", "a begins", "a ends", "0"], heard);
+        ExpectLog("half way");
+        ExpectLog("half way");
+
+        static IEnumerator Broken()
+        {
+            yield return null;
+            throw new InvalidOperationException("half way");
+        }
+
+        static IEnumerator Around(IEnumerator part)
+        {
+            yield return part;
+            yield return Array.Empty<object>().GetEnumerator();
+        }
+    }
+
+    [Fact]
     public void A_screen_does_not_go_on_when_the_restart_has_cut_its_operation_off()
     {
         var call = screen.StartTask(service.ExCall(Operation("a"), (_, _) => heard.Add("answered"), false));
