@@ -19,6 +19,9 @@ public sealed partial class Json
     // Tables repeat the same few names in every row. Two threads may overwrite each other's slot: the loser makes its name anew.
     static readonly string?[] Names = new string?[1024];
 
+    // Kept from one text to the next: growing a buffer to the size of a save leaves more garbage than the save itself.
+    [ThreadStatic] static ArrayBufferWriter<byte>? scratch;
+
     /// <summary>The value that the text holds, or null for an invalid text.</summary>
     public static Json? Parse(string? text)
     {
@@ -62,14 +65,17 @@ public sealed partial class Json
 
     public override string ToString() => ToText();
 
-    public string ToText(bool indented = false) => Encoding.UTF8.GetString(ToUtf8(indented));
+    public string ToText(bool indented = false) => Encoding.UTF8.GetString(Written(indented));
 
-    public byte[] ToUtf8(bool indented = false)
+    public byte[] ToUtf8(bool indented = false) => Written(indented).ToArray();
+
+    /// <summary>Good until this thread writes the next value.</summary>
+    ReadOnlySpan<byte> Written(bool indented)
     {
-        var buffer = new ArrayBufferWriter<byte>(1024);
-        using (var writer = new Utf8JsonWriter(buffer, indented ? Indented : Compact))
+        (scratch ??= new(1024)).ResetWrittenCount();
+        using (var writer = new Utf8JsonWriter(scratch, indented ? Indented : Compact))
             Write(writer);
-        return buffer.WrittenSpan.ToArray();
+        return scratch.WrittenSpan;
     }
 
     static Json Read(ref Utf8JsonReader reader)

@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -27,11 +28,7 @@ public static class Encryption
         (key, iv) = (made[..(keySize / 8)], made[(keySize / 8)..]);
     }
 
-    public static byte[] EncryptStringToByte(string sourceString)
-    {
-        using var aes = Cipher(out byte[] iv);
-        return aes.EncryptCbc(Encoding.UTF8.GetBytes(sourceString), iv);
-    }
+    public static byte[] EncryptStringToByte(string sourceString) => Encrypt(Encoding.UTF8.GetBytes(sourceString));
 
     public static string EncryptString(string sourceString) => Convert.ToBase64String(EncryptStringToByte(sourceString));
 
@@ -43,6 +40,20 @@ public static class Encryption
 
     /// <summary>What was not enciphered with this key is an error.</summary>
     public static string DecryptString(string sourceString) => DecryptStringFromByte(Convert.FromBase64String(sourceString));
+
+    /// <summary><see cref="EncryptString"/> from UTF-8 to UTF-8, for what is too long to be turned into a string and back.</summary>
+    internal static byte[] EncryptToBase64(byte[] text)
+    {
+        byte[] secret = Encrypt(text), base64 = new byte[Base64.GetMaxEncodedToUtf8Length(secret.Length)];
+        Base64.EncodeToUtf8(secret, base64, out _, out _);
+        return base64;
+    }
+
+    static byte[] Encrypt(byte[] text)
+    {
+        using var aes = Cipher(out byte[] iv);
+        return aes.EncryptCbc(text, iv);
+    }
 
     static Aes Cipher(out byte[] iv)
     {

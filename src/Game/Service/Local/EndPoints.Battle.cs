@@ -14,7 +14,7 @@ public partial class EndPoints
     public IEnumerator support_select(string? stage_id)
     {
         yield return null;
-        m_Text = Without(LoadPlayerData(LoadLocalJson("api/support_select.json")), "personas", "subpersonas", "point_personas", "mainmenu").ToText();
+        m_Text = Without(WithState(LoadLocalJson("api/support_select.json")), "personas", "subpersonas", "point_personas", "mainmenu").ToText();
     }
 
     /// <summary>Everything that a battle needs to begin: <see cref="QuestInfo"/>.</summary>
@@ -24,13 +24,17 @@ public partial class EndPoints
     {
         BattleTokuseiEdit(tokusei_mst_chara_id, deck_num);
         yield return null;
-        var reply = LoadPlayerData(LoadLocalJson(StageFile(BattleStageSelect(stage_id))));
+        var reply = WithState(LoadLocalJson(StageFile(BattleStageSelect(stage_id))));
         ManagedEventBattleLevel(stage_id, reply);
         if (Entries(Json.Parse(TeamInfo.jsontext), "support").FirstOrDefault(lent => lent.GetLong("user_id") == support_id) is { } support)
         {
             (support["dp"], support["max_dp"], support["is_tokusei"]) = (0, 100, 0);
             (support["position"], support["is_support"]) = (SupportPosition, 1);
-            reply["deck"]?.GetArray("charas")?.Add(support);
+            if (reply["deck"]?.Copy() is { } deck)
+            {
+                deck.GetArray("charas")?.Add(support);
+                reply["deck"] = deck;
+            }
         }
         m_Text = reply.ToText();
     }

@@ -40,8 +40,8 @@ sealed class SaveFile
     /// <summary>False if it could not be written: the file is then as it was.</summary>
     public bool Write(Json content)
     {
-        string text = content.ToText();
-        if (!LocalSaveManager.writeText(Path, isEnciphered ? Encryption.EncryptString(text) : text))
+        byte[] text = content.ToUtf8();
+        if (!LocalSaveManager.WriteUtf8(Path, isEnciphered ? Encryption.EncryptToBase64(text) : text))
             return false;
         known = IsSound(content) ? (Stamp.Of(Path), content.Copy()) : null;
         return true;
