@@ -34,7 +34,7 @@ public class CrashWatch : Component
     /// <summary>Stores what a battle begins with. Readers put the opening brace back.</summary>
     public static void SetData0(Json jo, out string _hash)
     {
-        jo["marker"] = 417;
+        jo["spmode"] = 417;
         PlayerPrefsEnc.SetString(Snapshot, jo.ToText()[1..], out _hash);
         d0 = Settings.GetString(Snapshot);
         SetHash(0, _hash);

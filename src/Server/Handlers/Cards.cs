@@ -28,7 +28,9 @@ static class Cards
     {
         Account.ChangeSave(save =>
         {
-            var owned = lists.SelectMany(list => save["edit_start"].List(list)).ToLookup(card => JsonUtil.GetStringForce(card[idKey]));
+            // Screens know a point card, which has no id of its own, by its kind.
+            var owned = lists.SelectMany(list => save["edit_start"].List(list))
+                .ToLookup(card => JsonUtil.GetStringForce(card[idKey] ?? card["mst_persona_id"]));
             foreach (var (key, isLocked) in new[] { ($"lock_{kind}", true), ($"unlock_{kind}", false) })
                 foreach (var id in request.List(key))
                 {

@@ -51,7 +51,7 @@ public class ServerTests : OperationTest
     public void Locks_are_set_all_together_or_not_at_all()
     {
         string first = Owned("personas")[0].GetText("persona_id"), second = Owned("personas")[1].GetText("persona_id");
-        Reply(Service.cardlock([first, second], [], false));
+        Reply(Service.cardlock([first, second, "pt_exp"], [], false));
         Reply(Service.cardlock([], [first], false));
         Assert.Equal(4095, Status(Service.cardlock([first], ["nobody's"], false)));
         Assert.Equal([false, true], Owned("personas").Items.Take(2).Select(card => card.GetBool("locked")));
