@@ -25,7 +25,7 @@ public class LocalBattleTests : LocalTest
                 Assert.All(wave.m_enemy, enemy => Assert.True(
                     ParamWatcher.mst_enemy_persona_array[enemy.m_cardId]?.mst_chara_id == enemy.m_id && enemy is { m_pos: >= 1 and <= 5, m_lv: > 0 }, id));
         }
-        Assert.Equal(4, Owned["deck"]!["charas"]!.Count);
+        Assert.Equal((4, 4), (Owned["deck"]!["charas"]!.Count, Ask(Service.deckload(0))["deck"]!["charas"]!.Count));
     }
 
     [Fact]
@@ -36,6 +36,7 @@ public class LocalBattleTests : LocalTest
         Ask(Service.decksave(arg, 2));
         var deck = Ask(Service.battle("q1_1", -1, "gen", null, 2))["deck"]!;
         Assert.Equal(("gen", "nagi 0, gen 1"), (deck["tokusei"]!.GetText("mst_chara_id"), Listed(deck["charas"], "mst_chara_id", "is_tokusei")));
+        Assert.Equal([true, true], QuestInfo.ReadDeck(deck).m_tokusei!.tokusei_available);
         Assert.Equal("0, 1, 0", Listed(Owned["decks"], "is_selected"));
 
         deck = Ask(Service.battle("q1_1", -1, "", null, 2))["deck"]!;

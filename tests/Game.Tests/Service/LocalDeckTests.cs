@@ -100,6 +100,27 @@ public class LocalDeckTests : LocalTest
             [owned["deck"]!["charas"]![0], owned["decks"]![0]["charas"]![0], owned["charas"]![0], owned["personas"]!.Items[^1]];
     }
 
+    [Fact]
+    public void Sub_cards_stay_on_their_card_when_the_character_wears_another()
+    {
+        Ask(Service.subcardsave("1", [new() { m_user_subpersona_id = 1, m_position = "ap1" }]));
+        Ask(Service.subcardsave(Give("ps_nagi02", "a0"), [new() { m_user_subpersona_id = 2, m_position = "ap1" }]));
+        Give("ps_nagi04", "a1");
+        Assert.Equal(("2", "2"), Subs(worn: "a0", inDeck: "a0"));
+        Assert.Equal(("", "1"), Subs(worn: "a1", inDeck: "1"));
+        Assert.Equal(("1", ""), Subs(worn: "1", inDeck: "a1"));
+
+        (string Character, string Member) Subs(string worn, string inDeck)
+        {
+            var arg = Decks((1, "nagi", inDeck));
+            arg.charas["nagi"] = new() { persona_id = worn };
+            var reply = Ask(Service.decksave(arg, 0));
+            return (Of(reply["charas"]![0]), Of(reply["deck"]!["charas"]![0]));
+        }
+
+        static string Of(Json entry) => Listed(entry["subpersona_infos"] ?? Json.Array(), "user_subpersona_id");
+    }
+
     internal static EndPoints.decksave_arg Decks(params (int Slot, string Chara, string Card)[] members) => new()
     {
         decks = { [0] = 1 },

@@ -72,10 +72,11 @@ public class LocalMenuTests : LocalTest
     }
 
     [Fact]
-    public void A_draw_adds_one_card_and_never_the_last_of_the_table()
+    public void A_draw_adds_one_card_and_never_a_point_card_or_the_last_of_the_table()
     {
         Tables.Read(("mst_persona_array", """
-            {"mst_persona_id":"mio1","mst_chara_id":"mio","name":"朝","lv_max":30},{"mst_persona_id":"never"}
+            {"mst_persona_id":"points","is_pointpersona":1},{"mst_persona_id":"mio1","mst_chara_id":"mio","name":"朝","lv_max":30},
+            {"mst_persona_id":"never"}
             """));
         LocalSave.Change(owned => owned["personas"] = Json.Parse("""[{"persona_id":"a"},{"persona_id":"1f"},{"persona_id":"?"}]"""));
         var reply = Ask(Service.gacha("", false, "", 10));

@@ -47,7 +47,6 @@ sealed class NewPlayer
     Json AddCard(MstPersona kind, bool isWorn)
     {
         var card = SaveEntries.Card(kind, cards.Count + 1, isWorn);
-        card["tokusei1_available"] = kind.mst_tokusei_id == "" ? 0 : 1;
         cards.Add(card);
         return card;
     }

@@ -75,7 +75,7 @@ public partial class EndPoints
             deck["charas"] = RequestedMembers(arg, index);
         KeepRequest("homedeck_save", new()
         {
-            ["charas"] = RequestedCharas(arg, withBoosters: false), ["deck"] = deck, ["homedeck_setting"] = homedeckSetting ? 1 : 0,
+            ["charas"] = RequestedCharas(arg, withBoosters: false), ["deck"] = deck, ["homedeck_setting"] = Flag(homedeckSetting),
         });
     }
 
@@ -151,7 +151,7 @@ public partial class EndPoints
             foreach (var chara in Entries(owned, "charas").Where(chara => chara.GetText("mst_chara_id") == asked.GetText("mst_chara_id")))
             {
                 if (CardOf(asked, owned) is { } worn)
-                    SaveEntries.Wear(chara, worn);
+                    SaveEntries.PutOn(chara, worn);
                 if (asked.Has("boosters"))
                     chara["boosters"] = Json.Array(Entries(asked, "boosters")
                         .Select(booster => CardOf(booster, owned) is { } card ? SaveEntries.Booster(card, booster.GetText("position")) : null)

@@ -13,11 +13,12 @@ public partial class EndPoints
         yield return null;
     }
 
-    /// <summary>The last row of the card table is never drawn: the table ends with a card that must not be.</summary>
+    /// <summary>Never the last row of the card table, and never a point card: the player has one of each, in a list of their own.</summary>
     public void gacha_draw()
     {
         var table = ParamWatcher.mst_persona_array;
-        var row = table.GetMasterByIndex(Chance.Range(0, table.Count - 1));
+        var pool = table.Take(Math.Max(1, table.Count - 1)).Where(card => card.is_pointpersona != 1).ToList();
+        var row = pool.ElementAtOrDefault(Chance.Range(0, pool.Count));
         m_Text = new Json { ["is_fever"] = 0, ["fever_remain"] = 0, ["rewards"] = Json.Array(row == null ? [] : [DrawnReward(row)]) }.ToText();
         if (row != null)
             Report(AddCard(row));

@@ -7,19 +7,33 @@ public static class SaveEntries
     static readonly string[] TraitNumbers = ["tokusei1_available", "tokusei1_count", "tokusei2_available", "tokusei2_count", "tokusei_lv"];
 
     /// <summary>A card that nobody has raised yet.</summary>
-    public static Json Card(MstPersona row, long id, bool isWorn) => new()
+    public static Json Card(MstPersona row, long id, bool isWorn)
     {
-        ["mst_chara_id"] = row.mst_chara_id, ["mst_persona_id"] = row.mst_persona_id, ["persona_id"] = $"{id:x}",
-        ["persona_max_level"] = row.lv_max, ["persona_exp"] = 0, ["persona_skill_exp"] = 0, ["persona_spd_exp"] = 0,
-        ["is_equip"] = isWorn ? 1 : 0, ["locked"] = false,
-        ["tokusei1_available"] = 0, ["tokusei1_count"] = 0, ["tokusei2_available"] = 0, ["tokusei2_count"] = 0, ["tokusei_lv"] = 1,
-    };
+        // Battles skip an effect that is not available, and nothing makes it so later. The second still waits for its trait level.
+        int available = string.IsNullOrEmpty(row.mst_tokusei_id) ? 0 : 1;
+        return new()
+        {
+            ["mst_chara_id"] = row.mst_chara_id, ["mst_persona_id"] = row.mst_persona_id, ["persona_id"] = $"{id:x}",
+            ["persona_max_level"] = row.lv_max, ["persona_exp"] = 0, ["persona_skill_exp"] = 0, ["persona_spd_exp"] = 0,
+            ["is_equip"] = isWorn ? 1 : 0, ["locked"] = false,
+            ["tokusei1_available"] = available, ["tokusei1_count"] = 0, ["tokusei2_available"] = available, ["tokusei2_count"] = 0,
+            ["tokusei_lv"] = 1,
+        };
+    }
 
     /// <summary>Writes into a character, member or booster which card it is, and how far that has grown.</summary>
     public static Json Wear(Json entry, Json card)
     {
         (entry["persona_id"], entry["mst_persona_id"]) = (card.GetText("persona_id"), card.GetText("mst_persona_id"));
         return TakeNumbers(entry, card, Growth);
+    }
+
+    /// <summary>Gives a character a card. Sub cards belong to the card: they leave with the old one and come with the new.</summary>
+    public static void PutOn(Json chara, Json card)
+    {
+        if (chara.GetText("persona_id") != card.GetText("persona_id") && (chara.Has("subpersona_infos") || card.Has("subpersona_infos")))
+            chara["subpersona_infos"] = card.GetArray("subpersona_infos") ?? Json.Array();
+        Wear(chara, card);
     }
 
     public static Json Booster(Json card, string position) => Wear(new() { ["position"] = position }, card);
@@ -49,7 +63,9 @@ public static class SaveEntries
         var member = HomeMember(chara, card, position);
         if (chara != null)
             member["boosters"] = chara.GetArray("boosters") ?? Json.Array();
-        if ((chara?.GetArray("subpersona_infos") ?? card?.GetArray("subpersona_infos")) is { } subs)
+        // A character's sub cards are those of the card that he wears, and a deck may give him another.
+        bool isOtherCard = card != null && card.GetText("persona_id") != chara?.GetText("persona_id");
+        if (((isOtherCard ? null : chara?.GetArray("subpersona_infos")) ?? card?.GetArray("subpersona_infos")) is { } subs)
             member["subpersona_infos"] = subs;
         (member["is_support"], member["is_tokusei"]) = (0, 0);
         if (traitId != "")
