@@ -169,6 +169,12 @@ const pick = async (answers, question, who) => (await ask('sel', { answer: answe
 /** Awaited: the one on stage whom the player touches. */
 const pickPerson = async (question, who) => (await ask('selChara', { question, icon: who })).select;
 
+/** Awaited: 'nadenade' if the player strokes somebody on stage, 'dekopin' for a flick. The one touched makes that face at once. */
+async function strokeOrFlick(question, who, { stroked = 'shy', flicked = 'surprise' } = {}) {
+  const making = mood => ({ faceShape: lookUp(faces, mood, 'face') });
+  return (await ask('nade_deko', { question, icon: who, nadeAnime: making(stroked), dekoAnime: making(flicked) })).select;
+}
+
 /** Fills the guide window and opens it: three lines at most. */
 function guide(text, seconds = 0.22) {
   send('setGuide', { text });

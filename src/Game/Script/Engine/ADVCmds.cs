@@ -9,7 +9,8 @@ namespace GlassTide;
 /// <list type="bullet">
 /// <item>Engine/: .Keywords (the tables), .Handlers (what handlers are written with), .Flow (wait, click, end, log)</item>
 /// <item>Text/: .Text (the text window), .Guide, .Screen (windows that move, fades, locked buttons)</item>
-/// <item>Staging/: .Stage (stage, background, cameras), .Characters (coming and going), .Acting (faces, fades, the shade), .Touch, .Viewer, .Effects</item>
+/// <item>Staging/: .Stage (stage, background, cameras), .Characters (coming and going), .Acting (faces, fades, the shade), .Touch,
+/// .NadeDeko (the touch game), .Viewer, .Effects</item>
 /// <item>Widgets/: .Choices, .Panels2D, .Assets, .Props, .Labels, .Pictures, .Cards, .Results (a battle's experience panels)</item>
 /// <item>Services/: .Sounds, .Data, .Prefs, .Server, .Dialogs, .Device</item>
 /// </list>

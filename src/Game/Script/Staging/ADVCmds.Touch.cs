@@ -74,21 +74,14 @@ public partial class ADVCmds
     {
         ShowQuestion(Args.Text("nameStr") ?? ParamWatcher.GetShortName(Args.Text("icon")));
         Init_SelCharaTouch();
-        return WaitUntil(() => !Exec_SelCharaTouch(), cancelled: Close, then: () =>
+        return WaitUntil(() => !Exec_SelCharaTouch(), cancelled: ClearQuestion, then: () =>
         {
             CSTouched = true;
             Reply("select", touch_cid);
             if (touch_part.Length > 0)
                 Reply("part", touch_part);
-            Close();
+            ClearQuestion();
         });
-
-        void Close()
-        {
-            ShowName("");
-            textFuncWin.Init();
-            textDispWin.Clear();
-        }
     }
 
     protected void Init_SelCharaTouch() => (b_touch, b_rcv_touch, touch_cid, touch_part, CSTouched) = (false, false, "", "", false);
@@ -113,6 +106,7 @@ public partial class ADVCmds
 
     void TearDownTouch()
     {
+        StopNadeDeko();
         if (s_TCCams == touchCoverCams)
             s_TCCams = [];
     }
@@ -121,6 +115,13 @@ public partial class ADVCmds
     {
         (s_TCCams, touchIgnore, CSTouched) = ([], false, false);
         Hits.Clear();
+    }
+
+    void ClearQuestion()
+    {
+        ShowName("");
+        textFuncWin.Init();
+        textDispWin.Clear();
     }
 
     static bool IsCovered(Vector2 point)

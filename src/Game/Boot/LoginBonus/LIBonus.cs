@@ -1,0 +1,117 @@
+using System.Collections;
+
+namespace GlassTide;
+
+/// <summary>
+/// The scene "LoginBonus": it loads what the page needs, keeps the loading bar moving, lets the page play and goes on as the hub would.
+/// It shows <see cref="ParamWatcher.loginBonus"/>. No way of the game leads here; <c>./look gallery/loginbonus</c> does.
+/// </summary>
+public class LIBonus : Component
+{
+    /// <summary>Steps of the bar: the scene, the controller's two and the effects; and a guess at all, until the page has told its loads.</summary>
+    const int OwnSteps = 4, GuessedSteps = 7;
+
+    /// <summary>Write it before this component: it has to be made first.</summary>
+    [Required] public ADVLIBonus adv = null!;
+
+    [NotAuthored] public EffectSetForParticle? particleSet;
+    [NotAuthored] public Phase ph;
+
+    /// <summary>The bar in percent; the steps that it shows, and those that are expected.</summary>
+    int progCur, progTS_c0, progTS_t = GuessedSteps;
+
+    public enum Phase { Controller = 0, ControllerReady = 1, SetUp = 2, SetUpDone = 5, PageLoading = 6, Playing = 7, Ended = 10, Left = 11 }
+
+    static SceneLoader Loader => SceneLoader.s_inst!;
+
+    protected override void OnCreated()
+    {
+        Loader.FadeIn(0);
+        ADVCore.LoadWatchOn();
+        Enter(Phase.Controller, "the guide and the week's pictures");
+        adv.Init(() => Enter(Phase.ControllerReady));
+        progCur = Loader.GetProgressPersent();
+        Reach(1);
+        LoadingTC.s_inst!.BeginTC(() => Loader.LoadingGUIOn(true));
+    }
+
+    protected override void OnUpdate()
+    {
+        switch (ph)
+        {
+            case Phase.Controller:
+                Reach(adv.loadCnt + 1);
+                break;
+            case Phase.ControllerReady:
+                Enter(Phase.SetUp, "its effects and sounds");
+                StartTask(SetUp());
+                break;
+            case Phase.SetUpDone:
+                Enter(Phase.PageLoading, "the page's \"fadein\"");
+                adv.setNextFunc = _ => { };
+                StartScript(() => Enter(Phase.Ended));
+                break;
+            case Phase.PageLoading:
+                FollowPage();
+                break;
+            case Phase.Ended:
+                // Once: the next scene takes some frames to come.
+                Enter(Phase.Left);
+                MyPageV2Kicker.GoToNext();
+                break;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Loader)
+            Loader.FadeOut(0);
+        ParamWatcher.loginBonus?.Clear();
+    }
+
+    void Enter(Phase next, string waitsFor = "") => Log.Phase(this, ph = next, waitsFor);
+
+    IEnumerator SetUp()
+    {
+        yield return Loader.LoadAsset<SceneObject>("LogInBonusParticleEffects", null);
+        particleSet = (Loader.loadedAsset as SceneObject)?.Copy(Owner).Get<EffectSetForParticle>();
+        Reach(OwnSteps);
+        foreach (var banks in Owner.GetAllBelow<SoundZMBTypeSet>())
+            yield return banks.EntryCor();
+        Enter(Phase.SetUpDone);
+    }
+
+    void StartScript(Action endact)
+    {
+        adv.endAct = endact;
+        // The page begins when it is told the mode, and is told only of a change.
+        if (ADVCore.cur_mode != ADVCore.Mode.NULL)
+            ADVCore.cur_mode = ADVCore.Mode.TOP;
+        ADVCore.ChangeMode(ADVCore.Mode.LOGIN_BONUS, () => ADVCore.Expect("end", () => ph >= Phase.Ended));
+    }
+
+    void FollowPage()
+    {
+        if (adv.fadeCtrl is { plyGN: 1 })
+        {
+            Loader.UpdateProgress(100);
+            Enter(Phase.Playing);
+            return;
+        }
+        var engine = ADVCore.s_inst!;
+        if (!engine.bLoadCount || engine.loadMax + OwnSteps > GuessedSteps)
+            progTS_t = engine.loadMax + OwnSteps;
+        Reach(engine.loadCnt + OwnSteps, isTotalKnown: !engine.bLoadCount);
+    }
+
+    /// <summary>Gives the new steps their share of what is left of the bar; a tenth is kept back while more may come.</summary>
+    void Reach(int progTS_c, bool isTotalKnown = false)
+    {
+        if (progTS_c == progTS_c0 || progTS_t <= progTS_c0)
+            return;
+        float share = (float)(progTS_c - progTS_c0) / (progTS_t - progTS_c0);
+        progCur += (int)((100 - progCur) * share * (isTotalKnown ? 1 : .9f));
+        progTS_c0 = progTS_c;
+        Loader.UpdateProgress(progCur);
+    }
+}

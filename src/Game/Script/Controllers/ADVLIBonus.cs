@@ -1,0 +1,165 @@
+using System.Collections;
+
+namespace GlassTide;
+
+/// <summary>The controller of the login bonus: its page hands over the day's present, with the week's panel, notices and the touch game.</summary>
+public class ADVLIBonus : ADVCmds
+{
+    /// <summary>The screen's own camera has to lie between these two.</summary>
+    public const int StageDepth = 53, GuideDepth = 56;
+
+    public static ADVLIBonus? s_inst;
+
+    [Required] public LIBPanel lib_panel = null!;
+
+    /// <summary>The caption. It stands on its own, begins with group 1 and has to destroy itself.</summary>
+    public SceneObject? telop;
+
+    [NotAuthored] public SceneObject? telop_go;
+    [NotAuthored] public EffectSetForParticle? particleSet;
+
+    /// <summary>Hears the scene that the page names with "nextScene".</summary>
+    [NotAuthored] public Action<string?>? setNextFunc;
+
+    /// <summary>For the loading bar: 1 when the guide is there, 2 when the panel is filled.</summary>
+    [NotAuthored] public int loadCnt;
+
+    [NotAuthored] public bool isInitOk;
+
+    /// <summary>The action runs when the page may begin.</summary>
+    public void Init(Action? act)
+    {
+        InitWithGuide(GuideDepth, () => StartTask(SetUp(act)));
+        ShowTouchGuides(dekopin: false, nadenade: false);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        s_inst = this;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(s_inst, this))
+            s_inst = null;
+        base.OnDestroyed();
+    }
+
+    protected override void RegisterOwn()
+    {
+        RegisterSel2();
+        Keyword("fadein", CmdFunc_FadeIn2);
+        Keyword("camera", CmdFunc_Camera2);
+        Keyword("end", CmdFunc_End);
+        Keyword("nade_deko", CmdFunc_NadeDeko);
+        Keyword("dispLoginBonus", CmdFunc_DispLoginBonus);
+        Keyword("waitLoginBonus", WaitForCaption);
+        Keyword("dispLoginBonusPanel", () => MovePanel(() => lib_panel.Disp(true)));
+        Keyword("undispLoginBonusPanel", () => MovePanel(() => lib_panel.Disp(false)));
+        Keyword("startLoginBonusGetEffect", () => MovePanel(lib_panel.GetEffect));
+        Keyword("waitLoginBonusPanel", WaitForPanel);
+        Keyword("setLoginBonusIcon", CmdFunc_SetLoginBonusIcon);
+        Keyword("nextScene", CmdFunc_NextScene);
+        Keyword("getLoginBonusData", () => Reply("data", BonusData()));
+        Keyword("getInformationData", () => Reply("data", Notices()));
+    }
+
+    IEnumerator SetUp(Action? act)
+    {
+        loadCnt++;
+        yield return lib_panel.SetData(null);
+        loadCnt++;
+        isInitOk = true;
+        yield return Download<SceneObject>("CommuParticleEffects", effects => particleSet = effects?.Copy(Owner).Get<EffectSetForParticle>());
+        act?.Invoke();
+    }
+
+    /// <summary>A loading screen that has just appeared has its moment first.</summary>
+    bool CmdFunc_FadeIn2()
+    {
+        bool hasEnded = false;
+        LoadingTC.s_inst!.EndTC(() => hasEnded = true);
+        if (hasEnded)
+            return Uncover();
+        // The fade's wait takes the place of this one.
+        ADVCore.waitFunc = () => !hasEnded || !Uncover();
+        return false;
+
+        bool Uncover()
+        {
+            if (VOXEMan.bgmID == null)
+                VOXEMan.PlayBGMDirect("sounds/bgm/mypage");
+            SceneLoader.s_inst!.LoadingGUIOff(true);
+            return CmdFunc_FadeIn();
+        }
+    }
+
+    static bool CmdFunc_Camera2()
+    {
+        CmdFunc_Camera();
+        if (curCam)
+            curCam.Depth = StageDepth;
+        return true;
+    }
+
+    bool CmdFunc_DispLoginBonus()
+    {
+        telop_go = telop ? telop.Copy() : null;
+        telop_go?.Get<TweenCtrl2>()?.Play(1);
+        return Args.Flag("wait") != true || WaitForCaption();
+    }
+
+    bool WaitForCaption() => !telop_go || WaitUntil(() => !telop_go);
+
+    bool MovePanel(Action move)
+    {
+        move();
+        return Args.Flag("wait") != true || WaitForPanel();
+    }
+
+    bool WaitForPanel() => !lib_panel.IsExec() || WaitUntil(() => !lib_panel.IsExec());
+
+    bool CmdFunc_SetLoginBonusIcon()
+    {
+        bool isFilled = false;
+        lib_panel.SetIcon(Args.Int("num") ?? 0, () => isFilled = true);
+        return WaitUntil(() => isFilled);
+    }
+
+    bool CmdFunc_NextScene()
+    {
+        if (!jsonCmd.Has("name"))
+            return Refuse();
+        setNextFunc?.Invoke(Args.Text("name"));
+        return true;
+    }
+
+    /// <summary>The bonus as the hub has left it, with the rows of all items and cards that this week brings.</summary>
+    static Json BonusData()
+    {
+        var data = ParamWatcher.loginBonus?.Copy() ?? new Json();
+        Json cards = new(), items = new();
+        var days = data.GetObject("login_bonus")?.GetArray("current_rewards")?.Items ?? [];
+        foreach (var reward in days.SelectMany(day => day.GetArray("rewards")?.Items ?? []))
+        {
+            string name = reward.GetText("name"), type = reward.GetText("reward_type");
+            if (type == "item" && ParamWatcher.mst_item_array.GetJsonObject(name) is { } item)
+                items[name] = item;
+            else if (type is "persona" or "subpersona"
+                && (ParamWatcher.mst_persona_array.GetJsonObject(name) ?? ParamWatcher.mst_enemy_persona_array.GetJsonObject(name)) is { } card)
+                cards[name] = card;
+        }
+        (data["cards"], data["items"]) = (cards, items);
+        return data;
+    }
+
+    static Json Notices()
+    {
+        var now = ParamWatcher.GetDateTimeUtcNow();
+        return Json.Array(ParamWatcher.mst_information_array
+            .Where(row => row is { type: "loginadv", title.Length: > 0, data.Length: > 0 }
+                && ParamWatcher.UnixTimeToDateTime(row.startdate) < now && now < ParamWatcher.UnixTimeToDateTime(row.enddate))
+            .Select(row => new Json { ["title"] = row.title, ["data"] = row.data }));
+    }
+}

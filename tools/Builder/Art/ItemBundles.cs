@@ -1,0 +1,17 @@
+namespace GlassTide.Builder.Art;
+
+/// <summary>Every item's picture once more as a bundle of its name, for screens that are told an "assetname" and show it large.</summary>
+sealed class ItemBundles : IMaker
+{
+    public IEnumerable<Job> Jobs(string top)
+    {
+        var items = new Items().Sprites(top).ToList();
+        yield return new Job("items", [.. items.Select(FileOf)], ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "tools/Builder/Art/ItemBundles.cs"], folder =>
+        {
+            foreach (var item in items)
+                Picture.Save(Path.Combine(folder, FileOf(item)), item.Width + 2 * item.Margin, item.Height + 2 * item.Margin, item.DrawAll, scale: 3);
+        });
+    }
+
+    static string FileOf(KitSprite item) => $"bundles/{item.Name}/{item.Name}.png";
+}
