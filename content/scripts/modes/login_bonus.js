@@ -21,9 +21,12 @@ const LoginBonus = {
 
     stage('pier_morning');
     camera('medium');
-    enter('nagi', { pos: [-0.54, 0, 0], rot: [0, 166, 0] });
+    enter('nagi', { pos: [-1.3, 0, 0], rot: [0, 90, 0] });
     fadeIn();
-    send('dispLoginBonus', { wait: true });
+    send('dispLoginBonus');
+    wait(1.2);
+    walk('nagi', { pos: [-0.54, 0, 0], rot: [0, 166, 0] }, 0.8);
+    send('waitLoginBonus');
     openText(0.22);
     say('nagi', this.greetings[today], { face: 'smile', pose: 'wave' });
     this.handOver(presents);
@@ -37,6 +40,7 @@ const LoginBonus = {
   },
 
   handOver(presents) {
+    send('text2', { str: '手を出して。', icon: 'nagi' });
     send('dispLoginBonusPanel', { wait: true });
     face('nagi', 'normal');
     pose('nagi', 'offer');
@@ -59,8 +63,6 @@ const LoginBonus = {
     if (await strokeOrFlick('お礼？　いいのに。……じゃあ、少しだけ。', 'nagi') === 'nadenade') {
       blush('nagi');
       pose('nagi', 'shy');
-      // The hand that strokes is still down: the window waits until it has had its moment.
-      wait(1);
       say('nagi', ['……あったかい。', 'あしたも、早起きできそう。']);
       blush('nagi', false);
     } else {
