@@ -12,6 +12,7 @@ public class TouchGameTests : LoginBonusTest
         OpenListening();
         Post("[{ command: 'stage', file: 'stage_plain' }, { command: 'char', name: 'nagi', pos: 'left' }]");
         Assert.True(Do("{ command: 'fadein', frame: 0 }"));
+        Player.StepUntil(() => ADVCore.IsIdle);
     }
 
     static (bool Flick, bool Stroke) Guides => (Adv.guide_dekopin!.Active, Adv.guide_nadenade!.Active);

@@ -49,7 +49,7 @@ public class ADVLIBonus : ADVCmds
     protected override void RegisterOwn()
     {
         RegisterSel2();
-        Keyword("fadein", CmdFunc_FadeIn2);
+        Keyword("fadein", () => AfterLoading(FadeInWithMusic));
         Keyword("camera", CmdFunc_Camera2);
         Keyword("end", CmdFunc_End);
         Keyword("nade_deko", CmdFunc_NadeDeko);
@@ -75,24 +75,11 @@ public class ADVLIBonus : ADVCmds
         act?.Invoke();
     }
 
-    /// <summary>A loading screen that has just appeared has its moment first.</summary>
-    bool CmdFunc_FadeIn2()
+    bool FadeInWithMusic()
     {
-        bool hasEnded = false;
-        LoadingTC.s_inst!.EndTC(() => hasEnded = true);
-        if (hasEnded)
-            return Uncover();
-        // The fade's wait takes the place of this one.
-        ADVCore.waitFunc = () => !hasEnded || !Uncover();
-        return false;
-
-        bool Uncover()
-        {
-            if (VOXEMan.bgmID == null)
-                VOXEMan.PlayBGMDirect("sounds/bgm/mypage");
-            SceneLoader.s_inst!.LoadingGUIOff(true);
-            return CmdFunc_FadeIn();
-        }
+        if (VOXEMan.bgmID == null)
+            VOXEMan.PlayBGMDirect("sounds/bgm/mypage");
+        return CmdFunc_FadeIn();
     }
 
     static bool CmdFunc_Camera2()
