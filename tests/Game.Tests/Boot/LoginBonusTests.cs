@@ -48,7 +48,7 @@ public class LoginBonusTests : LoginBonusTest
             Assert.Equal(filled, Groups);
             int id = Send("{ command: 'startLoginBonusGetEffect', wait: true }");
             Player.Wait(.3);
-            Assert.True(!IsAnswered(id) && SceneObject.Find("Week")!.GetBelow<Particles>() is { Count: > 0 });
+            Assert.True(!IsAnswered(id) && Adv.lib_panel.twc2Item[received.IndexOf('1')].Owner.GetBelow<Particles>());
             AnswerTo(id);
             Assert.Equal((received, false), (Groups, Adv.lib_panel.IsExec()));
         }
@@ -75,14 +75,14 @@ public class LoginBonusTests : LoginBonusTest
     public void Caption_and_panel_hold_the_page_only_when_it_asks_for_that()
     {
         OpenListening();
-        Assert.True(IsAnswered(Send("{ command: 'waitLoginBonus' }")));
-        Assert.True(IsAnswered(Send("{ command: 'dispLoginBonus' }")));
+        Assert.True(Do("{ command: 'waitLoginBonus' }", .02));
+        Assert.True(Do("{ command: 'dispLoginBonus' }", .02));
         Assert.True(Adv.telop_go);
         Ask("{ command: 'waitLoginBonus' }");
         Assert.False(Adv.telop_go);
 
         var panel = Adv.lib_panel.Get<Panel>()!;
-        Assert.True(IsAnswered(Send("{ command: 'dispLoginBonusPanel' }")) && panel.Alpha < 1);
+        Assert.True(Do("{ command: 'dispLoginBonusPanel' }", .02) && panel.Alpha < 1);
         Ask("{ command: 'waitLoginBonusPanel' }");
         Assert.Equal(1, panel.Alpha);
         Ask("{ command: 'undispLoginBonusPanel', wait: true }");
@@ -146,6 +146,7 @@ public class LoginBonusTests : LoginBonusTest
     {
         Open(1);
         Player.WaitFor("LoginBonusCaption");
+        Start("Webbase");
         Open(2);
         Player.StepUntil(() => Said.Contains("灯台の窓"), 20);
     }
