@@ -13,7 +13,7 @@ namespace GlassTide.Gallery;
 /// tap NAME             dialog/close is the "close" below a "dialog"
 /// hold NAME            presses it and does not let go
 /// touch 568,400        a point of the screen, from the bottom left: for figures
-/// drag NAME 0,-200     or from a point
+/// drag NAME 0,-200     or, slowly enough for a stroke, from a point
 /// wheel NAME -3
 /// type 瀬名
 /// press Escape
@@ -71,7 +71,7 @@ sealed class Steps(Player player, GameWindow window, string? picture)
                 player.TapAt(Pair(what));
                 break;
             case "drag" when name.Contains(','):
-                player.Drag(Pair(name), Pair(rest));
+                player.Drag(Pair(name), Pair(rest), frames: 30);
                 break;
             case "drag":
                 player.Drag(name, Pair(rest));

@@ -33,9 +33,9 @@ const LoginBonus = {
     if (today === 6 && bonus.next_rewards) this.showNextWeek();
     send('undispLoginBonusPanel', { wait: true });
     await this.beThanked();
+    if (notices.length > 0) this.read(notices);
     say('nagi', 'いってらっしゃい。帰り道は、私が照らすね。', { face: 'smile', pose: 'wave' });
     closeText(0.14);
-    this.read(notices);
     fadeOut();
   },
 
@@ -73,11 +73,12 @@ const LoginBonus = {
     }
   },
 
+  /** A notice may be of any length, and only the text window turns pages. */
   read(notices) {
-    for (const { title, data } of notices) {
-      guide([`&color(#2f55b8){${title}}`, data]);
-      waitForTap();
-    }
+    pose('nagi', 'listen');
+    guide(['おはようございます、灯守さま。', '放送室から、お知らせです。']);
+    for (const { title, data } of notices) say('sorane', [`&color(#2f55b8){${title}}`, data]);
+    closeGuide(0.14);
   },
 };
 

@@ -20,7 +20,7 @@ public class LoginBonusTests : LoginBonusTest
         for (int turn = 0; Adv; turn++)
         {
             Assert.True(turn < 60, $"The page stands still after: {string.Join(' ', read)}");
-            read.Add(Said + string.Concat(Adv.guideLabel!.Owner.Parent!.GetAllBelow<Label>().Select(run => run.Text)));
+            read.Add(Said);
             if (!Adv.guide_nadenade!.Active)
                 Player.TapAt(new Vector2(900, 100));
             else if (strokes)
@@ -149,5 +149,6 @@ public class LoginBonusTests : LoginBonusTest
         Start("Webbase");
         Open(2);
         Player.StepUntil(() => Said.Contains("灯台の窓"), 20);
+        Assert.All(["bonus_get", "commu_flick"], effect => Assert.True(EffectMan.EffectOn(effect, Adv.Owner, nolink: false), effect));
     }
 }
