@@ -35,6 +35,13 @@ public class ParticleTests : EngineTest
     }
 
     [Fact]
+    public void They_have_only_the_colours_that_their_file_gives_them()
+    {
+        SceneFiles.Offer("templates/dust.xml", """<template name="dust"><object><Particles colours="#000000 #ffffff"/></object></template>""");
+        Assert.Equal([Colour.Black, Colour.White], SceneFiles.Template("dust")!.Copy().Get<Particles>()!.Colours);
+    }
+
+    [Fact]
     public void They_leave_the_games_chance_alone()
     {
         Chance.Seed(7);

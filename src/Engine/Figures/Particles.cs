@@ -50,8 +50,9 @@ public sealed class Particles : Drawable
     public float SizeAtEnd { get; set; } = 1;
     public float SpeedAtEnd { get; set; } = 1;
 
-    /// <summary>The colours of a life, in equal steps.</summary>
-    public List<Colour> Colours { get; set; } = [Colour.White, Colour.White, Colour.White.WithAlpha(0)];
+    /// <summary>The colours of a life, in equal steps. Without any: white that fades in its second half.</summary>
+    // Empty, because a scene file adds its items to what a list holds.
+    public List<Colour> Colours { get; set; } = [];
 
     /// <summary>Units a second and second, downwards in the world.</summary>
     public float Gravity { get; set; }
@@ -190,7 +191,7 @@ public sealed class Particles : Drawable
     Colour ColourAt(float age)
     {
         if (Colours.Count < 2)
-            return Colours.Count == 0 ? Colour.White : Colours[0];
+            return Colours.Count == 0 ? Colour.White.WithAlpha(MathF.Min(1, 2 - 2 * age)) : Colours[0];
         float place = age * (Colours.Count - 1);
         int before = Math.Min((int)place, Colours.Count - 2);
         return Colour.Lerp(Colours[before], Colours[before + 1], place - before);
