@@ -3,7 +3,7 @@ using System.Numerics;
 namespace GlassTide;
 
 // The touch game, "nade_deko": the player strokes or flicks somebody on the stage. A controller whose scene has the template
-// touch_game binds the keyword to CmdFunc_NadeDeko.
+// touch_kit binds the keyword to CmdFunc_NadeDeko.
 public partial class ADVCmds
 {
     /// <summary>Shown along a stroke and at a flick, like <see cref="touchEF"/>.</summary>
