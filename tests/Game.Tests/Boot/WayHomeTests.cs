@@ -22,7 +22,8 @@ public class WayHomeTests : BootTest
         Touch();
         ReachHome();
         Assert.True(Clock.RealNow - touched < 3, $"{Clock.RealNow - touched} s");
-        ExpectLog("savedata.data");
+        ExpectLog("is damaged");
+        ExpectLog("is read from its backup");
         Assert.True(File.Exists(save + ".bad"));
         Assert.NotEmpty(LocalSave.Read()["edit_start"]!["personas"]!.Items);
     }
@@ -34,8 +35,8 @@ public class WayHomeTests : BootTest
         LaunchToTitle(withRealHub: true);
         Touch();
         ReachHome();
-        SceneLoader.GoHomeWithLogin();
-        Player.Step(2);
+        Inbox.Post(SceneLoader.GoHomeWithLogin);
+        Player.Step(4);
         Reach(BootLoader2.Phase.Title);
         Touch();
         ReachHome();
