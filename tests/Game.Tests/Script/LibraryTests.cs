@@ -55,7 +55,7 @@ public class LibraryTests : ScriptTest
     [InlineData(Mode.TOP, """{"com":"gachas_prestart","gacha_id":"x"}""", "end")]
     [InlineData(Mode.TUTORIAL, """{"com":"gachas_sheetchange","gacha_id":"x"}""", "end")]
     [InlineData(Mode.TUTORIAL, """{"com":"tutorial_step","num":-1}""", "ttEnd")]
-    [InlineData(Mode.LOADING, """{"com":"loading_end"}""", "end")]
+    [InlineData(Mode.TUTORIAL, """{"com":"loading_end"}""", "end")]
     [InlineData(Mode.BATTLE, """{"com":"battle_before_cutin"}""", "beforeCutinEnd")]
     public void AScreenGetsTheWordThatItWaitsFor(Mode mode, string message, string word)
     {
