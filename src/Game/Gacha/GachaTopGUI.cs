@@ -8,7 +8,10 @@ public partial class GachaTopGUI : Component
     /// <summary>The banner that the list scrolls to; empty for none.</summary>
     public static string s_JumpBaner = "";
 
-    static GachaTopGUI() => World.Resetting += static () => (selectTab, s_JumpBaner) = (selectTabNo.None, "");
+    /// <summary>A stamp sheet is shown: the screen ignores its other buttons.</summary>
+    public static bool isSheetOn;
+
+    static GachaTopGUI() => World.Resetting += static () => (selectTab, s_JumpBaner, isSheetOn) = (selectTabNo.None, "", false);
 
     public enum selectTabNo { None = -1, Special, Event, Ticket, Normal }
 }

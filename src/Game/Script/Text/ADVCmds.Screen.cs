@@ -8,6 +8,9 @@ public partial class ADVCmds
     /// <summary>The cover of the scene: group 1 fades in, group 2 out.</summary>
     public TweenCtrl? fadeCtrl;
 
+    /// <summary>What that cover shows, for controllers that change its colour.</summary>
+    public Sprite? wipe;
+
     static float Duration => Args.Seconds() ?? .5f;
 
     public bool CmdFunc_FadeIn() => Fade(Shown);
@@ -62,7 +65,7 @@ public partial class ADVCmds
     }
 
     /// <summary>One that is switched off never gets to its end.</summary>
-    static bool IsMoving(TweenCtrl part) => part.IsRunning && part.IsExec();
+    protected static bool IsMoving(TweenCtrl part) => part.IsRunning && part.IsExec();
 
     bool Fade(int group)
     {
