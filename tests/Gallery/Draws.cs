@@ -8,10 +8,7 @@ public sealed class Draws : Component
     const string GachaId = "memory";
 
     [Required] public ADVGacha Script = null!;
-
-    /// <summary>The camera of the widgets lies below cut-ins, so only the buttons have to go.</summary>
-    [Required] public SceneObject Menu = null!, Result = null!;
-    [Required] public Grid Cards = null!;
+    [Required] public SceneObject Menu = null!, Result = null!, Cards = null!;
 
     bool isResultLeft;
 
@@ -40,11 +37,7 @@ public sealed class Draws : Component
 
     IEnumerator Begin()
     {
-        if (!ParamWatcher.IsOK())
-            EndPoints.build_local_master(EndPoints.api_get_master);
-        ADVCore.SetUp();
-        while (!ADVCore.s_inst!.initOk)
-            yield return null;
+        yield return Rehearsal.Prepare();
         var gacha = new Json { ["mst_gacha_id"] = GachaId, ["mst_chara_id"] = "nagi", ["seq_name"] = "CAS_tidepool" };
         yield return Until(done => Script.Init(new Json { ["gachas"] = Json.Array([gacha]) }, true, done));
         Script.GetGuideText("gachaBanner2");
@@ -55,10 +48,14 @@ public sealed class Draws : Component
     {
         Menu.Active = false;
         yield return Until(done => Script.PreGachaScript(false, GachaId, done));
+        var service = EndPoints.s_inst!;
         List<Json> rewards = [];
-        // The service draws one card a time.
+        // The service draws one card a time, and keeps it: but these are only to be looked at.
+        var save = LocalSave.Read();
         for (int i = 0; i < count; i++)
-            yield return EndPoints.ExCall(EndPoints.s_inst!.gacha(GachaId, false, "jewel", 0), (_, text) => rewards.AddRange(Json.Parse(text)!["rewards"]!.Items), true);
+            yield return service.ExCall(service.gacha(GachaId, false, "jewel", 0),
+                (_, text) => rewards.AddRange(Json.Parse(text)!["rewards"]!.Items), true);
+        LocalSave.Write(save);
         rewards.ForEach(reward => reward["rare"] = (int)PersonalityInfo.Find(reward.GetText("name"))!.m_rarity);
         Script.SetGachaJson(new Json { ["rewards"] = Json.Array([.. rewards]) });
         yield return Until(done => Script.BeforGachaScript(false, GachaId, done));
@@ -76,7 +73,7 @@ public sealed class Draws : Component
         Result.Active = false;
         yield return Until(done => Script.PostGachaScript(false, GachaId, done));
         Script.DestGachaScript();
-        Cards.Owner.Children.ToList().ForEach(card => card.Destroy());
+        Cards.Children.ToList().ForEach(card => card.Destroy());
         Menu.Active = true;
     }
 
@@ -115,11 +112,14 @@ public sealed class Draws : Component
     {
         foreach (var reward in rewards)
         {
-            var card = SceneFiles.Template("gallery_card")!.Copy(Cards.Owner);
+            int place = Cards.Children.Count;
+            var card = SceneFiles.Template("gallery_card")!.Copy(Cards);
             card.Get<KitPicture>()!.Bundle = reward.GetText("name") + (count == 1 ? "" : "_m");
-            card.LocalScale *= count == 1 ? 2.1f : 1;
+            if (count == 1)
+                card.LocalScale *= 2.1f;
+            else
+                card.LocalPosition = new((place % 5 - 2) * 170, 104 - place / 5 * 208, 0);
         }
-        Cards.Reposition();
     }
 }
 

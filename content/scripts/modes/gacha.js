@@ -14,10 +14,10 @@ const gachaHosts = {
 
 /** By the rarest card of a draw: the first row that its "rare" reaches. The rows are those of the cut-ins. */
 const gachaRemarks = [
-  { rare: 7, texts: [['石が、三つも鳴りました。', 'とても大切な一日が、帰ってきたのですね。', '帳面には、いちばん大きな字で書きます。']] },
+  { rare: 7, texts: [['石の音に、塔の鐘が返事をしました。', 'とても大切な一日が、帰ってきたのですね。', '帳面には、いちばん大きな字で書きます。']] },
   { rare: 4, texts: [
-    ['石が、ふたつ鳴りました。', 'よく光る一日です。', '潮も、返すのが惜しかったでしょうね。'],
-    ['ふたつ鳴ると、胸のあたりが弾みます。', 'これは、「うれしい」の仲間ですか。', '……書きとめておきます。'],
+    ['石が、とても高く鳴りました。', 'よく光る一日です。', '潮も、返すのが惜しかったでしょうね。'],
+    ['いまの音で、胸のあたりが弾みました。', 'これは、「うれしい」の仲間ですか。', '……書きとめておきます。'],
   ] },
   { rare: 0, texts: [
     ['おかえりなさい、と言っておきました。', 'なんでもない日ほど、', 'なくすと、さがすのが大変なのです。'],
@@ -25,6 +25,14 @@ const gachaRemarks = [
     ['たしかに、お受けとりしました。', '持ち主の方は、いまごろ急に思い出して、', '手を止めているかもしれません。'],
   ] },
 ];
+
+/** In the middle of a draw the screen builds its banners anew, and asks the guide about them: that once she keeps silent. */
+let areBannersHidden = false;
+const aboutBanners = guides.gachaBanner2;
+guides.gachaBanner2 = () => {
+  if (!areBannersHidden) guide(aboutBanners);
+  areBannersHidden = false;
+};
 
 /** Awaited: the host of a gacha, if it has one with words. */
 async function gachaHost(id) {
@@ -73,9 +81,11 @@ mode('top')
   })
 
   .phase('gachas_start', async ({ gacha_id }) => {
+    areBannersHidden = true;
     const who = await gachaHost(gacha_id);
     if (!who) return;
     const [invitation, answer] = gachaHosts[who];
+    closeGuide(0);
     openText(0.15);
     say(who, invitation);
     sound('sounds/system_se/sys_gacha_turn');
@@ -105,6 +115,7 @@ mode('top')
   })
 
   .phase('gachas_postend', () => {
+    areBannersHidden = false;
     face('winChar', 'normal');
     closeGuide(0.14);
   })

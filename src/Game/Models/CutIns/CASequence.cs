@@ -99,7 +99,8 @@ public partial class CASequence : Component
             owner_go.Get<CharMotionCtrl_c>()?.SetPose(RestPose);
     }
 
-    internal bool IsResetEye() => atChr?.anim is not { IsDestroyed: false } body || !body.IsChanging && body.Current.Tag == $"{RestPose}";
+    /// <summary>An actor who has gone back to the holder's pool does not move, and would never get there.</summary>
+    internal bool IsResetEye() => atChr?.anim is not { IsRunning: true } body || !body.IsChanging && body.Current.Tag == $"{RestPose}";
 
     /// <summary>Gives back the actor and all that was lent, once.</summary>
     public void Dest()
