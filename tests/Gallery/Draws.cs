@@ -114,7 +114,7 @@ public sealed class Draws : Component
         {
             int place = Cards.Children.Count;
             var card = SceneFiles.Template("gallery_card")!.Copy(Cards);
-            card.Get<KitPicture>()!.Bundle = reward.GetText("name") + (count == 1 ? "" : "_m");
+            card.Get<KitPicture>()!.Bundle = reward.GetText("name") + (count == 1 ? "_l" : "_m");
             if (count == 1)
                 card.LocalScale *= 2.1f;
             else

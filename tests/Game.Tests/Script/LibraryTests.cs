@@ -53,13 +53,13 @@ public class LibraryTests : ScriptTest
 
     [Theory]
     [InlineData(Mode.TOP, """{"com":"gachas_prestart","gacha_id":"x"}""", "end")]
-    [InlineData(Mode.TUTORIAL, """{"com":"gachas_sheetchange","gacha_id":"x"}""", "end")]
+    [InlineData(Mode.TUTORIAL, """{"com":"gachas_start","gacha_id":"x"}""", "end")]
     [InlineData(Mode.TUTORIAL, """{"com":"tutorial_step","num":-1}""", "ttEnd")]
     [InlineData(Mode.TUTORIAL, """{"com":"loading_end"}""", "end")]
     [InlineData(Mode.BATTLE, """{"com":"battle_before_cutin"}""", "beforeCutinEnd")]
     public void AScreenGetsTheWordThatItWaitsFor(Mode mode, string message, string word)
     {
-        Record(word);
+        Record(word, "getGachasData");
         BeginStory(controller, mode);
         JsCall(Json.Parse(message)!);
         Player.StepUntil(() => commands.Contains(word), 1, word);

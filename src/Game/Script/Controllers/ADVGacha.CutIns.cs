@@ -69,14 +69,14 @@ public partial class ADVGacha
                 cutInDic[id + key] = (name + bundle, actor);
             }
         }
-        func?.Invoke();
+        yield return CmdFunc_UnloadUnusedAssets(func);
     }
 
     IEnumerator InitCor1(Action? act)
     {
         yield return LoadCharaCor(chara_id);
         yield return LoadSeqCor(seq_name);
-        act?.Invoke();
+        yield return CmdFunc_UnloadUnusedAssets(act);
     }
 
     IEnumerator LoadSeqCor(string name)
