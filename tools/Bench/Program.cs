@@ -3,6 +3,8 @@ using GlassTide.Bench;
 // Bench [PART OF A NAME]: measures everything, or the groups whose class name contains that.
 if (args is [StartFigures.EmptyWindow])
     return StartFigures.ShowEmptyWindow();
+if (args is [HomeFigures.OneStart])
+    return HomeFigures.StartOnce();
 var groups = typeof(IFigures).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IFigures)))
     .Where(type => args.Length == 0 || type.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase)).OrderBy(type => type.Name);
 Log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");

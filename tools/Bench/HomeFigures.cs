@@ -1,0 +1,76 @@
+using System.Diagnostics;
+using System.Globalization;
+using GlassTide.Server;
+using GlassTide.Tests;
+
+namespace GlassTide.Bench;
+
+/// <summary>From the touch on the title to the home screen, on a later start. Each start is a new process, as cold as a player's, without a window.</summary>
+sealed class HomeFigures : IFigures
+{
+    /// <summary>The argument that turns this program into one such start.</summary>
+    public const string OneStart = "--touch-to-home";
+
+    const int Rounds = 5;
+    const double Frame = 1 / 60.0;
+
+    public IEnumerable<Figure> Measure()
+    {
+        string home = Directory.CreateTempSubdirectory("glasstide-").FullName;
+        Start(); // the first start copies the data and makes the save
+        var starts = Enumerable.Range(0, Rounds).Select(_ => Start()).ToList();
+        Directory.Delete(home, true);
+        yield return new Figure("touch on the title to home, processor seconds", Median(0), 2, $"{Median(1):0.00} s at 60 frames a second, with its fades");
+
+        double Median(int column) => Stopclock.Median([.. starts.Select(times => times[column])]);
+
+        double[] Start()
+        {
+            var info = new ProcessStartInfo("dotnet", [typeof(HomeFigures).Assembly.Location, OneStart]) { RedirectStandardOutput = true };
+            info.Environment["GLASSTIDE_HOME"] = home;
+            using var process = Process.Start(info)!;
+            string times = process.StandardOutput.ReadToEnd();
+            process.WaitForExit();
+            return process.ExitCode == 0 ? [.. times.Split(' ').Select(time => double.Parse(time, CultureInfo.InvariantCulture))]
+                : throw new InvalidOperationException("A start failed: see above");
+        }
+    }
+
+    /// <summary>Writes the processor time of all frames, loading included, and what a player waits, for whom no frame is shorter than a 60th.</summary>
+    public static int StartOnce()
+    {
+        double work = 0, waited = 0;
+        var player = new Player(() =>
+        {
+            double seconds = Stopclock.ProcessorMilliseconds(() => World.Step(Frame)) / 1000;
+            (work, waited) = (work + seconds, waited + Math.Max(seconds, Frame));
+        });
+        Beginning.PrepareAhead();
+        GameServer.Install();
+        Beginning.OpenPictures();
+        Scenes.Load(0);
+        var boot = player.WaitFor(nameof(BootLoader2)).Get<BootLoader2>()!;
+        player.StepUntil(() => boot.ph == BootLoader2.Phase.Title);
+        player.Wait(.3);
+        bool isFirst = ShippedData.Due().Count > 0;
+        (work, waited) = (0, 0);
+        player.TapAt(new(568, 120));
+        if (isFirst)
+        {
+            Answer(MsgDlg.IsOpening, "Button1");
+            Answer(() => boot.ph == BootLoader2.Phase.TermsAsked, "agree");
+        }
+        var screen = player.WaitFor(nameof(MyPageV2), 30).Get<MyPageV2>()!;
+        player.StepUntil(() => screen.IsIdle);
+        Console.Write(FormattableString.Invariant($"{work} {waited}"));
+        World.Quit();
+        return 0;
+
+        void Answer(Func<bool> isAsked, string button)
+        {
+            player.StepUntil(isAsked);
+            player.Wait(.8);
+            player.Tap(button);
+        }
+    }
+}
