@@ -20,7 +20,8 @@ sealed class HomeFigures : IFigures
         Start(); // the first start copies the data and makes the save
         var starts = Enumerable.Range(0, Rounds).Select(_ => Start()).ToList();
         Directory.Delete(home, true);
-        yield return new Figure("touch on the title to home, processor seconds", Median(0), 2, $"{Median(1):0.00} s at 60 frames a second, with its fades");
+        yield return new Figure("touch on the title to home, processor seconds", Median(0), 2,
+            $"{Median(1):0.00} s by the wall clock; {Median(2):0.00} s at 60 frames a second, with its fades");
 
         double Median(int column) => Stopclock.Median([.. starts.Select(times => times[column])]);
 
@@ -36,7 +37,7 @@ sealed class HomeFigures : IFigures
         }
     }
 
-    /// <summary>Writes the processor time of all frames, loading included, and what a player waits, for whom no frame is shorter than a 60th.</summary>
+    /// <summary>Writes processor and wall time, loading included, and what a player waits, for whom no frame is shorter than a 60th.</summary>
     public static int StartOnce()
     {
         double work = 0, waited = 0;
@@ -46,14 +47,18 @@ sealed class HomeFigures : IFigures
             (work, waited) = (work + seconds, waited + Math.Max(seconds, Frame));
         });
         Beginning.PrepareAhead();
+        var (running, begun) = (Stopwatch.StartNew(), Clock.RealNow);
         GameServer.Install();
         Beginning.OpenPictures();
         Scenes.Load(0);
         var boot = player.WaitFor(nameof(BootLoader2)).Get<BootLoader2>()!;
         player.StepUntil(() => boot.ph == BootLoader2.Phase.Title);
         player.Wait(.3);
+        // What the game prepares beside its logos gets the time that these take for a player.
+        SpinWait.SpinUntil(() => running.Elapsed.TotalSeconds >= Clock.RealNow - begun);
         bool isFirst = ShippedData.Due().Count > 0;
         (work, waited) = (0, 0);
+        running.Restart();
         player.TapAt(new(568, 120));
         if (isFirst)
         {
@@ -62,7 +67,7 @@ sealed class HomeFigures : IFigures
         }
         var screen = player.WaitFor(nameof(MyPageV2), 30).Get<MyPageV2>()!;
         player.StepUntil(() => screen.IsIdle);
-        Console.Write(FormattableString.Invariant($"{work} {waited}"));
+        Console.Write(FormattableString.Invariant($"{work} {running.Elapsed.TotalSeconds} {waited}"));
         World.Quit();
         return 0;
 

@@ -49,6 +49,24 @@ public static class Background
         }
     }
 
+    /// <summary>Begins work whose result somebody will ask for later; who comes too early waits for it.</summary>
+    internal static Lazy<T> Ahead<T>(Func<T> work)
+    {
+        var result = new Lazy<T>(work);
+        ThreadPool.UnsafeQueueUserWorkItem(static result =>
+        {
+            try
+            {
+                _ = result.Value;
+            }
+            catch (Exception)
+            {
+                // Whoever asks for it gets the error, too.
+            }
+        }, result, preferLocal: false);
+        return result;
+    }
+
     /// <summary>An <see cref="Inbox.Post"/> for answers: what a world asked for that is gone since does not reach the next one.</summary>
     internal static Action<Action> Door()
     {

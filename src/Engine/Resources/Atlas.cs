@@ -34,21 +34,7 @@ public sealed class Atlas : IRequest
     }
 
     /// <summary>Begins to read what <see cref="Load"/> will ask for: the window takes its time to open.</summary>
-    public static void ReadAhead(string file)
-    {
-        var content = Ahead[file] = new Lazy<Content>(() => Read(file));
-        ThreadPool.UnsafeQueueUserWorkItem(static content =>
-        {
-            try
-            {
-                _ = content.Value;
-            }
-            catch (Exception)
-            {
-                // Whoever loads it gets the error, too.
-            }
-        }, content, preferLocal: false);
-    }
+    public static void ReadAhead(string file) => Ahead[file] = Background.Ahead(() => Read(file));
 
     /// <summary>What is in a file, without opening it: for the checker.</summary>
     public static List<string> NamesIn(string file)

@@ -9,6 +9,8 @@ namespace GlassTide.Engine;
 /// </summary>
 public sealed class Bundle
 {
+    static readonly Dictionary<string, Lazy<Bundle>> Ahead = [];
+
     ZipArchive? zip; // null once closed
     readonly List<Asset> assets;
     readonly Dictionary<(Asset, AssetReader), object> loaded = [];
@@ -42,8 +44,12 @@ public sealed class Bundle
     public static Request<Bundle> Open(string name, Func<string?> find)
     {
         Texture.FreeForgotten();
-        return Background.Run(name, () => find() is { } file ? Read(file) : null, bundle => bundle?.OfferNamed(bundle.zip!, true));
+        Ahead.Remove(name, out var ahead);
+        return Background.Run(name, () => ahead?.Value ?? (find() is { } file ? Read(file) : null), bundle => bundle?.OfferNamed(bundle.zip!, true));
     }
+
+    /// <summary>Begins to read a file that is sure to be needed: the first to open a bundle by that file's bare name gets it.</summary>
+    public static void ReadAhead(string file) => Ahead[Path.GetFileName(file)] = Background.Ahead(() => Read(file));
 
     /// <summary>Whether it has an asset of that name that can be read as a T.</summary>
     public bool Has<T>(string name) where T : class => Entry<T>(name) != null;

@@ -25,6 +25,9 @@ public static class Beginning
         // These go on beside the logos. A cold interpreter would hold the first guide up for half a second.
         HiddenPage.WarmUp(Path.Combine(Folders.Program, "scripts"));
         Atlas.ReadAhead(AtlasFile("title"));
+        // The guide is on every way home, and the first figure that is read takes more than a second.
+        foreach (string bundle in new[] { "CH_sorane01", "ACT_FemaleAnimatorController" })
+            Bundle.ReadAhead(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(bundle)));
     }
 
     public static void OpenPictures() => Atlas.Load(AtlasFile("ui"));
