@@ -131,7 +131,7 @@ public sealed class Page
     void HearRejection(object? sender, PromiseRejectionTrackerEventArgs e)
     {
         if (e.Operation == PromiseRejectionOperation.Reject)
-            rejections.Add((e.Promise, $"{Name}: {(e.Value is JsObject ? "" : e.Value)}{Short(e.Value?.AsObject().Get("stack").ToString())}"));
+            rejections.Add((e.Promise, $"{Name}: {(e.Value is JsObject ? "" : e.Value)}{Short((e.Value as JsError)?.Get("stack").ToString())}"));
         else
             rejections.RemoveAll(rejection => ReferenceEquals(rejection.Promise, e.Promise));
     }
