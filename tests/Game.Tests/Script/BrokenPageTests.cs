@@ -42,6 +42,7 @@ public class BrokenPageTests : ScriptTest
     [Theory]
     [InlineData("face('nagi', 'smirk')", "there is no face \"smirk\"", "lib/words.js:")]
     [InlineData("await played(); nobody.waves()", "nobody is not defined", "(statement of the game):1")]
+    [InlineData("throw 'no tea left'", "failed: no tea left")]
     [InlineData("(function again() { waitForTap(); again() })()", "RangeError")]
     [InlineData("say('nagi', 'あ'.repeat(5e5))", "is too long for the game")]
     [InlineData("played(); played()", "an \"await\" is missing")]
@@ -78,6 +79,17 @@ public class BrokenPageTests : ScriptTest
         PressError(1);
         Assert.Equal(["gachas_start", "gachas_start"], Messages.Select(message => message.GetText("com")));
         Assert.True(Do("{ command: 'log' }"));
+    }
+
+    [Fact]
+    public void APageThatIsNotThereCanBeLeft()
+    {
+        Begin<ADVCmds>();
+        ADVCore.SetURL("https://elsewhere.example/talk.html");
+        ADVCore.ScriptStart();
+        ExpectLog("talk.html");
+        Player.StepUntil(ErrDlg.IsOpening, ADVCore.Patience + 1, "the way out");
+        ExpectLog("owes \"ready\"");
     }
 
     [Fact]

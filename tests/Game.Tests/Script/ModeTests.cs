@@ -90,6 +90,19 @@ public class ModeTests : ScriptTest
     }
 
     [Fact]
+    public void AControllerThatGoesLateTakesItsOwnWaitingBatchAlong()
+    {
+        var first = Begin<ADVCmds>(controller => controller.nextBtn = new SceneObject("Mark").Add<ADVNextBtn>());
+        Post("['click', 'log'].map(command => ({ command, callBack: true }))");
+        Step(3);
+        new SceneObject("Next").Add<ADVCmds>().SetCmdSet();
+        int id = Send("{ command: 'log' }");
+        first.DestroyNow();
+        AnswerTo(id, seconds: 1);
+        Assert.Single(Answers);
+    }
+
+    [Fact]
     public void AnEndMayBeginTheNextPhase()
     {
         var controller = Begin<ADVCmds>();

@@ -4,6 +4,28 @@ public class ProtocolTests : ScriptTest
 {
     string Ids => string.Join(' ', Answers.Select(answer => $"{answer["id"]}{(answer.GetBool("result") ? "" : "!")}"));
 
+    /// <summary>An unknown keyword is answered with true, so no page would notice that one has been lost or renamed.</summary>
+    [Fact]
+    public void EveryScreenKnowsTheKeywordsThatPagesRelyOn()
+    {
+        const string InTurn = """
+            ready stop log wait click bg stage camera s_anime char delchar deleteAllChara setpos movepos lookAt c_anime setCAD fadeinChara
+            fadeoutChara fadeCharaWait changeWinChar setWinCharPos sendCharCmd changeColor shade waitShade selChara bgm stopBgm se seWait
+            getCharaParam getPlayerParam getPersona getPersona2 getSkill getMaster getTopic getFriendComment getPrefs setPrefs deletePrefs
+            deleteAllPrefs NameEntry inputComment requestServer loadServer saveServer crashRecoveryOff replayRecording analytics
+            localNotification resetModelViewPos setModelViewEnabled setModelViewControlParam dispTextWin undispTextWin text text2 clearText
+            dispGuideWin undispGuideWin setGuide clearGuide fadein fadeout fadeinTop fadeoutTop setBtnCtrl sel selA load2DP del2DP del2DPAll
+            setPos2DP movePos2DP fadein2DP fadeout2DP forcus2DP crossFade2DP wait2DP loadAsset dispAsset playGroupAsset setLabelTextAsset
+            undispAsset unloadAsset waitAsset setAssetPos dispLabel undispLabel linkAsset unlinkAsset dispPropAsset undispPropAsset
+            loadPictureAsset loadPicture dispPicture bannerDispPicture undispPicture unloadPicture dispExp setExpPos setLevelUpPos
+            setExpValues dispMVP startExpUp waitExp
+            """;
+        const string Immediate = "imLog imBreak im_notify imCAnime imLookAt imStreamSe imErrDlg imErrDlgWithID imSetGuide";
+        new SceneObject("Controller").Add<ADVCmds>().SetCmdSet();
+        Assert.Equal(InTurn.Split().Order(), ADVCmds.cmdDic.Keys.Order());
+        Assert.Equal(Immediate.Split().Order(), ADVCmds.cmdDicIm.Keys.Order());
+    }
+
     [Fact]
     public void AWaitingCommandHoldsItsBatchAndEachStepTakesItsFrame()
     {

@@ -19,6 +19,9 @@ public partial class ADVCmds
 
     static ADVCmds? owner;
 
+    /// <summary>Who was active when <see cref="jsonCmd"/> began.</summary>
+    static ADVCmds? handledBy;
+
     /// <summary>True when the command is done. False only with <see cref="ADVCore.waitFunc"/> set; an immediate one is then called again.</summary>
     public delegate bool CmdFunc();
 
@@ -59,7 +62,7 @@ public partial class ADVCmds
 
     public static bool ExecCmd(Json cmd)
     {
-        jsonCmd = cmd;
+        (jsonCmd, handledBy) = (cmd, owner);
         string keyword = KeywordOf(cmd);
         if (cmdDic.TryGetValue(keyword, out var handler))
             return handler();
@@ -102,10 +105,14 @@ public partial class ADVCmds
     /// <summary>Cancels the page's commands and empties the tables, unless they are another controller's by now.</summary>
     protected void ReleaseCmdSet()
     {
-        if (IsSuperseded)
-            return;
-        ADVCore.ControllerLeft();
-        EmptyTables();
+        if (!IsSuperseded)
+        {
+            ADVCore.ControllerLeft();
+            EmptyTables();
+        }
+        // A command that waits for this screen's buttons would hold the successor's for ever.
+        else if (ADVCore.ph == ADVCore.Phase.Wait && ReferenceEquals(handledBy, this))
+            ADVCore.CancelBatch();
     }
 
     void BeginTables()

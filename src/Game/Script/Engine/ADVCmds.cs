@@ -97,7 +97,7 @@ public partial class ADVCmds : Component
     /// <summary>What all controllers share goes back to its beginning: when the game restarts, and between tests.</summary>
     internal static void Forget()
     {
-        (tex2DPanel, advLabel) = (null, null);
+        (tex2DPanel, advLabel, handledBy) = (null, null, null);
         EmptyTables();
         ForgetText();
         ForgetSounds();

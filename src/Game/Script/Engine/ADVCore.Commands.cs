@@ -60,13 +60,9 @@ public partial class ADVCore
     /// <summary>Nothing that is queued, pooled or waiting will run or be answered. What is posted later runs as usual.</summary>
     public static void CancelCmdAll()
     {
-        var cancelled = cancelFunc;
-        DropCommands();
+        ClearCmdJsons();
         jopool.Clear();
-        // Batches still have to wait for the set-up.
-        if (ph != Phase.NotStarted)
-            ph = Phase.Idle;
-        cancelled?.Invoke();
+        CancelBatch();
     }
 
     public static void ClearCmdJsons()
@@ -76,9 +72,19 @@ public partial class ADVCore
         isReadyLost = !isReady && cur_mode != Mode.NULL;
     }
 
-    static void DropCommands()
+    /// <summary>Gives up the batch that runs or waits; those behind it keep their turn.</summary>
+    internal static void CancelBatch()
     {
-        ClearCmdJsons();
+        var cancelled = cancelFunc;
+        DropBatch();
+        // Batches still have to wait for the set-up.
+        if (ph != Phase.NotStarted)
+            ph = Phase.Idle;
+        cancelled?.Invoke();
+    }
+
+    static void DropBatch()
+    {
         writer2.Clear();
         (jsonSrc, jsonIdx, jsonCmd, waitFunc, cancelFunc) = ([], 0, null, null, null);
     }

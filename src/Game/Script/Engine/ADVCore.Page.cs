@@ -105,7 +105,8 @@ public partial class ADVCore
         else if (webview != null)
         {
             (s_htmlUrlSend, s_htmlUrl, isGo) = (page, null, true);
-            webview.Load(page);
+            if (!webview.Load(page) || readyAct != null)
+                ExpectReady();
         }
     }
 

@@ -34,7 +34,21 @@ public partial class ADVCore : Component
     public enum Phase { NotStarted = 0, Idle = 10, Run = 20, Wait = 30, Halted = 999 }
 
     /// <summary>Batches wait until the system's sounds and the player's state are there. A second call does nothing.</summary>
-    public static void SetUp() => s_inst!.StartTask(s_inst.SetUpSteps());
+    public static void SetUp() => s_inst!.StartTask(CorSetUp());
+
+    /// <summary>The same, for a screen that waits for it.</summary>
+    public static IEnumerator CorSetUp()
+    {
+        var core = s_inst!;
+        if (core.initOk)
+            yield break;
+        if (VOXEMan.s_inst)
+            yield return VOXEMan.s_inst.LoadSysZMB();
+        yield return ParamWatcher.SetUpCor(true);
+        core.initOk = true;
+        if (ph == Phase.NotStarted)
+            ph = Phase.Idle;
+    }
 
     protected override void OnCreated()
     {
@@ -73,23 +87,12 @@ public partial class ADVCore : Component
         Forget();
     }
 
-    IEnumerator SetUpSteps()
-    {
-        if (initOk)
-            yield break;
-        if (VOXEMan.s_inst)
-            yield return VOXEMan.s_inst.LoadSysZMB();
-        yield return ParamWatcher.SetUpCor(true);
-        initOk = true;
-        if (ph == Phase.NotStarted)
-            ph = Phase.Idle;
-    }
-
     static void Forget()
     {
         (s_inst, ph, bError, bStopEntryCmd) = (null, Phase.NotStarted, false, false);
         additionalUpdateFunc.Clear();
-        DropCommands();
+        ClearCmdJsons();
+        DropBatch();
         ForgetPage();
         ADVCmds.Forget();
     }
