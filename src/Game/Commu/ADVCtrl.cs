@@ -10,7 +10,7 @@ public partial class ADVCtrl : ADVCmds
     public static int require_cp;
 
     /// <summary>Whoever opens a talk says whether it is an everyday one, and whether it may be skipped.</summary>
-    public static bool isNormalCommu, skip_btn_on;
+    public static bool isNormalCommu, skip_btn_on = true;
 
-    static ADVCtrl() => World.Resetting += static () => (target, require_cp, isNormalCommu, skip_btn_on) = ("", 0, false, false);
+    static ADVCtrl() => World.Resetting += static () => (target, require_cp, isNormalCommu, skip_btn_on) = ("", 0, false, true);
 }

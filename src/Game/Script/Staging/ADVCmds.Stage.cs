@@ -48,6 +48,9 @@ public partial class ADVCmds
         return MakePos(pos, rot, sc);
     }
 
+    /// <summary>Marks where a screen has done with the stage. It has no effect: the next one may want the same.</summary>
+    public static void DelStage() { }
+
     public static bool CmdFunc_Camera()
     {
         if (Args.Text("name") is not { } name)
@@ -72,6 +75,7 @@ public partial class ADVCmds
     {
         if (IsSuperseded)
             return;
+        s_particles = null;
         if (curCam)
             curCam.Enabled = false;
         if (!stg)
@@ -85,7 +89,7 @@ public partial class ADVCmds
 
     static void ForgetStage()
     {
-        (curCam, stg, stgName) = (null, null, null);
+        (curCam, stg, stgName, s_particles) = (null, null, null, null);
         camDic.Clear();
         posDic.Clear();
     }

@@ -22,6 +22,29 @@ public partial class ADVCmds
         return WaitUntil(() => !shown.IsRunning || isFilled && !(waits && shown.IsExec()));
     }
 
+    public bool CmdFunc_UndispCardV2()
+    {
+        if (CardPanel() is not { } shown)
+            return Refuse();
+        shown.Undisp();
+        return !WantsWait || WaitForCard(shown);
+    }
+
+    public bool CmdFunc_WaitCardV2() => CardPanel() is { } shown ? WaitForCard(shown) : Refuse();
+
+    public bool CmdFunc_SetCardV2Pos()
+    {
+        if (CardPanel()?.Owner is not { } root)
+            return Refuse();
+        var (pos, rot, sc) = (root.LocalPosition, root.LocalRotation, root.LocalScale);
+        (pos.X, pos.Y) = (Args.Float("x") ?? pos.X, Args.Float("y") ?? pos.Y);
+        if (Args.Object("trans") is { } trans)
+            GetTrans(trans, ref pos, ref rot, ref sc);
+        (root.LocalPosition, root.LocalRotation, root.LocalScale) = (pos, rot, sc);
+        AnchorToBottom(root, keepsZ: true);
+        return true;
+    }
+
     void RegisterCards()
     {
         if (!cardV2)
@@ -45,29 +68,6 @@ public partial class ADVCmds
         foreach (var further in dicCardV2s.Values)
             further.Owner.Destroy();
         dicCardV2s.Clear();
-    }
-
-    bool CmdFunc_UndispCardV2()
-    {
-        if (CardPanel() is not { } shown)
-            return Refuse();
-        shown.Undisp();
-        return !WantsWait || WaitForCard(shown);
-    }
-
-    bool CmdFunc_WaitCardV2() => CardPanel() is { } shown ? WaitForCard(shown) : Refuse();
-
-    bool CmdFunc_SetCardV2Pos()
-    {
-        if (CardPanel()?.Owner is not { } root)
-            return Refuse();
-        var (pos, rot, sc) = (root.LocalPosition, root.LocalRotation, root.LocalScale);
-        (pos.X, pos.Y) = (Args.Float("x") ?? pos.X, Args.Float("y") ?? pos.Y);
-        if (Args.Object("trans") is { } trans)
-            GetTrans(trans, ref pos, ref rot, ref sc);
-        (root.LocalPosition, root.LocalRotation, root.LocalScale) = (pos, rot, sc);
-        AnchorToBottom(root, keepsZ: true);
-        return true;
     }
 
     bool CmdFunc_CreateCardV2()
