@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace GlassTide;
 
@@ -82,6 +83,7 @@ public class loading_root : Component
         m_bg.Owner.Active = true;
         m_blackBg!.Owner.Active = false;
         ShowMiniBg(!on);
+        Arrange(belowMessage: false);
     }
 
     public void SetBlackBG(bool on)
@@ -90,6 +92,7 @@ public class loading_root : Component
         m_blackBg!.Enabled = on;
         m_blackBg.Owner.Active = true;
         ShowMiniBg(!on);
+        Arrange(belowMessage: true);
     }
 
     protected override void OnCreated()
@@ -136,6 +139,14 @@ public class loading_root : Component
                 tween.Play(group);
         if (m_tweensProgress)
             m_tweensProgress.Play(ofProgress);
+    }
+
+    /// <summary>On the black background a message stands in the middle: the ferry passes below it.</summary>
+    void Arrange(bool belowMessage)
+    {
+        m_progress!.LocalPosition = new Vector3(0, belowMessage ? -218 : -120, 0);
+        m_progress.LocalScale = new Vector3(belowMessage ? .7f : 1);
+        Tip!.Owner.LocalPosition = new Vector3(0, belowMessage ? -288 : -250, 0);
     }
 
     void ShowMiniBg(bool on)
