@@ -5,12 +5,20 @@ using GlassTide.Gallery;
 // Gallery                              opens the gallery
 // Gallery NAME                         opens a scene of the game, or a page: gallery/buttons
 // Gallery NAME picture.png [WxH] [s]   saves how it looks after some seconds
-// Gallery looks/NAME.txt [picture.png] follows a script of steps; see Steps.cs
+// Gallery SCRIPT [picture.png]         follows a script of steps, a file or the name of one in looks/; see Steps.cs
 string name = args.Length > 0 ? args[0] : "gallery/buttons";
-bool isScript = name.EndsWith(".txt", StringComparison.Ordinal);
+bool isScript = Steps.FileOf(name) != null;
 string? picture = args.Length > 1 ? args[1] : null;
 int[] size = args.Length > 2 ? [.. args[2].Split('x').Select(part => int.Parse(part, CultureInfo.InvariantCulture))] : [Screen.Width, Screen.Height];
 double seconds = args.Length > 3 ? double.Parse(args[3], CultureInfo.InvariantCulture) : 1;
+
+// Looking never touches the developer's own game: every run is a new player's, unless it is given a folder.
+if (Environment.GetEnvironmentVariable("GLASSTIDE_HOME") is null or "")
+{
+    var home = Directory.CreateTempSubdirectory("glasstide-");
+    Folders.Move(home.FullName);
+    AppDomain.CurrentDomain.ProcessExit += (_, _) => home.Delete(recursive: true);
+}
 
 int faults = 0;
 Log.Written += line =>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using GlassTide.Desktop;
@@ -17,14 +18,21 @@ namespace GlassTide.Gallery;
 /// wheel NAME -3
 /// type 瀬名
 /// press Escape
-/// shoot picture.png    without a name the one given to the tool
+/// shoot picture.png    without a name the one given to the tool; "shoot -title" lies beside that, as picture-title.png
+/// follow NAME          the steps of looks/NAME.txt
+/// ends                 waits until the game has quit
+/// kill                 ends the process as a power cut would
 /// </code>
 /// </summary>
 sealed class Steps(Player player, GameWindow window, string? picture)
 {
+    /// <summary>The file of the script that is called so; null for the names of scenes and pages.</summary>
+    public static string? FileOf(string name) =>
+        name.EndsWith(".txt", StringComparison.Ordinal) ? Rooms.File(name) : Rooms.File($"looks/{name}.txt") is var file && File.Exists(file) ? file : null;
+
     public void Follow(string script)
     {
-        string file = Rooms.File(script);
+        string file = FileOf(script) ?? throw new PlayFault($"There is no script looks/{script}.txt");
         int number = 0;
         foreach (string line in File.ReadLines(file))
         {
@@ -86,12 +94,26 @@ sealed class Steps(Player player, GameWindow window, string? picture)
                 player.Press(Enum.Parse<Key>(what));
                 break;
             case "shoot":
-                window.Save(what.Length > 0 ? what : picture ?? throw new FormatException("shoot needs a file name: here, or as the tool's last argument"));
+                window.Save(what is "" or ['-', ..] ? PictureWith(what) : what);
+                break;
+            case "follow":
+                Follow(what);
+                break;
+            case "ends":
+                player.StepUntil(() => World.HasQuit, 2, "that the game has quit");
+                break;
+            case "kill":
+                Process.GetCurrentProcess().Kill();
                 break;
             default:
-                throw new FormatException($"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot");
+                throw new FormatException(
+                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, follow, ends, kill");
         }
     }
+
+    string PictureWith(string suffix) => picture == null
+        ? throw new FormatException("shoot needs a file name: here, or as the tool's last argument")
+        : Path.ChangeExtension(picture, null) + suffix + ".png";
 
     static Vector2 Pair(string text) => new(Number(text.Split(',')[0]), Number(text.Split(',')[^1]));
 
