@@ -60,6 +60,38 @@ public class AssetBundleMan : Component
         return request.m_reqId;
     }
 
+    /// <summary>A task that hands over the asset of the bundle of the same name, or null, and has given the bundle back by then.</summary>
+    public static IEnumerator Download<T>(string fn, Action<T?>? func, int prio = 0) where T : class
+    {
+        var bundles = s_inst!;
+        AssetBundleContainer? container = null;
+        bool hasCome = false;
+        T? asset = null;
+        string request = Ask();
+        try
+        {
+            while (!hasCome && bundles)
+            {
+                // After UnloadAll it would never be served.
+                if (bundles.FindRequest(request) is not { m_destroy: false })
+                    request = Ask();
+                yield return null;
+            }
+            if (container)
+            {
+                yield return container.LoadAsset<T>(fn);
+                asset = container.AssetObj as T;
+            }
+        }
+        finally
+        {
+            bundles.Unload(request);
+        }
+        func?.Invoke(asset);
+
+        string Ask() => bundles.Load(fn, delivered => (container, hasCome) = (delivered, true), prio);
+    }
+
     /// <summary>Gives a request back; true when nobody else holds its bundle.</summary>
     public bool Unload(string? reqId)
     {

@@ -11,13 +11,13 @@ public class BattleVoiceSet : Component
     public IEnumerator LoadCor(string? voiceDataName, Action? cbfunc, int loadPrio)
     {
         if (!string.IsNullOrEmpty(voiceDataName) && !dic.ContainsKey(voiceDataName))
-            yield return Load(voiceDataName, loadPrio);
+            yield return AssetBundleMan.Download<SoundBank>(voiceDataName, calls => Keep(voiceDataName, calls), loadPrio);
         cbfunc?.Invoke();
     }
 
-    public void Remove(string voiceDataName)
+    public void Remove(string? voiceDataName)
     {
-        if (dic.Remove(voiceDataName, out var set))
+        if (voiceDataName != null && dic.Remove(voiceDataName, out var set))
             set.Clear();
     }
 
@@ -41,28 +41,11 @@ public class BattleVoiceSet : Component
         dic.Clear();
     }
 
-    IEnumerator Load(string name, int prio)
+    void Keep(string name, SoundBank? calls)
     {
-        var bundles = AssetBundleMan.s_inst!;
-        AssetBundleContainer? container = null;
-        bool isServed = false;
-        string request = bundles.Load(name, served => (container, isServed) = (served, true), prio);
-        try
-        {
-            // A request that is swept away with all others is never served.
-            while (!isServed && bundles.FindRequest(request) is { m_destroy: false })
-                yield return null;
-            if (container?.m_data == null)
-                yield break;
-            yield return container.LoadAsset<SoundBank>(name);
-            // The task may run on somebody else, and another load of the same voice may have been faster.
-            if (this && container.AssetObj is SoundBank calls && !dic.ContainsKey(name))
-                (dic[name] = new BtCharaVoiceSet()).Set(new BattleVoiceZMB(calls));
-        }
-        finally
-        {
-            bundles.Unload(request);
-        }
+        // The task may run on somebody else, and another load of the same voice may have been faster.
+        if (this && calls != null && !dic.ContainsKey(name))
+            (dic[name] = new BtCharaVoiceSet()).Set(new BattleVoiceZMB(calls));
     }
 }
 

@@ -75,6 +75,18 @@ public class BundleManagerTests : DownloadTest
     }
 
     [Fact]
+    public void A_download_ends_also_when_all_requests_are_swept_away_and_holds_nothing_afterwards()
+    {
+        ShipBundle("a");
+        Texture? picture = null;
+        Bundles.StartTask(AssetBundleMan.Download<Texture>("a", found => picture = found));
+        Bundles.UnloadAll();
+        Player.StepUntil(() => picture != null, 2, "the picture");
+        Step();
+        Assert.Null(Bundles.FindAsset("a"));
+    }
+
+    [Fact]
     public void Pictures_stay_until_there_are_too_many_and_then_the_oldest_unused_go()
     {
         var pictures = new SceneObject("list").Add<TexHolder>();

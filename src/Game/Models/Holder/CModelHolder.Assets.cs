@@ -16,41 +16,11 @@ public partial class CModelHolder
         public int c;
     }
 
-    /// <summary>A task that hands over the asset of the bundle of the same name, or null.</summary>
-    public static IEnumerator Download<T>(string fn, Action<T?> func) where T : class
-    {
-        var bundles = AssetBundleMan.s_inst!;
-        AssetBundleContainer? container = null;
-        bool isAnswered = false;
-        string request = "";
-        T? asset = null;
-        try
-        {
-            while (!isAnswered)
-            {
-                // A screen that gives all requests back when it leaves takes this one along.
-                if (bundles.FindRequest(request) is not { m_destroy: false })
-                    request = bundles.Load(fn, answer => (container, isAnswered) = (answer, true), 0);
-                yield return null;
-            }
-            if (container)
-            {
-                yield return container.LoadAsset<T>(fn);
-                asset = container.AssetObj as T;
-            }
-        }
-        finally
-        {
-            bundles.Unload(request);
-        }
-        func(asset);
-    }
-
     static IEnumerator Fetch<T>(Dictionary<string, ObjRef> assets, string? name) where T : class
     {
         if (string.IsNullOrEmpty(name) || assets.ContainsKey(name))
             yield break;
-        yield return Download<T>(name, asset =>
+        yield return AssetBundleMan.Download<T>(name, asset =>
         {
             if (asset != null)
                 assets[name] = new ObjRef(asset);

@@ -110,7 +110,7 @@ public partial class CModelHolder
     {
         if (IsExistSD(id))
             yield break;
-        yield return Download<SceneObject>(id, template =>
+        yield return AssetBundleMan.Download<SceneObject>(id, template =>
         {
             if (template)
                 dicSD_ID_SMD[id] = new SDModelData(id, template.Copy(), pool);

@@ -56,29 +56,7 @@ public partial class ADVCmds
     }
 
     /// <summary>A task that fetches the asset of a bundle of the same name. The function gets null if there is none of that type.</summary>
-    public static IEnumerator Download<T>(string fn, Action<T?>? func) where T : class
-    {
-        var bundles = AssetBundleMan.s_inst!;
-        AssetBundleContainer? container = null;
-        bool hasCome = false;
-        T? asset = null;
-        string ldReqId = bundles.Load(fn, delivered => (container, hasCome) = (delivered, true), 0);
-        try
-        {
-            while (!hasCome)
-                yield return null;
-            if (container != null)
-            {
-                yield return container.LoadAsset<T>(fn);
-                asset = container.AssetObj as T;
-            }
-        }
-        finally
-        {
-            bundles.Unload(ldReqId);
-        }
-        func?.Invoke(asset);
-    }
+    public static IEnumerator Download<T>(string fn, Action<T?>? func) where T : class => AssetBundleMan.Download(fn, func);
 
     [Message] public void CBTweenFinish() => finishFl = true;
 
