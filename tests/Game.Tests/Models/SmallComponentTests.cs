@@ -47,6 +47,27 @@ public class SmallComponentTests : HeadlessTest
     }
 
     [Fact]
+    public void A_decoration_turns_about_its_own_axes_by_frames_and_a_pendant_points_down_however_it_is_carried()
+    {
+        var bearer = new SceneObject("Bearer") { Rotation = Angle.Turn(new Vector3(90, 0, 0)) };
+        bearer.Add<AutoRotate_koi>(turning => turning.z = 30);
+        var pendant = new SceneObject("Pendant", bearer).Add<SpringLookAtGround>(spring => spring.flagLeft = true);
+        Step(3, .05);
+        Assert.Equal(0, Vector3.Distance(Vector3.UnitZ, Vector3.Transform(Vector3.UnitX, bearer.Rotation)), .001);
+        var down = Vector3.Normalize(new Vector3(.2f, -1, .2f));
+        Assert.Equal(0, Vector3.Distance(down, Vector3.Transform(Vector3.UnitZ, pendant.Owner.Rotation)), .001);
+    }
+
+    [Fact]
+    public void A_finger_turns_the_view_of_a_figure_only_by_its_way_sideways()
+    {
+        var view = new SceneObject("View").Add<CameraPostion>(turning => turning.speed = .5f).Owner;
+        Player.TapAt(new Vector2(300, 0));
+        Player.Drag(Vector2.Zero, new Vector2(180, 120));
+        Assert.Equal(0, Vector3.Distance(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, view.Rotation)), .001);
+    }
+
+    [Fact]
     public void A_capture_numbers_its_pictures_and_evens_out_time_while_it_runs()
     {
         string before = Folders.Program;
