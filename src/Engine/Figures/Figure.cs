@@ -67,6 +67,8 @@ public sealed class Figure : Component
     /// <summary>How far a morph target has moved the face, 0 to 1. Unknown names do nothing; clips that move it win.</summary>
     public void SetMorph(string name, float weight) => SetMorph(FindMorph(name), weight);
 
+    internal float GetMorph(string name) => FindMorph(name) is >= 0 and var number ? weights[number] : 0;
+
     internal int FindMorph(string name) => morphs.IndexOf(name);
 
     internal void SetMorph(int number, float weight)

@@ -21,6 +21,8 @@ public class CutInTests : ServicesTest
 
     static string Faces(params int[] frames) => string.Concat(frames.Select(frame => $"<CASCmdFacialAnim frame='{frame}' id='{frame}'/>"));
 
+    static AnimatorController Standing(string name) => AnimatorController.Read(name, """{"start":"a","states":[{"path":"a"}]}""");
+
     static Actor Play(string commands = "", bool flip = false, bool joint = false, string kind = "CASequence", string more = "")
     {
         SceneFiles.Offer("templates/tried.xml", $"""
@@ -114,6 +116,33 @@ public class CutInTests : ServicesTest
             Assert.DoesNotContain(stage.GetAllBelow<Camera>(), camera => camera.Enabled || camera.Mirrored);
         }
         Assert.Equal(3, Enumerable.Range(0, 5).Count(_ => CASeqMan.LendUIRoot() != null));
+    }
+
+    [Fact]
+    public void A_second_one_takes_its_actor_over_and_gives_him_back_as_the_first_got_him()
+    {
+        var actor = Play().Owner;
+        var body = actor.Add<Animator>(animator => animator.Controller = Standing("own"));
+        Step();
+        body.Controller = Standing("first");
+        CASeqMan.StartAction2(SceneFiles.Template("tried")!.Get<CASequence>()!, actor, false, false);
+        Step(2);
+        Assert.Equal((1, 11), (Playing.Count, actor.Layer));
+        CASeqMan.DestSeq();
+        Step();
+        Assert.Equal(("own", 8), (body.Controller.Name, actor.Layer));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_the_rest_of_an_actor_who_was_taken_off_the_stage()
+    {
+        var actor = Play().Owner;
+        actor.Add<Animator>(animator => animator.Controller = Standing("own"));
+        Step();
+        CASeqMan.ResetEye();
+        Assert.False(CASeqMan.IsResetEye());
+        actor.Active = false;
+        Assert.True(CASeqMan.IsResetEye());
     }
 
     [Theory]

@@ -28,6 +28,43 @@ public class MotionTests : ModelsTest
     }
 
     [Fact]
+    public void A_pose_that_the_model_lacks_is_over_at_once_and_is_no_hindrance_to_the_next()
+    {
+        var poses = Stage(Load("nagi")).Get<CharMotionCtrl_c>()!;
+        poses.SetPose(777);
+        Step(4);
+        Assert.True(poses.isFinish);
+        ExpectLog("no pose 777");
+        poses.SetPose(1020);
+        Player.StepUntil(() => poses.isFinish, 1.5);
+        Assert.Equal("1020", poses.animator!.Current.Tag);
+    }
+
+    [Fact]
+    public void Those_who_enter_together_blink_briefly_every_few_seconds_and_each_at_his_own_time()
+    {
+        var models = new[] { Load("nagi"), Load("nagi") }.Select(Stage).ToList();
+        Player.Wait(.5);
+        var open = models.ConvertAll(Corners);
+        List<int>[] shut = [[], []];
+        for (int frame = 0; frame < 16 * 60; frame++)
+        {
+            Step();
+            foreach (var (i, model) in models.Index())
+                if (!Corners(model).AsSpan().SequenceEqual(open[i]))
+                    shut[i].Add(frame);
+        }
+        Assert.NotEqual(shut[0], shut[1]);
+        foreach (var frames in shut)
+        {
+            var blinks = frames.FindAll(frame => !frames.Contains(frame - 1));
+            Assert.InRange(blinks.Count, 3, 6);
+            Assert.InRange((float)frames.Count / blinks.Count, 4, 6);
+            Assert.All(blinks.Zip(blinks.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 3 * 60 - 1, 5 * 60 + 1));
+        }
+    }
+
+    [Fact]
     public void The_mouth_moves_for_its_time_in_whichever_face_is_shown()
     {
         var model = Stage(Load("nagi"));
@@ -68,7 +105,7 @@ public class MotionTests : ModelsTest
         Stage(Load("nagi"));
         Assert.Equal(plain, FaceAfter());
 
-        // Between two blinks.
+        // Before its first blink.
         Vector3[] FaceAfter(params (string Message, object With)[] messages)
         {
             model.Active = false;
@@ -76,7 +113,7 @@ public class MotionTests : ModelsTest
             foreach (var (message, with) in messages)
                 model.Send(message, with);
             Player.Wait(.8);
-            return [.. model.Get<MeshRenderer>()!.Parts.SelectMany(part => part.Mesh!.Vertices).Select(corner => Vector3.Round(corner.Position * 1e4f))];
+            return Corners(model);
         }
     }
 
@@ -129,4 +166,8 @@ public class MotionTests : ModelsTest
         figure.Term();
         Assert.Same(own, figure.m_meca.animator.Controller);
     }
+
+    /// <summary>Only the face moves them: the bones are applied in drawing.</summary>
+    static Vector3[] Corners(SceneObject model) =>
+        [.. model.Get<MeshRenderer>()!.Parts.SelectMany(part => part.Mesh!.Vertices).Select(corner => Vector3.Round(corner.Position * 1e4f))];
 }

@@ -7,7 +7,7 @@ namespace GlassTide.Builder.CutIns;
 
 /// <summary>
 /// Puts what the actor of a cut-in does into its bundle: one move of body and face from the first frame to the last, with a state machine
-/// NAME_body that plays it, and one NAME_face that keeps the blinking of talks out of it.
+/// NAME_body that plays it, and one NAME_face that keeps the moods of talks out of it.
 /// </summary>
 sealed class ActingMaker : IMaker
 {

@@ -2,7 +2,7 @@ using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Figures;
 
-/// <summary>The portraits' moods as clips for a figure's face: it blinks, and it speaks.</summary>
+/// <summary>The portraits' moods as clips for a figure's face: held, and speaking. Blinks are not in them, or all would blink in step.</summary>
 static class Moods
 {
     /// <summary>Face shape numbers count from here in the order of the names.</summary>
@@ -10,14 +10,15 @@ static class Moods
 
     public static readonly string[] Names = Mood.Talk;
 
-    const float Length = 4.2f;
+    /// <summary>One round of syllables.</summary>
+    const float Length = 1.1f;
 
     public static IEnumerable<(string Name, bool Loops, Dictionary<float, float[]> Keys)> Clips(Person person)
     {
         foreach (string name in Names)
         {
             var still = Weights(person, Mood.All[name]);
-            yield return (name, true, Blink(still));
+            yield return (name, true, new() { [0] = List(still), [Length] = List(still) });
             yield return (name + "_talk", true, Speak(still));
         }
         yield return ("head_pink_init", false, Blush(.001f, 0, .04f));
@@ -64,41 +65,23 @@ static class Moods
     static float[] List(IReadOnlyDictionary<string, float> weights) =>
         [.. Features.Morphs.Select(morph => weights.GetValueOrDefault(morph))];
 
-    static Dictionary<float, float[]> Blink(Dictionary<string, float> still)
-    {
-        float[] open = List(still);
-        var keys = new Dictionary<float, float[]> { [0] = open, [Length] = open };
-        if (still["eyesShut"] + still["eyesHappy"] < .9f)
-            // Once, and a little later twice.
-            foreach (float at in new[] { 1.5f, 3.5f, 3.75f })
-            {
-                keys[at] = open;
-                keys[at + .07f] = List(new Dictionary<string, float>(still) { ["eyesShut"] = 1, ["eyesWide"] = 0 });
-                keys[at + .16f] = open;
-            }
-        return Sorted(keys);
-    }
-
     static Dictionary<float, float[]> Speak(Dictionary<string, float> still)
     {
         (float At, string Sound, float Wide)[] sounds =
             [(.09f, "mouthA", .8f), (.2f, "mouthI", .5f), (.29f, "mouthE", .7f), (.4f, "mouthO", .6f), (.5f, "", 0), (.6f, "mouthU", .7f),
-                (.7f, "mouthA", .65f), (.82f, "mouthE", .4f), (.92f, "mouthI", .7f), (1.04f, "", 0)];
+                (.7f, "mouthA", .65f), (.82f, "mouthE", .4f), (.92f, "mouthI", .7f), (Length, "", 0)];
         var keys = new Dictionary<float, float[]>();
-        for (float start = 0; start < Length - .1f; start += 1.05f)
-            foreach (var (at, sound, wide) in sounds)
-            {
-                // The mood's own mouth gives way, or both would add up.
-                var now = still.ToDictionary(pair => pair.Key,
-                    pair => pair.Key is "laugh" or "mouthO" or "sad" or "firm" or "wavy" ? pair.Value * .25f : pair.Key == "smile"
-                    ? pair.Value * .5f : pair.Value);
-                if (sound.Length > 0)
-                    now[sound] = wide;
-                if (start > 2 && start < 3 && at is > .28f and < .42f && still["eyesHappy"] == 0)
-                    now["eyesShut"] = 1;
-                keys[start + at] = List(now);
-            }
-        keys[0] = keys[Length] = List(still);
+        foreach (var (at, sound, wide) in sounds)
+        {
+            // The mood's own mouth gives way, or both would add up.
+            var now = still.ToDictionary(pair => pair.Key,
+                pair => pair.Key is "laugh" or "mouthO" or "sad" or "firm" or "wavy" ? pair.Value * .25f : pair.Key == "smile"
+                ? pair.Value * .5f : pair.Value);
+            if (sound.Length > 0)
+                now[sound] = wide;
+            keys[at] = List(now);
+        }
+        keys[0] = keys[Length];
         return Sorted(keys);
     }
 

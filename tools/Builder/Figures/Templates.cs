@@ -12,6 +12,7 @@ static class Templates
           <object name="{name}" tag="CharaRoot" layer="8">
             <Figure modelName="{name}"/><Animator controllerName="{name}"/><ClipPlayer/>
             <CharMotionCtrl/><CharMotionCtrl_c/><FacialEvent anim="#shape" meca="#shape"/><ExtraAnime anims="#extra"/><CharaColor/>
+            <Blinking shut="eyesShut" wide="eyesWide" smiling="eyesHappy"/>
             <CADSetlist><cadsets id="normal" cads="#weapon"/><cadsets id="CADoff"/></CADSetlist>
             <CharLinker linkers="#weapon" linker_names="CH_Top hips chest back head face crown handL handR gripL gripR footL footR"/>
             <Collider shape="Capsule" centre="0,{frame.Height / 2:0.###},0" size="{.44f * frame.Girth:0.###},{frame.Height:0.###},0"/>

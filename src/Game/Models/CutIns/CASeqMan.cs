@@ -39,6 +39,8 @@ public sealed class CASeqMan : Component
             Log.Error($"The cut-in {seq.Owner.Name} cannot play: the scene needs <use template=\"cutin/stage\"/>");
             return;
         }
+        // Or the new one would take the old one's moves for the actor's own, and leave him with them for good.
+        seqLst.FindAll(earlier => earlier && earlier.owner_go == owner_go).ForEach(earlier => earlier.Dest());
         var copy = seq.Owner.Copy().Get<CASequence>()!;
         copy.owner_go = owner_go;
         isSynchro = synchro;

@@ -156,6 +156,7 @@ public partial class CASequence : Component
         cast.cadset?.Reset();
         (animctrl_back, animctrl_face_back) = (cast.anim?.Controller, cast.Face?.Controller);
         cast.anim?.Culling = Culling.Always;
+        actor.Get<Blinking>()?.Enabled = false; // his face is acted to the frame
     }
 
     void GiveActorBack(CastCtrl cast)
@@ -167,6 +168,7 @@ public partial class CASequence : Component
         }
         if (cast.cadset)
             cast.cadset.Reset();
+        cast.go?.Get<Blinking>()?.Enabled = true;
     }
 }
 

@@ -14,7 +14,7 @@ public class CharMotionCtrl_c : Component
     /// <summary>The pose last taken, and the one that waits for the end of a blend; 0 for none.</summary>
     [NotAuthored] public int poseNo, nextPoseNo;
 
-    /// <summary>The gesture of <see cref="poseNo"/> has played through.</summary>
+    /// <summary>The gesture of <see cref="poseNo"/> has played through, or the model has no such pose.</summary>
     [NotAuthored] public bool isFinish = true;
 
     [NotAuthored] public string currentFCAnime = "";
@@ -74,8 +74,18 @@ public class CharMotionCtrl_c : Component
             return;
         if (nextPoseNo != 0)
             SetPose(nextPoseNo);
-        else if (!isFinish && ++fcnt >= SettlingFrames && !body.IsChanging && body.Current.Time > 1)
-            // The gesture carries the pose's number, its held end the next one.
-            isFinish = int.TryParse(body.Current.Tag, CultureInfo.InvariantCulture, out int tag) && tag - poseNo is 0 or 1;
+        else if (!isFinish && ++fcnt >= SettlingFrames && !body.IsChanging)
+            isFinish = IsOver(body);
+    }
+
+    bool IsOver(Animator body)
+    {
+        // The gesture carries the pose's number, its held end the next one.
+        if (int.TryParse(body.Current.Tag, CultureInfo.InvariantCulture, out int tag) && tag - poseNo is 0 or 1)
+            return body.Current.Time > 1;
+        // Something else plays, so it never will. A change of controller forgets the number, and is nobody's mistake.
+        if (poseNo != 0 && body.GetInt("pose") == poseNo)
+            Log.WarnOnce($"{Owner.Name} has no pose {poseNo} in {body.Controller!.Name}: docs/figures.md lists the numbers");
+        return true;
     }
 }
