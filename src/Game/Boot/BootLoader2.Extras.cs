@@ -47,6 +47,9 @@ public partial class BootLoader2
     {
         if (!IsTitleIdle)
             return;
+        // The menu logs in, and that makes an account.
+        if (!EndPoints.AccountState)
+            Settings.SetInt(NewcomerKey, 1);
         IsOfflineMenuOpened = true;
         m_offline_menu.EventTerget = Owner;
         m_offline_menu.InitOfflineMenu();

@@ -5,6 +5,9 @@ namespace GlassTide;
 // From the title to the hub. A new player gets an account, a welcome and the download screen with its company; all others the ferry.
 public partial class BootLoader2
 {
+    /// <summary>Set while a player has an account that the title's menu made, and has not been welcomed.</summary>
+    const string NewcomerKey = "WelcomeDue";
+
     /// <summary>The welcome of a new player.</summary>
     [Required] public TweenCtrl m_firstBG = null!;
 
@@ -19,9 +22,11 @@ public partial class BootLoader2
     void LeaveTitle()
     {
         m_titleRoot.Play(Out);
-        if (!EndPoints.AccountState)
+        bool isNew = !EndPoints.AccountState || Settings.Has(NewcomerKey);
+        Settings.Remove(NewcomerKey);
+        if (isNew)
             m_firstBG.Play(In);
-        ph = EndPoints.AccountState ? Phase.KnownAccount : Phase.NewAccount;
+        ph = isNew ? Phase.NewAccount : Phase.KnownAccount;
     }
 
     IEnumerator _StartReadyAsset(Action? act)
@@ -88,10 +93,10 @@ public partial class BootLoader2
     void _StartLogin_Part2()
     {
         m_sceneLoader.UpdateProgressPlus(1);
-        Settings.Remove("mv2kNext");
-        Settings.Remove("mv2kBGM");
-        Settings.SetInt("fromboot", 1);
-        m_sceneLoader.KickoffBuiltinScene = "MyPageV2Kicker";
+        Settings.Remove(MyPageV2Kicker.NextKey);
+        Settings.Remove(MyPageV2Kicker.MusicKey);
+        Settings.SetInt(MyPageV2Kicker.FromBootKey, 1);
+        m_sceneLoader.KickoffBuiltinScene = MyPageV2Kicker.Scene;
         m_sceneLoader.AssetBundleNames = ["CH_shader"];
         m_sceneLoader.Go();
     }

@@ -26,6 +26,23 @@ public class StartTests : BootTest
     }
 
     [Fact]
+    public void A_look_into_the_menu_does_not_cost_a_new_player_the_welcome()
+    {
+        LaunchToTitle();
+        Player.Tap("button_menu");
+        Choose("close");
+        World.Quit();
+        LaunchToTitle();
+        PassFirstStart();
+        Reach(Phase.Welcome);
+        ReachHub();
+        World.Quit();
+        LaunchToTitle();
+        Touch();
+        Reach(Phase.KnownAccount);
+    }
+
+    [Fact]
     public void A_later_start_takes_two_touches_and_asks_nothing()
     {
         Install();
