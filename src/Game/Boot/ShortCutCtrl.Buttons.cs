@@ -7,7 +7,7 @@ namespace GlassTide;
 public partial class ShortCutCtrl
 {
     /// <summary>The places of the buttons whose captions follow the player.</summary>
-    const int OtherPlace = 0, EventPlace = 2, MissionPlace = 3;
+    const int EventPlace = 2, MissionPlace = 3;
 
     /// <summary>By the names of their buttons.</summary>
     static readonly Dictionary<string, Destination> Destinations = new()
@@ -70,19 +70,20 @@ public partial class ShortCutCtrl
             return;
         if (location is Tour or Event or Mission)
             (tourPh, eventPh, missionPh) = (In(Tour), In(Event), In(Mission));
-        var button = menu.btns[location switch { Event => EventPlace, Mission => MissionPlace, _ => OtherPlace }];
+        // Other places, a tour among them, have no button that leads back to them.
+        var button = location switch { Event => menu.btns[EventPlace], Mission => menu.btns[MissionPlace], _ => null };
         if (ph >= MissionPh.EventExtensionBase)
         {
             if (ShortCutCtrl_Add.s_MissionPhTexts?.ElementAtOrDefault(ph - MissionPh.EventExtensionBase) is { } caption)
-                button.SetText(caption);
+                button?.SetText(caption);
         }
         else if (ph == MissionPh.Top || ph == MissionPh.FinalCheck && location == Tour)
         {
             menu.btns[MissionPlace].SetText("任務");
             menu.btns[EventPlace].SetText("イベント");
         }
-        else if (SubScreens.TryGetValue(ph, out var screen) && (ph != MissionPh.FinalCheck || location is Mission or Event))
-            button.SetText(screen.Caption);
+        else if (SubScreens.TryGetValue(ph, out var screen))
+            button?.SetText(screen.Caption);
 
         MissionPh In(Location area) => location == area ? ph : MissionPh.Top;
     }

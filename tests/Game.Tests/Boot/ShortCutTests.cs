@@ -69,6 +69,17 @@ public class ShortCutTests : ServicesTest
         Assert.Equal((reached == MissionPh.CommuEvent, next == "Ranking"), (CommuSelCtrl3.eventNew, Ranking.s_RankingID == "pvp"));
     }
 
+    [Theory]
+    [InlineData(Location.Tour)]
+    [InlineData(Location.Others)]
+    public void A_screen_outside_missions_and_events_renames_no_button(Location place)
+    {
+        string[] captions = [.. Buttons.Select(button => button.label!.Text)];
+        SetLocation(place);
+        SetMissionPh(MissionPh.SupportSel);
+        Assert.Equal(captions, Buttons.Select(button => button.label!.Text));
+    }
+
     [Fact]
     public void Where_the_player_is_the_button_is_grey_and_an_empty_depot_too()
     {
