@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace GlassTide;
 
 /// <summary>
@@ -43,6 +41,16 @@ public partial class BootLoader2 : Component
 
     bool IsTitleCovered => isInfoWebViewOpened || IsOfflineMenuOpened || IsOfflinePlayerIdOpened;
 
+    /// <summary>What the back key does where there is no way back: on the title and at home.</summary>
+    /// <param name="stays">Runs if the player says no.</param>
+    public static void AskToQuit(Action? stays = null) => MsgDlg.Open("home_quit_confirm", answer =>
+    {
+        if (answer == 1)
+            World.Quit();
+        else
+            stays?.Invoke();
+    }, bgOpen: true);
+
     [Message] public void OnClickBG() => m_IsClickBG = true;
 
     protected override void OnCreated()
@@ -72,7 +80,7 @@ public partial class BootLoader2 : Component
         if (m_IsClickBG)
             TakeTouch();
         if (Device.HasBackKey && Input.WasReleased(Key.Escape) && MayAskToQuit())
-            StartTask(_AndroidEscapeKey());
+            AskToQuit();
         if (TimePeriod() == 2)
             m_titleInfo.Active = false;
     }
@@ -99,14 +107,4 @@ public partial class BootLoader2 : Component
     /// <summary>Whatever lies over the title has the key for itself.</summary>
     bool MayAskToQuit() => ph is >= Phase.TitleSounds and <= Phase.NewAccount && !IsOfflineMenuOpened && !IsOfflinePlayerIdOpened
         && !m_changephone.Owner.Active && !SceneObject.Find(PageScene) && !MsgDlg.IsBgOpening() && !MsgDlg.IsOpening();
-
-    static IEnumerator _AndroidEscapeKey()
-    {
-        int answer = -1;
-        MsgDlg.Open("home_quit_confirm", button => answer = button, bgOpen: true);
-        while (answer < 0)
-            yield return null;
-        if (answer == 1)
-            World.Quit();
-    }
 }

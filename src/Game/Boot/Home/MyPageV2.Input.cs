@@ -144,16 +144,6 @@ public partial class MyPageV2
         if (!Input.WasReleased(Key.Escape) || ph != Phase.Idle || SceneObject.Find("Webbase") || MsgDlg.IsBgOpening() || MsgDlg.IsOpening())
             return;
         isQuitDialog = true;
-        MsgDlg.OpenBg();
-        MsgDlg.Open("home_quit_confirm", answer =>
-        {
-            if (answer == 1)
-            {
-                World.Quit();
-                return;
-            }
-            MsgDlg.CloseBg();
-            isQuitDialog = false;
-        });
+        BootLoader2.AskToQuit(() => isQuitDialog = false);
     }
 }
