@@ -48,8 +48,7 @@ public partial class MyPageV2 : Component
     Camera? curCam;
     float fieldOfView0;
 
-    /// <summary>Percent of the loading screen; and steps: shown, done, expected.</summary>
-    int progCur, progTS_c0, progTS_c, progTS_t = 7;
+    readonly LoadingSteps loading = new();
 
     enum Phase
     {
@@ -81,8 +80,7 @@ public partial class MyPageV2 : Component
         JoinShortcuts();
         ADVCore.SetUp();
         m_MainMenuMain.EventTarget = Owner;
-        progCur = Loader.GetProgressPersent();
-        CountLoadStep();
+        loading.Begin();
         tutorialProg = Tutorial.GetProgress();
         if (tutorialProg != null)
             LockForLesson(tutorialProg);
@@ -125,7 +123,7 @@ public partial class MyPageV2 : Component
                 LoadingTC.s_inst!.EndTC(() => Enter(Phase.Appear));
                 break;
             case Phase.Staging:
-                FollowPageLoads(ADVCore.s_inst!);
+                loading.FollowPage(ownSteps: 3, spare: 1);
                 break;
             case Phase.Appear:
                 Appear();
@@ -254,34 +252,7 @@ public partial class MyPageV2 : Component
         TutorialADV.Step(tutorialProg.m_no);
     }
 
-    void CountLoadStep()
-    {
-        progTS_c++;
-        UpdateLoadProgress(false);
-    }
-
-    /// <summary>Three steps were the screen's own. As long as the page may ask for more, the bar keeps some way in hand.</summary>
-    void FollowPageLoads(ADVCore core)
-    {
-        progTS_c = core.loadCnt + 3;
-        if (!core.bLoadCount)
-            progTS_t = core.loadMax + 3;
-        else if (core.loadMax + 3 >= 8)
-            progTS_t = core.loadMax + 4;
-        UpdateLoadProgress(!core.bLoadCount);
-    }
-
-    /// <summary>New steps cover their share of the way that is left.</summary>
-    /// <param name="fl">The number of steps is final.</param>
-    void UpdateLoadProgress(bool fl)
-    {
-        if (progTS_c == progTS_c0)
-            return;
-        if (progTS_t != progTS_c0)
-            progCur += (int)((100f - progCur) * (progTS_c - progTS_c0) / (progTS_t - progTS_c0) * (fl ? 1 : .9f));
-        Loader.UpdateProgress(progCur);
-        progTS_c0 = progTS_c;
-    }
+    void CountLoadStep() => loading.Reach(loading.Reached + 1);
 
     void Appear()
     {

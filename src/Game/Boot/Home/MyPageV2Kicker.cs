@@ -53,7 +53,7 @@ public partial class MyPageV2Kicker : Component
                 break;
             case Phase.LoginBonus:
                 Enter(Phase.Page, "the page's top mode");
-                StartTask(PreparePage());
+                StartTask(CheckLoginBouns());
                 break;
         }
     }
@@ -113,7 +113,7 @@ public partial class MyPageV2Kicker : Component
     }
 
     /// <summary>While the page changes its mode it may read what the login brought.</summary>
-    IEnumerator PreparePage()
+    IEnumerator CheckLoginBouns()
     {
         var shared = ParamWatcher.loginBonus ??= new();
         var bonus = new Json();

@@ -8,8 +8,8 @@ namespace GlassTide;
 /// </summary>
 public class LIBonus : Component
 {
-    /// <summary>Steps of the bar: the scene, the controller's two and the effects; and a guess at all, until the page has told its loads.</summary>
-    const int OwnSteps = 4, GuessedSteps = 7;
+    /// <summary>Steps of the bar: the scene, the controller's two and the effects.</summary>
+    const int OwnSteps = 4;
 
     /// <summary>Write it before this component: it has to be made first.</summary>
     [Required] public ADVLIBonus adv = null!;
@@ -17,8 +17,7 @@ public class LIBonus : Component
     [NotAuthored] public EffectSetForParticle? particleSet;
     [NotAuthored] public Phase ph;
 
-    /// <summary>The bar in percent; the steps that it shows, and those that are expected.</summary>
-    int progCur, progTS_c0, progTS_t = GuessedSteps;
+    readonly LoadingSteps loading = new();
 
     public enum Phase { Controller = 0, ControllerReady = 1, SetUp = 2, SetUpDone = 5, PageLoading = 6, Playing = 7, Ended = 10, Left = 11 }
 
@@ -30,8 +29,7 @@ public class LIBonus : Component
         ADVCore.LoadWatchOn();
         Enter(Phase.Controller, "the guide and the week's pictures");
         adv.Init(() => Enter(Phase.ControllerReady));
-        progCur = Loader.GetProgressPersent();
-        Reach(1);
+        loading.Begin();
         LoadingTC.s_inst!.BeginTC(() => Loader.LoadingGUIOn(true));
     }
 
@@ -40,7 +38,7 @@ public class LIBonus : Component
         switch (ph)
         {
             case Phase.Controller:
-                Reach(adv.loadCnt + 1);
+                loading.Reach(adv.loadCnt + 1);
                 break;
             case Phase.ControllerReady:
                 Enter(Phase.SetUp, "its effects and sounds");
@@ -51,8 +49,12 @@ public class LIBonus : Component
                 adv.setNextFunc = _ => { };
                 StartScript(() => Enter(Phase.Ended));
                 break;
+            case Phase.PageLoading when adv.fadeCtrl is { plyGN: 1 }:
+                Loader.UpdateProgress(100);
+                Enter(Phase.Playing);
+                break;
             case Phase.PageLoading:
-                FollowPage();
+                loading.FollowPage(OwnSteps);
                 break;
             case Phase.Ended:
                 // Once: the next scene takes some frames to come.
@@ -75,7 +77,7 @@ public class LIBonus : Component
     {
         yield return Loader.LoadAsset<SceneObject>("LogInBonusParticleEffects", null);
         particleSet = (Loader.loadedAsset as SceneObject)?.Copy(Owner).Get<EffectSetForParticle>();
-        Reach(OwnSteps);
+        loading.Reach(OwnSteps);
         foreach (var banks in Owner.GetAllBelow<SoundZMBTypeSet>())
             yield return banks.EntryCor();
         Enter(Phase.SetUpDone);
@@ -88,30 +90,5 @@ public class LIBonus : Component
         if (ADVCore.cur_mode != ADVCore.Mode.NULL)
             ADVCore.cur_mode = ADVCore.Mode.TOP;
         ADVCore.ChangeMode(ADVCore.Mode.LOGIN_BONUS, () => ADVCore.Expect("end", () => ph >= Phase.Ended));
-    }
-
-    void FollowPage()
-    {
-        if (adv.fadeCtrl is { plyGN: 1 })
-        {
-            Loader.UpdateProgress(100);
-            Enter(Phase.Playing);
-            return;
-        }
-        var engine = ADVCore.s_inst!;
-        if (!engine.bLoadCount || engine.loadMax + OwnSteps > GuessedSteps)
-            progTS_t = engine.loadMax + OwnSteps;
-        Reach(engine.loadCnt + OwnSteps, isTotalKnown: !engine.bLoadCount);
-    }
-
-    /// <summary>Gives the new steps their share of what is left of the bar; a tenth is kept back while more may come.</summary>
-    void Reach(int progTS_c, bool isTotalKnown = false)
-    {
-        if (progTS_c == progTS_c0 || progTS_t <= progTS_c0)
-            return;
-        float share = (float)(progTS_c - progTS_c0) / (progTS_t - progTS_c0);
-        progCur += (int)((100 - progCur) * share * (isTotalKnown ? 1 : .9f));
-        progTS_c0 = progTS_c;
-        Loader.UpdateProgress(progCur);
     }
 }
