@@ -110,9 +110,9 @@ function mode(name) {
     },
 
     /** For a message after which the screen waits for "end", or another word: it is sent when the script is over, however that came. */
-    phase(com, script, word = 'end') {
+    phase(com, script, { word = 'end', rescue } = {}) {
       const close = () => Bridge.queue({ command: word });
-      scripts.set(com, { script, close, rescue: close });
+      scripts.set(com, { script, close, rescue: () => { rescue?.(); close(); } });
       return this;
     },
   };

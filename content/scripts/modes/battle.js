@@ -8,5 +8,5 @@ for (const com of [
   mode('battle').phase(com, () => {});
 
 mode('battle')
-  .phase('battle_before_cutin', () => {}, 'beforeCutinEnd')
+  .phase('battle_before_cutin', () => {}, { word: 'beforeCutinEnd' })
   .on('battle_dead', () => {});

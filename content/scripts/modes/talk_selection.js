@@ -54,7 +54,10 @@ const Selection = {
   },
 };
 
-mode('top').phase('commu_select', async () => {
+/** The screen is covered until the page fades in. */
+const selection = (com, script) => mode('top').phase(com, script, { rescue: fadeIn });
+
+selection('commu_select', async () => {
   const { data: list } = await ask('getCommuSelData');
   await Selection.pick(Selection.lineUp(list.mst_community_area_id, list.communities), async cid => {
     if (!list.nomination || list.call_item_type !== 'cp') return true;
@@ -65,7 +68,7 @@ mode('top').phase('commu_select', async () => {
   });
 });
 
-mode('top').phase('training_select', async () => {
+selection('training_select', async () => {
   const { trainers } = (await ask('getTrainingSelData')).data;
   await Selection.pick(Selection.lineUp('area_hall', trainers.map(trainer => trainer.mst_chara_id)), async cid => {
     const cost = trainers.find(trainer => trainer.mst_chara_id === cid).require_bp ?? 0;
@@ -76,7 +79,7 @@ mode('top').phase('training_select', async () => {
 });
 
 // The question of the day comes without people: three of the cast listen, other ones every day.
-mode('top').phase('comment_select', async () => {
+selection('comment_select', async () => {
   const { topic } = (await ask('getCommentSelData')).data;
   const cast = Object.keys((await ask('getMaster', { name: 'charas' })).charas).filter(who => who !== 'sorane');
   const first = new Date().getDate() * 3;
@@ -87,7 +90,7 @@ mode('top').phase('comment_select', async () => {
 });
 
 // An event has two hosts at most, and only those whom the player has met will come. 'point' is the way back from one of its talks.
-mode('top').phase('commuevent_select', async ({ start }) => {
+selection('commuevent_select', async ({ start }) => {
   const { data: list } = await ask('getCommuEventSelData');
   const people = Selection.lineUp(list.mst_community_area_id, list.communities.map(host => host.exist ? host.mst_chara_id : null));
   if (start === 'point') {

@@ -4,8 +4,12 @@
 /** Scripts by the number of their step, or by 'script/tag'. */
 const lessons = {};
 
-const endLesson = () => send('ttEnd');
+/** For a lesson that is missing or fails. Screens leave it to their lesson to uncover them. */
+function skipLesson() {
+  send('fadeinTop');
+  send('ttEnd');
+}
 
 mode('tutorial')
-  .on('tutorial_step', ({ num }) => (lessons[num] ?? endLesson)(), endLesson)
-  .on('tutorial_change', ({ script, tag }) => (lessons[`${script}/${tag}`] ?? endLesson)(), endLesson);
+  .on('tutorial_step', ({ num }) => (lessons[num] ?? skipLesson)(), skipLesson)
+  .on('tutorial_change', ({ script, tag }) => (lessons[`${script}/${tag}`] ?? skipLesson)(), skipLesson);

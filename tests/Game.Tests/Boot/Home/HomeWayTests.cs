@@ -178,7 +178,6 @@ public class HomeWayTests : HomeTest
         Scenes.Load(MyPageV2Kicker.Scene);
         Player.StepUntil(() => ADVCore.cur_mode == ADVCore.Mode.TUTORIAL && ADVCore.isReady);
         Player.Step(5);
-        ADVCore.EntryCmdJson("""{ "command":"fadein" }""");
         Assert.False(SceneObject.Find("button_duty")!.Get<Button>()!.Enabled || SceneObject.Find("button_tour"));
         Player.StepUntil(() => IsOpen(MyPageV2Kicker.Scene));
         AwaitHome();
