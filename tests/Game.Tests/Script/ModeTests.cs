@@ -136,5 +136,11 @@ public class ModeTests : ScriptTest
         Do("{ command: 'ttEnd' }");
         Do("{ command: 'ttEnd' }");
         Assert.Equal(1, ended);
+
+        // After a restart the next battle would take it up.
+        Do("{ command: 'ttNextScript', script: 'a', tag: 'stale' }");
+        SceneLoader.GoHomeWithLogin();
+        Player.StepUntil(() => Services.IsDestroyed);
+        Assert.Null(TutorialADV.s_nextScript);
     }
 }

@@ -125,6 +125,28 @@ public class TalkSelectionTests : ScriptTest
     }
 
     [Fact]
+    public void A_script_that_fails_does_not_leave_the_screen_covered()
+    {
+        screen.jobj = new Json();
+        adv.StartScript_mC(() => ends++);
+        Player.StepUntil(() => ends == 1, 5, "the end");
+        Assert.Equal(0, adv.fadeCtrl!.Get<Panel>()!.Alpha);
+        ExpectLog("\"comment_select\" in the mode top failed");
+    }
+
+    [Fact]
+    public void An_icon_that_is_no_text_names_nobody_over_the_buttons_and_is_absent_over_a_list()
+    {
+        Begin(adv);
+        foreach (var (keyword, name) in new[] { ("sel2", ""), ("sel", "？？？") })
+        {
+            Send($"{{ command: '{keyword}', answer: 'はい', question: 'いい？', icon: null, nameStr: '？？？' }}");
+            Assert.Equal((name, true), (adv.labelNameArea!.Text, adv.telop_cam!.Enabled));
+            ADVCore.CancelCmdAll();
+        }
+    }
+
+    [Fact]
     public void Only_an_event_adds_its_keys()
     {
         Begin(adv);

@@ -8,12 +8,10 @@ namespace GlassTide;
 /// The controller of the talk selection. The page puts the people on a stage and lets the player pick one; it gets the list from the
 /// screen, and asks the screen for panels, dialogs and an event's displays.
 /// </summary>
-public class ADVComuSel : ADVCmds
+public class ADVComuSel : ScreenCmds<ADVComuSel>
 {
     const int GuideDepth = 56;
     const string RateLabel = "Label_guide";
-
-    public static ADVComuSel? s_inst;
 
     [Required] public CommuSelCtrl3 ctrl = null!;
 
@@ -28,8 +26,6 @@ public class ADVComuSel : ADVCmds
     public SceneObject? boost_root, boost_ex_root, boost_gift_root;
 
     [NotAuthored] public bool isInitOk;
-
-    static ADVComuSel() => World.Resetting += static () => s_inst = null;
 
     static bool IsEvent => CommuSelCtrl3.mode == CommuSelCtrl3.Mode.Event;
 
@@ -60,18 +56,9 @@ public class ADVComuSel : ADVCmds
 
     protected override void OnCreated()
     {
-        s_inst = this;
         foreach (var boost in (SceneObject?[])[boost_root, boost_ex_root, boost_gift_root])
             boost?.Active = false;
         base.OnCreated();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (ReferenceEquals(s_inst, this))
-            s_inst = null;
-        endAct = null;
-        base.OnDestroyed();
     }
 
     protected override void RegisterOwn()
@@ -79,7 +66,11 @@ public class ADVComuSel : ADVCmds
         Keyword("fadein", () => AfterLoading(CommuSelCtrl3.chanceTime1st ? FadeIntoChanceTime : CmdFunc_FadeIn));
         Keyword("end", CmdFunc_End);
         Keyword("sendResult", CmdFunc_Dummy);
-        RegisterSel2(before: () => telop_cam?.Enabled = true);
+        RegisterSel2(before: () =>
+        {
+            telop_cam?.Enabled = true;
+            BlankOddNames();
+        });
 
         foreach (string keyword in (string[])["getCommuSelData", "getTrainingSelData", "getCommentSelData"])
             Keyword(keyword, () => Reply("data", ctrl.jobj));
@@ -115,12 +106,7 @@ public class ADVComuSel : ADVCmds
     });
 
     /// <summary>A screen that leaves instead of calling back takes the waiting command with it.</summary>
-    static void ForwardAndWait(string keyword, Action<Action> request) => Keyword(keyword, () =>
-    {
-        bool isDone = false;
-        request(() => isDone = true);
-        return WaitUntil(() => isDone);
-    });
+    static void ForwardAndWait(string keyword, Action<Action> request) => Keyword(keyword, () => WaitForCall(request));
 
     void Start(Json message, Action? act) => ADVCore.ChangeMode(ADVCore.Mode.TOP, () => StartPhase(message, act));
 

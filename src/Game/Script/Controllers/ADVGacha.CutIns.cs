@@ -107,28 +107,11 @@ public partial class ADVGacha
     /// <summary>Puts a character, or a costume, in the place of all who are staged.</summary>
     IEnumerator LoadCharaCor(string cid)
     {
-        var holder = CModelHolder.s_inst!;
-        while (holder.GetCmdCountRemain() > 0)
+        while (CModelHolder.s_inst!.GetCmdCountRemain() > 0)
             yield return null;
         DelCharAll();
-        var info = ModelOf(cid);
-        var load = holder.CmdEntry(CModelHolder.Cmd.Load, info);
-        bool hasCome = false;
-        try
-        {
-            while (!load.fin)
-                yield return null;
-            hasCome = true;
-        }
-        finally
-        {
-            // Nobody waits for the model any more, but it will come.
-            if (!hasCome && holder)
-                holder.CmdEntry(CModelHolder.Cmd.Dest, info);
-        }
-        if (info.go)
-            AddChar(cid, info, charInstPos);
-        else
+        yield return LoadChar(cid, ModelOf(cid), charInstPos);
+        if (!castDic.ContainsKey(cid))
             Log.Warn($"The cut-ins of \"{cid}\" are left out: that is no character or costume with a model");
     }
 

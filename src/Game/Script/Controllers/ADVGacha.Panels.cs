@@ -16,8 +16,6 @@ public partial class ADVGacha
     /// <summary>The player has decided about the next sheet; and whether for it.</summary>
     [NotAuthored] public bool isChangeAct, isChangePress;
 
-    static bool IsAwaited => Args.Flag("wait") ?? false;
-
     void RegisterPanels()
     {
         Keyword("dispGachaSheetBack", CmdFunc_DispSheetBack);

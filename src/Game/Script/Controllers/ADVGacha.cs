@@ -8,14 +8,12 @@ namespace GlassTide;
 /// <item>ADVGacha.Panels.cs: the keywords for the screen's stamp sheet and drawn cards</item>
 /// </list>
 /// </summary>
-public partial class ADVGacha : ADVCmds
+public partial class ADVGacha : ScreenCmds<ADVGacha>
 {
     /// <summary>The screen's background lies below the stage's camera, its widgets between the two, and cut-ins above both.</summary>
     public const int StageDepth = 53, GuideDepth = 56;
 
     const int Clearing = 1, Whitening = 2;
-
-    public static ADVGacha? s_inst;
 
     /// <summary>The list of gachas, and what the last draw has brought.</summary>
     Json? gachas_json, gacha_json;
@@ -83,12 +81,6 @@ public partial class ADVGacha : ADVCmds
 
     public bool IsExecWipe() => fadeCtrl && fadeCtrl.IsExec();
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        s_inst = this;
-    }
-
     protected override void OnUpdate()
     {
         StepCutIn();
@@ -97,8 +89,6 @@ public partial class ADVGacha : ADVCmds
 
     protected override void OnDestroyed()
     {
-        if (ReferenceEquals(s_inst, this))
-            s_inst = null;
         if (!IsSuperseded)
             DelCharaAll2();
         ReleaseSequences();
@@ -110,7 +100,7 @@ public partial class ADVGacha : ADVCmds
         // The wipe is the screen's.
         Keyword("fadein", CmdFunc_Dummy);
         Keyword("fadeout", CmdFunc_Dummy);
-        Keyword("camera", CmdFunc_Camera2);
+        Keyword("camera", () => CameraAt(StageDepth));
         Keyword("delchar", CmdFunc_DelChar2);
         Keyword("deleteAllChara", CmdFunc_DelCharAll2);
         Keyword("getGachasData", CmdFunc_SendGachasData);
@@ -140,14 +130,6 @@ public partial class ADVGacha : ADVCmds
     {
         wipe?.Colour = Colour.White;
         fadeCtrl?.Play(group, seconds);
-    }
-
-    static bool CmdFunc_Camera2()
-    {
-        CmdFunc_Camera();
-        if (curCam)
-            curCam.Depth = StageDepth;
-        return true;
     }
 
     bool CmdFunc_SendGachasData() => Reply("data", gachas_json);

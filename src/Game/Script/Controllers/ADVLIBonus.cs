@@ -3,12 +3,10 @@ using System.Collections;
 namespace GlassTide;
 
 /// <summary>The controller of the login bonus: its page hands over the day's present, with the week's panel, notices and the touch game.</summary>
-public class ADVLIBonus : ADVCmds
+public class ADVLIBonus : ScreenCmds<ADVLIBonus>
 {
     /// <summary>The screen's own camera has to lie between these two.</summary>
     public const int StageDepth = 53, GuideDepth = 56;
-
-    public static ADVLIBonus? s_inst;
 
     [Required] public LIBPanel lib_panel = null!;
 
@@ -33,24 +31,11 @@ public class ADVLIBonus : ADVCmds
         ShowTouchGuides(dekopin: false, nadenade: false);
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        s_inst = this;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (ReferenceEquals(s_inst, this))
-            s_inst = null;
-        base.OnDestroyed();
-    }
-
     protected override void RegisterOwn()
     {
-        RegisterSel2();
+        RegisterSel2(before: BlankOddNames);
         Keyword("fadein", () => AfterLoading(FadeInWithMusic));
-        Keyword("camera", CmdFunc_Camera2);
+        Keyword("camera", () => CameraAt(StageDepth));
         Keyword("end", CmdFunc_End);
         Keyword("nade_deko", CmdFunc_NadeDeko);
         Keyword("dispLoginBonus", CmdFunc_DispLoginBonus);
@@ -82,19 +67,11 @@ public class ADVLIBonus : ADVCmds
         return CmdFunc_FadeIn();
     }
 
-    static bool CmdFunc_Camera2()
-    {
-        CmdFunc_Camera();
-        if (curCam)
-            curCam.Depth = StageDepth;
-        return true;
-    }
-
     bool CmdFunc_DispLoginBonus()
     {
         telop_go = telop ? telop.Copy() : null;
         telop_go?.Get<TweenCtrl2>()?.Play(1);
-        return Args.Flag("wait") != true || WaitForCaption();
+        return !IsAwaited || WaitForCaption();
     }
 
     bool WaitForCaption() => !telop_go || WaitUntil(() => !telop_go);
@@ -102,17 +79,12 @@ public class ADVLIBonus : ADVCmds
     bool MovePanel(Action move)
     {
         move();
-        return Args.Flag("wait") != true || WaitForPanel();
+        return !IsAwaited || WaitForPanel();
     }
 
     bool WaitForPanel() => !lib_panel.IsExec() || WaitUntil(() => !lib_panel.IsExec());
 
-    bool CmdFunc_SetLoginBonusIcon()
-    {
-        bool isFilled = false;
-        lib_panel.SetIcon(Args.Int("num") ?? 0, () => isFilled = true);
-        return WaitUntil(() => isFilled);
-    }
+    bool CmdFunc_SetLoginBonusIcon() => WaitForCall(done => lib_panel.SetIcon(Args.Int("num") ?? 0, done));
 
     bool CmdFunc_NextScene()
     {

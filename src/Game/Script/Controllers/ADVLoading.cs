@@ -6,15 +6,13 @@ namespace GlassTide;
 /// The controller of the download screen, on that screen's object: ソラネ keeps the player company. Nobody waits for her; the next screen's
 /// controller takes the page over while she still stands there, and she goes with her screen.
 /// </summary>
-public class ADVLoading : ADVCmds
+public class ADVLoading : ScreenCmds<ADVLoading>
 {
     const string CastName = CModelHolder.LoadingName;
     const int LeavingFrames = 3;
 
     /// <summary>Pixels of her picture to a unit of the screen.</summary>
     const int Fineness = 2;
-
-    public static ADVLoading? s_inst;
 
     /// <summary>Where she stands, and where she waits unseen.</summary>
     [Required] public SceneObject dispPos = null!, hidePos = null!;
@@ -37,9 +35,8 @@ public class ADVLoading : ADVCmds
     /// <summary>Cuts her short. The action runs when the page has said its last word.</summary>
     public void LoadEnd(Action? act)
     {
-        ADVCore.CancelCmdAll();
-        endAct = act;
-        ADVCore.JsCall(new Json { ["com"] = "loading_end" }, fsend: true);
+        ADVCore.CutShort();
+        StartPhase(new Json { ["com"] = "loading_end" }, act, fsend: true);
     }
 
     public void EndProc()
@@ -51,7 +48,6 @@ public class ADVLoading : ADVCmds
     protected override void OnCreated()
     {
         base.OnCreated();
-        s_inst = this;
         var texture = Texture.ForCamera(CastName, (int)picture.Width * Fineness, (int)picture.Height * Fineness);
         picture.Texture = charCam.Target = texture;
         texture.Release();
@@ -60,8 +56,6 @@ public class ADVLoading : ADVCmds
     /// <summary>Not the base's teardown: stage and cast are the next screen's by now, whether its controller has come or not.</summary>
     protected override void OnDestroyed()
     {
-        if (ReferenceEquals(s_inst, this))
-            s_inst = null;
         if (IsStaged)
             DelChar(CastName);
         if (isInitOk && ADVCore.cur_mode == ADVCore.Mode.LOADING)
@@ -93,11 +87,7 @@ public class ADVLoading : ADVCmds
         SetCmdSet();
         isInitOk = true;
         (posDic[nameof(dispPos)], posDic[nameof(hidePos)], curCam) = (dispPos, hidePos, charCam);
-        var load = CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.Load, company);
-        while (!load.fin)
-            yield return null;
-        if (company.go)
-            AddChar(CastName, company, hidePos);
+        yield return LoadChar(CastName, company, hidePos);
         act?.Invoke();
     }
 

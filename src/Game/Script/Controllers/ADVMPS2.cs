@@ -1,15 +1,13 @@
 namespace GlassTide;
 
 /// <summary>The controller of the home screen: it opens and closes the page's home menu, and makes the guide's window a button.</summary>
-public class ADVMPS2 : ADVCmds
+public class ADVMPS2 : ScreenCmds<ADVMPS2>
 {
     /// <summary>The screen's own camera has to lie below this.</summary>
     const int GuideDepth = 12;
 
     /// <summary>What of the main menu's reply a page reads from the player's state instead.</summary>
     static readonly string[] InState = ["player", "charas", "deck", "friend_status", "friends"];
-
-    public static ADVMPS2? s_inst;
 
     [Required] public MyPageV2 ctrl = null!;
 
@@ -44,8 +42,7 @@ public class ADVMPS2 : ADVCmds
     public void EndMyPage()
     {
         SendMenu(false);
-        ADVCore.CancelCmdAll();
-        ADVCore.webview?.ForgetPosts();
+        ADVCore.CutShort();
         ADVCore.EntryCmdJson("""{ "command":"endMyPage" }""");
     }
 
@@ -70,21 +67,11 @@ public class ADVMPS2 : ADVCmds
             guideBtn.Enabled = works;
     }
 
-    protected override void OnCreated()
-    {
-        s_inst = this;
-        base.OnCreated();
-    }
-
     protected override void OnDestroyed()
     {
-        if (ReferenceEquals(s_inst, this))
-            s_inst = null;
         // A link can take the screen away without a farewell, and the page would go on acting on the next one.
         if (isMenuOpen)
             SendMenu(false);
-        if (!IsSuperseded)
-            DelCharAll();
         base.OnDestroyed();
     }
 

@@ -1,10 +1,8 @@
 namespace GlassTide;
 
 /// <summary>The controller of the hub: it brings the page into the mode of the menus.</summary>
-public class ADVMPV2K : ADVCmds
+public class ADVMPV2K : ScreenCmds<ADVMPV2K>
 {
-    public static ADVMPV2K? s_inst;
-
     Action<bool>? bonusAct;
 
     /// <param name="act">Runs when the page is ready in that mode.</param>
@@ -21,19 +19,8 @@ public class ADVMPV2K : ADVCmds
         ADVCore.JsCall(new Json { ["com"] = "check_login_bonus", ["data"] = _jo.Copy() });
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        s_inst = this;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (ReferenceEquals(s_inst, this))
-            s_inst = null;
-        // It has shown nothing, and the loading screen's figure is not its to take down.
-        ReleaseCmdSet();
-    }
+    /// <summary>It has shown nothing, and the loading screen's figure is not its to take down.</summary>
+    protected override void OnDestroyed() => ReleaseCmdSet();
 
     protected override void RegisterOwn() => Keyword("returnLoginBonus", CmdFunc_ReturnLoginBonus);
 

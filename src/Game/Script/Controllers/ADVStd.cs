@@ -1,33 +1,18 @@
 namespace GlassTide;
 
 /// <summary>The controller of the menu screens: there the page lends the guide her words, and leads through tutorials.</summary>
-public class ADVStd : ADVCmds
+public class ADVStd : ScreenCmds<ADVStd>
 {
     /// <summary>A screen's own camera has to lie below this, or it paints over the guide's figure.</summary>
     public const int GuideDepth = 51;
 
     const int NoDepth = 1000, HighestDepth = 100;
 
-    public static ADVStd? s_inst;
-
     /// <summary>The depth for the next stage camera that the page chooses, and only for that one.</summary>
     [NotAuthored] public int camDepth = NoDepth;
 
     /// <summary>Call it when the screen has built itself; the action runs when pages can be asked.</summary>
     public void Init(Action? act) => InitWithGuide(GuideDepth, act);
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        s_inst = this;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (ReferenceEquals(s_inst, this))
-            s_inst = null;
-        base.OnDestroyed();
-    }
 
     protected override void RegisterOwn()
     {
@@ -39,10 +24,8 @@ public class ADVStd : ADVCmds
 
     bool CmdFunc_Camera2()
     {
-        CmdFunc_Camera();
-        if (curCam && camDepth <= HighestDepth)
-            curCam.Depth = camDepth;
+        int depth = camDepth;
         camDepth = NoDepth;
-        return true;
+        return depth <= HighestDepth ? CameraAt(depth) : CmdFunc_Camera();
     }
 }

@@ -12,8 +12,6 @@ public class TutorialADV : Component
     /// <summary>Runs once, at "ttEnd".</summary>
     public static Action? s_endAct;
 
-    static TutorialADV() => World.Resetting += Forget;
-
     public class NextScript
     {
         public string m_script = "", m_tag = "";
@@ -72,5 +70,5 @@ public class TutorialADV : Component
         return true;
     }
 
-    static void Forget() => (s_nextScript, s_endAct) = (null, null);
+    internal static void Forget() => (s_nextScript, s_endAct) = (null, null);
 }

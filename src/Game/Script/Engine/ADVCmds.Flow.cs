@@ -10,11 +10,12 @@ public partial class ADVCmds
     [NotAuthored] public Action? endAct;
 
     /// <summary>Sends a message that the page has to close with "end"; the action runs then. A page that falls silent cannot hold the player.</summary>
-    public void StartPhase(Json message, Action? act)
+    /// <param name="fsend">Does not wait until the page is ready.</param>
+    public void StartPhase(Json message, Action? act, bool fsend = false)
     {
         Action ended = endAct = () => act?.Invoke();
-        ADVCore.Expect("end", () => !ReferenceEquals(endAct, ended));
-        ADVCore.JsCall(message);
+        ADVCore.Expect("end", () => IsDestroyed || !ReferenceEquals(endAct, ended));
+        ADVCore.JsCall(message, fsend);
     }
 
     /// <summary>Leaves a phase out: its action still comes in its turn, after what the page has queued.</summary>

@@ -17,6 +17,9 @@ public partial class ADVCmds
     /// <summary>The arguments of an immediate command.</summary>
     public static CmdArgs ImArgs => new(jsonCmdIm);
 
+    /// <summary>For commands that go on at once unless the page says otherwise.</summary>
+    protected static bool IsAwaited => Args.Flag("wait") ?? false;
+
     /// <summary>Answers false: an argument is missing or names nothing.</summary>
     public static bool Refuse()
     {
@@ -46,6 +49,14 @@ public partial class ADVCmds
             return false;
         };
         return false;
+    }
+
+    /// <summary>Makes a request and holds the batch until that has run the action which it is given.</summary>
+    public static bool WaitForCall(Action<Action> request)
+    {
+        bool isDone = false;
+        request(() => isDone = true);
+        return WaitUntil(() => isDone);
     }
 
     /// <summary>Starts a task and holds the batch until its end. A cancelled command lets the task go on, so reply in <paramref name="then"/>.</summary>

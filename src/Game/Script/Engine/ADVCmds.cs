@@ -107,6 +107,7 @@ public partial class ADVCmds : Component
         ForgetPanels2D();
         ForgetAssets();
         ForgetPrefs();
+        TutorialADV.Forget();
     }
 
     void MeasureInterface()

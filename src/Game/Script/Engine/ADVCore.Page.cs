@@ -159,14 +159,20 @@ public partial class ADVCore
         return true;
     }
 
+    /// <summary>Cancels the page's commands, also those that are still on their way; only a new page's first "ready" may arrive.</summary>
+    public static void CutShort()
+    {
+        CancelCmdAll();
+        if (!isOverride1stReady && webview != null)
+            webview.ForgetPosts();
+    }
+
     /// <summary>The screen is gone: what the page still says to it must not reach the next one.</summary>
     internal static void ControllerLeft()
     {
-        CancelCmdAll();
+        CutShort();
         StopExpecting();
         readyAct = null;
-        if (!isOverride1stReady && webview != null)
-            webview.ForgetPosts();
     }
 
     static void ChangeModeCB()

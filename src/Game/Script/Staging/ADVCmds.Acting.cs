@@ -79,7 +79,7 @@ public partial class ADVCmds
         return AfterFade(mover);
     }
 
-    static bool AfterFade(ADVMovePos2 mover) => Args.Flag("wait") != true || WaitWhile(mover, mover.IsFade);
+    static bool AfterFade(ADVMovePos2 mover) => !IsAwaited || WaitWhile(mover, mover.IsFade);
 
     /// <summary>The guide's place in her window becomes her mover; who stands there may have changed since the last fade.</summary>
     static ADVMovePos2 WindowMover(SceneObject guide)

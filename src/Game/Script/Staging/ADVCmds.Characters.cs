@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 
 namespace GlassTide;
@@ -14,6 +15,27 @@ public partial class ADVCmds
         DelChar(name);
         castDic[name] = info;
         return ADVMovePos2.Carry(info.go!, name, marker);
+    }
+
+    /// <summary>A task that borrows a model and adds it, if there is one. When the task is stopped, the model goes back as it comes.</summary>
+    public static IEnumerator LoadChar(string name, CModelHolder.CharModelInfo info, SceneObject? marker)
+    {
+        var holder = CModelHolder.s_inst!;
+        var load = holder.CmdEntry(CModelHolder.Cmd.Load, info);
+        bool hasCome = false;
+        try
+        {
+            while (!load.fin)
+                yield return null;
+            hasCome = true;
+        }
+        finally
+        {
+            if (!hasCome && holder)
+                holder.CmdEntry(CModelHolder.Cmd.Dest, info);
+        }
+        if (info.go)
+            AddChar(name, info, marker);
     }
 
     public static void DelCharAll()
@@ -135,7 +157,7 @@ public partial class ADVCmds
         return !(Args.Flag("wait") ?? true) || WaitWhile(mover, mover.IsMoving);
     }
 
-    static bool CmdFunc_LookAt() => CmdFunc_LookAtCore(Args) is not { } mover || Args.Flag("wait") != true || WaitWhile(mover, mover.IsLookAt);
+    static bool CmdFunc_LookAt() => CmdFunc_LookAtCore(Args) is not { } mover || !IsAwaited || WaitWhile(mover, mover.IsLookAt);
 
     static bool CmdFunc_IM_LookAt()
     {

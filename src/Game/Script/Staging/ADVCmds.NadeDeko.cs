@@ -34,7 +34,8 @@ public partial class ADVCmds
         if (HasBadQuestion)
             return Refuse();
         ShowTouchGuides(dekopin, nadenade);
-        ShowQuestion(command.Has("nameStr") ? command.GetText("nameStr") : ParamWatcher.GetShortName(Args.Text("icon")));
+        BlankOddNames();
+        ShowQuestion(Speaker);
         var game = new NadeDeko(dekopin, nadenade, dekopin_timeLim, nadenade_dist, nadeef_interval);
         Init_NadeDeko(game, command);
         return WaitUntil(() => game.nadedekoResult != NadeDeko.Gesture.None, then: () =>

@@ -72,7 +72,7 @@ public partial class ADVCmds
 
     public bool CmdFunc_SelChara()
     {
-        ShowQuestion(Args.Text("nameStr") ?? ParamWatcher.GetShortName(Args.Text("icon")));
+        ShowQuestion(Speaker);
         Init_SelCharaTouch();
         return WaitUntil(() => !Exec_SelCharaTouch(), cancelled: ClearQuestion, then: () =>
         {

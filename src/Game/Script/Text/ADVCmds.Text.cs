@@ -111,13 +111,15 @@ public partial class ADVCmds
 
     static void ForgetText() => seidDialog = null;
 
+    /// <summary>The name that a command shows. Over a choice it is <see cref="Asker"/>, for whom "icon" counts first.</summary>
+    static string Speaker => Args.Text("nameStr") ?? ParamWatcher.GetShortName(Args.Text("icon"));
+
     /// <summary>Takes speaker, text and voice from the command; false if it has no text.</summary>
     bool BeginText()
     {
         StopLips();
-        string? icon = Args.Text("icon");
-        talkGO = icon == null ? null : castDic.GetValueOrDefault(icon)?.go;
-        ShowName(name_str0 = Args.Text("nameStr") ?? ParamWatcher.GetShortName(icon));
+        talkGO = Staged(Args.Text("icon"));
+        ShowName(name_str0 = Speaker);
         if (LinesOf(jsonCmd["str"]) is not { } lines)
             return false;
         textFuncWin.SetText(lines);

@@ -51,6 +51,14 @@ public partial class ADVCmds
         });
     }
 
+    /// <summary>For commands in which a name that is no text, a null for one, counts as empty and not as absent.</summary>
+    protected static void BlankOddNames()
+    {
+        foreach (string key in (string[])["icon", "nameStr"])
+            if (jsonCmd.Has(key))
+                jsonCmd[key] = Args.Text(key) ?? "";
+    }
+
     void RegisterChoices()
     {
         Keyword("sel", CmdFunc_Sel);
