@@ -109,6 +109,9 @@ public sealed class Player(Action? frame = null)
     public static Vector2 PlaceOf(SceneObject what, bool orWithin = false) =>
         TryPlaceOf(what, orWithin, out var place, out string fault) ? place : throw Fault(fault);
 
+    /// <summary>Everything whose middle a finger would reach now.</summary>
+    public static List<SceneObject> Touchable() => [.. Areas().Select(area => area.Owner).Distinct().Where(item => TryPlaceOf(item, false, out _, out _))];
+
     static List<SceneObject> Named(string path)
     {
         var found = SceneObject.All<TouchArea>().Select(area => area.Owner).Where(item => Fits(item, path)).Distinct().ToList();
@@ -166,7 +169,7 @@ public sealed class Player(Action? frame = null)
 
     static PlayFault Fault(string text)
     {
-        var touchable = Areas().Where(area => TryPlaceOf(area.Owner, false, out _, out _)).Select(area => area.Owner.Name).Distinct().ToList();
+        var touchable = Touchable().Select(item => item.Name).Distinct();
         return new PlayFault($"{text}.\nScene: {string.Join(", ", Scenes.Loaded.Where(scene => scene.Objects.Count > 0))}\nTo touch: {string.Join(", ", touchable)}");
     }
 }

@@ -15,6 +15,9 @@ public partial class VOXEMan
 
     float playwait;
 
+    /// <summary>What goes round and round, and is not fading out.</summary>
+    internal static IEnumerable<string> Music => lstPlayInfo.Where(request => request is { isLoop: true, IsStopping: false }).Select(request => request.rid);
+
     /// <summary>One request for a sound.</summary>
     public class PlayInfo(string rid, bool direct)
     {

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace GlassTide.Tests;
+
+/// <summary>
+/// The impatient player on a bad machine: taps and double-taps whatever is there and whatever is not, drags, presses the back key and
+/// switches windows, at any frame, and some frames are long. The same seed does the same.
+/// </summary>
+/// <param name="frame">One frame of that many seconds.</param>
+public sealed class Monkey(int seed, Action<double> frame)
+{
+    const int Remembered = 8;
+
+    readonly Random dice = new(seed);
+    readonly Queue<string> deeds = [];
+
+    /// <summary>What it hits by accident only, such as the way out of the program.</summary>
+    public Predicate<SceneObject> Spares { get; init; } = static _ => false;
+
+    /// <summary>What it did last, for a failed test to tell.</summary>
+    public string Diary => string.Join("\n", deeds);
+
+    /// <summary>Ends early with the program. The window has the focus afterwards.</summary>
+    public void Rage(double seconds)
+    {
+        for (double end = Clock.RealNow + seconds; Clock.RealNow < end && !World.HasQuit;)
+        {
+            Act();
+            Step(dice.Next(4) == 0 ? dice.Next(45) : dice.Next(4));
+        }
+    }
+
+    void Act()
+    {
+        var point = Aim();
+        switch (dice.Next(20))
+        {
+            case < 10:
+                Tap(point);
+                break;
+            case < 12:
+                Tap(point);
+                Step(dice.Next(8));
+                Tap(point);
+                break;
+            case < 14:
+                Hold(point, () =>
+                {
+                    Step(dice.Next(40));
+                    Input.PushMove(point = dice.Next(2) == 0 ? point : Aim());
+                    Step(1);
+                });
+                Input.PushUp(point);
+                break;
+            case < 17:
+                Escape();
+                break;
+            case 17:
+                Hold(point, Escape);
+                Input.PushUp(point);
+                break;
+            case 18:
+                Note("turns the wheel");
+                Input.PushMove(point);
+                Input.PushWheel(dice.Next(-5, 6));
+                break;
+            default:
+                Hold(point, LookAway);
+                break;
+        }
+    }
+
+    /// <summary>Mostly at something that can be touched now.</summary>
+    Vector2 Aim() => dice.Next(4) > 0 && Player.Touchable().FindAll(thing => !Spares(thing)) is { Count: > 0 } things
+        ? Player.PlaceOf(things[dice.Next(things.Count)])
+        : new Vector2(dice.Next(-20, Screen.Width + 20), dice.Next(-20, Screen.Height + 20));
+
+    void Tap(Vector2 point)
+    {
+        Hold(point, static () => { });
+        Input.PushUp(point);
+    }
+
+    void Hold(Vector2 point, Action meanwhile)
+    {
+        Note($"presses {Pointer.Topmost(point)?.Owner.Path ?? "nothing"} at {point.X:0},{point.Y:0}");
+        Input.PushMove(point);
+        Input.PushDown(point);
+        Step(dice.Next(4));
+        meanwhile();
+    }
+
+    void Escape()
+    {
+        Note("presses the back key");
+        Input.PushKey(Key.Escape, true);
+        Step(dice.Next(3));
+        Input.PushKey(Key.Escape, false);
+    }
+
+    void LookAway()
+    {
+        Note("switches windows");
+        Input.PushFocus(false);
+        Step(dice.Next(60));
+        Input.PushFocus(true);
+    }
+
+    void Step(int frames)
+    {
+        for (int i = 0; i < frames && !World.HasQuit; i++)
+            frame(dice.Next(100) == 0 ? dice.NextDouble() : 1 / 60.0);
+    }
+
+    void Note(string deed)
+    {
+        deeds.Enqueue($"frame {Clock.Frame}, {Clock.RealNow:0.00} s, {Scenes.Active.Name}: {deed}");
+        if (deeds.Count > Remembered)
+            deeds.Dequeue();
+    }
+}
