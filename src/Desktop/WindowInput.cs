@@ -23,6 +23,7 @@ sealed class WindowInput
 
     readonly HashSet<KeyboardKey> held = [];
     readonly StringBuilder typed = new();
+    readonly BriefClicks briefClicks = new();
     Vector2 mouse;
     bool focused = true;
 
@@ -46,9 +47,10 @@ sealed class WindowInput
         if (pixel != mouse)
             Input.PushMove(point);
         mouse = pixel;
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+        bool wasClicked = briefClicks.Take();
+        if (wasClicked || Raylib.IsMouseButtonPressed(MouseButton.Left))
             Input.PushDown(point);
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+        if (wasClicked || Raylib.IsMouseButtonReleased(MouseButton.Left))
             Input.PushUp(point);
         if (Raylib.IsMouseButtonPressed(MouseButton.Right))
             Input.PushKey(Key.RightButton, true);
