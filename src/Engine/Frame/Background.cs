@@ -8,10 +8,13 @@ public static class Background
 {
     static int world;
 
-    static Background() => World.Resetting += () => world++;
+    static Background() => World.Resetting += () => (world, Lateness) = (world + 1, null);
 
     /// <summary>A window turns this on. Without it the work is done inside the call, so that tests run the same way each time.</summary>
     public static bool UsesThreads { get; set; }
+
+    /// <summary>For tests of a slow machine: by how many frames the next answer comes late.</summary>
+    public static Func<int>? Lateness { get; set; }
 
     /// <summary>
     /// Runs <paramref name="work"/> and hands its result to <paramref name="done"/> on the main thread. An error is logged with
@@ -70,10 +73,16 @@ public static class Background
     /// <summary>An <see cref="Inbox.Post"/> for answers: what a world asked for that is gone since does not reach the next one.</summary>
     internal static Action<Action> Door()
     {
-        int asked = world;
-        return delivery => Inbox.Post(() =>
+        int asked = world, due = Clock.Frame + (Lateness?.Invoke() ?? 0);
+        return Post;
+
+        void Post(Action delivery) => Inbox.Post(() =>
         {
-            if (asked == world)
+            if (asked != world)
+                return;
+            if (Clock.Frame < due)
+                Post(delivery);
+            else
                 delivery();
         });
     }

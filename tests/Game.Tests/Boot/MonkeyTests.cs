@@ -25,6 +25,7 @@ public class MonkeyTests : BootTest
             {
                 Launch(withRealHub: true);
                 Chance.Seed(seed);
+                Background.Lateness = () => dice.Next(8) == 0 ? dice.Next(40) : 0;
                 wasAskedToQuit = false;
                 for (int rage = 0; rage < 4 && !World.HasQuit; rage++)
                 {
@@ -45,7 +46,7 @@ public class MonkeyTests : BootTest
         if (Message.Contains(Quit))
             SceneObject.Find("Button2")!.Get<Button>()!.Clicking = () => wasAskedToQuit = Message.Contains(Quit);
         World.Step(seconds);
-        Assert.Empty(Complaints);
+        Assert.False(Complaints.Any(), "The log complains");
         Assert.True(!World.HasQuit || wasAskedToQuit, "The program ends unasked");
         if (Clock.Frame % 4 != 0)
             return;
@@ -74,7 +75,7 @@ public class MonkeyTests : BootTest
     void CalmDown()
     {
         var player = new Player(() => Frame(1 / 60.0));
-        for (int tries = 0; tries < 25; tries++)
+        for (int tries = 0; tries < 60; tries++)
         {
             for (int i = 0; i < 50 && !World.HasQuit; i++)
                 player.Step();
