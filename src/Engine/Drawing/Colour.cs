@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace GlassTide.Engine;
@@ -18,10 +19,10 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
     /// <summary>Bytes r, g, b, a from the lowest up, colour multiplied by alpha: what the GPU's blending expects.</summary>
-    public uint Premultiplied() => Pack(R * A, G * A, B * A, A);
+    public uint Premultiplied() => Packed(1, false);
 
     /// <summary>The same light added to what lies below instead of covering it: premultiplied with alpha 0.</summary>
-    public uint Glowing() => Pack(R * A, G * A, B * A, 0);
+    public uint Glowing() => Packed(1, true);
 
     public static bool TryParse(string text, out Colour colour)
     {
@@ -41,10 +42,12 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
 
     public override string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
-    static uint Pack(float r, float g, float b, float a)
+    /// <summary>Either of the two, with its alpha multiplied: every quad needs it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal uint Packed(float alpha, bool glow)
     {
-        var channels = Vector128.Create(r, g, b, a) * 255 + Vector128.Create(0.5f);
-        var whole = Vector128.ConvertToInt32(Vector128.Min(Vector128.Max(channels, Vector128<float>.Zero), Vector128.Create(255f)));
+        var channels = Vector128.Create(R, G, B, glow ? 0 : 1) * (A * alpha) * 255 + Vector128.Create(0.5f);
+        var whole = Vector128.ConvertToInt32Native(Vector128.ClampNative(channels, Vector128<float>.Zero, Vector128.Create(255f)));
         var halves = Vector128.Narrow(whole, whole);
         return Vector128.Narrow(halves, halves).AsUInt32().ToScalar();
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace GlassTide.Engine;
@@ -132,8 +133,18 @@ public sealed class QuadList
     }
 
     /// <summary>An upright rectangle. <paramref name="uv"/> is left, top, right, bottom of the part shown.</summary>
-    public void Rect(Texture? texture, float left, float bottom, float right, float top, in Vector4 uv, Colour colour, bool glow = false) =>
-        Gradient(texture, left, bottom, right, top, uv, colour, colour, glow);
+    public void Rect(Texture? texture, float left, float bottom, float right, float top, in Vector4 uv, Colour colour, bool glow = false)
+    {
+        var box = new Vector4(left, bottom, right, top);
+        if (clips && !(clipsUpright && IsWithin(box, clearBox)))
+        {
+            Gradient(texture, left, bottom, right, top, uv, colour, colour, glow);
+            return;
+        }
+        // Most quads are of one colour and far from every edge.
+        uint packed = colour.Packed(alpha, glow);
+        Upright(texture, box, uv, packed, packed, false);
+    }
 
     /// <summary>A rectangle whose colour runs from the top edge to the bottom edge.</summary>
     public void Gradient(Texture? texture, float left, float bottom, float right, float top, in Vector4 uv, Colour above, Colour below, bool glow = false)
@@ -144,23 +155,15 @@ public sealed class QuadList
         if (clips && clipsUpright && !Cut(ref box, ref shown, ref above, ref below))
             return;
         bool fades = clips && !(clipsUpright && IsWithin(box, clearBox));
-        uint high = Packed(above, glow), low = above == below ? high : Packed(below, glow);
-
-        Span<QuadVertex> corner = Next(texture, fades, out float slot);
-        Vector3 origin = world.Translation, across = new(world.M11, world.M12, world.M13), up = new(world.M21, world.M22, world.M23);
-        Vector3 lower = origin + up * box.Y, upper = origin + up * box.W, toLeft = across * box.X, toRight = across * box.Z;
-        Set(ref corner[0], lower + toLeft, shown.X + slot, shown.W, low);
-        Set(ref corner[1], lower + toRight, shown.Z + slot, shown.W, low);
-        Set(ref corner[2], upper + toRight, shown.Z + slot, shown.Y, high);
-        Set(ref corner[3], upper + toLeft, shown.X + slot, shown.Y, high);
+        var corners = Upright(texture, box, shown, above.Packed(alpha, glow), below.Packed(alpha, glow), fades);
         if (fades)
-            SetClips(corner, [new(box.X, box.Y), new(box.Z, box.Y), new(box.Z, box.W), new(box.X, box.W)]);
+            SetClips(corners, [new(box.X, box.Y), new(box.Z, box.Y), new(box.Z, box.W), new(box.X, box.W)]);
     }
 
     /// <summary>Any four corners, in turn round the shape: radial fills, turned glyphs, particles.</summary>
     public void Corners(Texture? texture, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> uvs, Colour colour, bool glow = false)
     {
-        uint packed = Packed(colour, glow);
+        uint packed = colour.Packed(alpha, glow);
         Span<QuadVertex> corner = Next(texture, clips, out float slot);
         for (int i = 0; i < 4; i++)
             Set(ref corner[i], Vector3.Transform(new Vector3(points[i], 0), world), uvs[i].X + slot, uvs[i].Y, packed);
@@ -173,15 +176,22 @@ public sealed class QuadList
     {
         Span<QuadVertex> corner = Next(null, false, out float slot);
         for (int i = 0; i < 4; i++)
-            Set(ref corner[i], Vector3.Transform(points[i], world), slot, 0, Packed(i < 2 ? first : last, glow));
+            Set(ref corner[i], Vector3.Transform(points[i], world), slot, 0, (i < 2 ? first : last).Packed(alpha, glow));
     }
 
-    uint Packed(Colour colour, bool glow)
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    Span<QuadVertex> Upright(Texture? texture, Vector4 box, Vector4 uv, uint above, uint below, bool fades)
     {
-        colour = colour.WithAlpha(colour.A * alpha);
-        return glow ? colour.Glowing() : colour.Premultiplied();
+        Span<QuadVertex> corner = Next(texture, fades, out float slot);
+        Vector4 lower = world.W + world.Y * box.Y, upper = world.W + world.Y * box.W, toLeft = world.X * box.X, toRight = world.X * box.Z;
+        Set(ref corner[0], (lower + toLeft).AsVector3(), uv.X + slot, uv.W, below);
+        Set(ref corner[1], (lower + toRight).AsVector3(), uv.Z + slot, uv.W, below);
+        Set(ref corner[2], (upper + toRight).AsVector3(), uv.Z + slot, uv.Y, above);
+        Set(ref corner[3], (upper + toLeft).AsVector3(), uv.X + slot, uv.Y, above);
+        return corner;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     Span<QuadVertex> Next(Texture? texture, bool fades, out float slot)
     {
         slot = texture == null ? 4 : texture == Glyphs ? 2 : 0;

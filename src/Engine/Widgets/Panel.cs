@@ -107,6 +107,7 @@ public class Panel : Drawable
         {
             while (next < widgets.Count)
             {
+                FetchAhead(next);
                 var widget = widgets[next++];
                 if (widget.Alpha <= 0)
                     continue;
@@ -125,6 +126,15 @@ public class Panel : Drawable
             Log.WarnOnce($"{widgets[next - 1]} cannot be drawn: {e}");
         }
         return next;
+    }
+
+    /// <summary>In two steps: a widget has to be there before it can tell its owner.</summary>
+    void FetchAhead(int next)
+    {
+        if (next + 8 < widgets.Count)
+            Prefetch.Fields(widgets[next + 8]);
+        if (next + 4 < widgets.Count)
+            Prefetch.Fields(widgets[next + 4].Owner);
     }
 
     internal override void RunningChanged()
