@@ -143,6 +143,7 @@ public sealed class GameWindow : IDisposable
             Console.WriteLine(Shown);
             return false;
         }
+        Texture.SendNext();
         return !Raylib.WindowShouldClose() && !World.HasQuit;
     }
 

@@ -24,10 +24,8 @@ sealed unsafe partial class RaylibGpu : IGpu
 
     public int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
-        if (pixels.IsEmpty)
-            pixels = new byte[width * height * (format == TextureFormat.Rgba ? 4 : 1)];
         uint id;
-        fixed (byte* data = Readable(format, pixels))
+        fixed (byte* data = pixels.IsEmpty ? new byte[width * height * (format == TextureFormat.Rgba ? 4 : 2)] : Readable(format, pixels))
             id = Rlgl.LoadTexture(data, width, height, Format(format), mipmaps ? Mipmaps.Levels(width, height) : 1);
         if (id == 0)
             throw new InvalidOperationException($"The graphics card has no room for a texture of {width} x {height} pixels");

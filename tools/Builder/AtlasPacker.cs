@@ -15,6 +15,9 @@ sealed class AtlasPacker : IPacker
 
     const int PageWidth = 2048 + Gap * 2;
 
+    /// <summary>Low pages are decoded side by side, and each goes to the card in a fraction of a frame.</summary>
+    const int PageHeight = 1024 + Gap * 2;
+
     public Stage Stage => Stage.Pack;
 
     public IEnumerable<Job> Jobs(string top, IReadOnlyList<Job> earlier)
@@ -35,7 +38,7 @@ sealed class AtlasPacker : IPacker
         }
     }
 
-    internal static void Pack(IEnumerable<string> files, string target, int pageHeight = 4096)
+    internal static void Pack(IEnumerable<string> files, string target, int pageHeight = PageHeight)
     {
         var pieces = files.Select(file => new Piece(file)).ToList();
         int pages = Place(pieces, pageHeight);

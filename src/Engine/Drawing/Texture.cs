@@ -7,9 +7,13 @@ namespace GlassTide.Engine;
 public sealed class Texture
 {
     static readonly List<(WeakReference<Texture> Texture, Memory Memory)> Born = [];
+    static readonly List<Texture> Waiting = [];
     static IGpu gpu = new NoGpu();
-    readonly Memory memory;
+    Memory? memory;
+    Pixels? unsent;
     int holders = 1;
+
+    static Texture() => World.Resetting += Waiting.Clear;
 
     public Texture(string name, int width, int height, ReadOnlySpan<byte> pixels, TextureFormat format = TextureFormat.Rgba, bool mipmaps = false)
     {
@@ -23,6 +27,17 @@ public sealed class Texture
         memory = Bear(Gpu.CreateTarget(width, height));
     }
 
+    Texture(string name, Pixels pixels)
+    {
+        (Name, Width, Height, unsent) = (name, pixels.Width, pixels.Height, pixels);
+        Waiting.Add(this);
+    }
+
+    /// <summary>
+    /// A picture that goes to the card when it is first drawn, or earlier by <see cref="SendNext"/>: many at once would hold a frame up.
+    /// </summary>
+    public static Texture Later(string name, Pixels pixels) => new(name, pixels);
+
     /// <summary>An empty picture for a camera to draw into; everything may then show it like any other.</summary>
     public static Texture ForCamera(string name, int width, int height) => new(name, width, height);
 
@@ -35,9 +50,16 @@ public sealed class Texture
     public TextureFormat Format { get; }
 
     /// <summary>The card's number for it; 0 once it is freed.</summary>
-    public int Id => memory.Id;
+    public int Id
+    {
+        get
+        {
+            Send();
+            return memory?.Id ?? 0;
+        }
+    }
 
-    public bool IsFreed => Id == 0;
+    public bool IsFreed => unsent == null && memory is not { Id: not 0 };
 
     public Texture Hold()
     {
@@ -49,8 +71,12 @@ public sealed class Texture
     {
         if (IsFreed || --holders > 0)
             return;
-        memory.Free();
+        StopWaiting();
+        memory?.Free();
     }
+
+    /// <summary>Sends one of the pictures that still wait, if any does. The window calls it between two frames.</summary>
+    public static void SendNext() => Waiting.FirstOrDefault()?.Send();
 
     /// <summary>
     /// Frees what was dropped without <see cref="Release"/>. The game calls it where it lets go of many pictures; opening a bundle
@@ -69,6 +95,20 @@ public sealed class Texture
     {
         if (!IsFreed)
             Gpu.UpdateTexture(Id, x, y, width, height, Format, pixels);
+    }
+
+    void Send()
+    {
+        if (unsent is not { } pixels)
+            return;
+        StopWaiting();
+        memory = Bear(Gpu.CreateTexture(Width, Height, Format, pixels.Bytes, mipmaps: true));
+    }
+
+    void StopWaiting()
+    {
+        unsent = null;
+        Waiting.Remove(this);
     }
 
     Memory Bear(int id)

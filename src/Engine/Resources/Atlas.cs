@@ -59,7 +59,7 @@ public sealed class Atlas : IRequest
         if (read == null || isClosed)
             return;
         for (int i = 0; i < read.Pages.Length; i++)
-            pages.Add(read.Pages[i].ToTexture($"{Name}/{i}"));
+            pages.Add(Texture.Later($"{Name}/{i}", read.Pages[i]));
         foreach (var sprite in read.Index.GetArray("sprites")!.Items)
         {
             float[] rect = Numbers(sprite, "rect"), border = Numbers(sprite, "border");
