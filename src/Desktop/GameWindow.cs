@@ -22,6 +22,9 @@ public sealed record WindowOptions
     /// <summary>Runs on a thread of its own while the window opens, which takes a while; it must not need the graphics card.</summary>
     public Action? Meanwhile { get; init; }
 
+    /// <summary>Runs once the first frame is shown: for what would hold it up and is not needed for it.</summary>
+    public Action? Afterwards { get; init; }
+
     /// <summary>Ends the program after the first frame in which this holds, and says when that was shown: for measuring the start.</summary>
     public Func<bool>? Until { get; init; }
 
@@ -107,7 +110,11 @@ public sealed class GameWindow : IDisposable
         {
             using var window = new GameWindow(options);
             start();
-            while (window.Frame()) { }
+            if (window.Frame())
+            {
+                options.Afterwards?.Invoke();
+                while (window.Frame()) { }
+            }
             Raylib.SetWindowState(ConfigFlags.HiddenWindow);
             // Whatever hangs in a hook or a thread must not keep the program alive that the player has closed.
             lastResort = new Timer(static _ => Environment.Exit(0), null, 900, Timeout.Infinite);

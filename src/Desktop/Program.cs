@@ -9,6 +9,7 @@ var options = new WindowOptions
     Title = "天鏡アカデミア GLASS TIDE",
     Smooth = true,
     Meanwhile = Beginning.PrepareAhead,
+    Afterwards = Beginning.PrepareBesideLogos,
     Until = args is ["--until", var phase] ? () => SceneObject.Find(nameof(BootLoader2))?.Get<BootLoader2>()?.ph.ToString() == phase : null,
 };
 return GameWindow.Run(options, static () =>

@@ -51,6 +51,7 @@ sealed class HomeFigures : IFigures
         GameServer.Install();
         Beginning.OpenPictures();
         Scenes.Load(0);
+        Beginning.PrepareBesideLogos();
         var boot = player.WaitFor(nameof(BootLoader2)).Get<BootLoader2>()!;
         player.StepUntil(() => boot.ph == BootLoader2.Phase.Title);
         player.Wait(.3);

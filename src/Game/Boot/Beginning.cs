@@ -22,7 +22,12 @@ public static class Beginning
                 Know();
                 SceneFiles.WarmUp("Boot");
             });
-        // These go on beside the logos. A cold interpreter would hold the first guide up for half a second.
+    }
+
+    /// <summary>Sets other threads to work on what comes after the logos. Begun before the first frame, they would hold it up by a third.</summary>
+    public static void PrepareBesideLogos()
+    {
+        // A cold interpreter would hold the first guide up for half a second.
         HiddenPage.WarmUp(Path.Combine(Folders.Program, "scripts"));
         Atlas.ReadAhead(AtlasFile("title"));
         // The guide is on every way home, and the first figure that is read takes more than a second.
