@@ -16,7 +16,7 @@ public sealed record WindowOptions
     /// <summary>Waits for the screen; without it frames follow each other as fast as they can.</summary>
     public bool Paced { get; init; } = true;
 
-    /// <summary>Smooths the edges of meshes if there is a graphics card. Without one it would cost half the frames.</summary>
+    /// <summary>Multisamples if there is a graphics card. Without one that would cost half the frames: see <see cref="EdgeSmoother"/>.</summary>
     public bool Smooth { get; init; }
 
     /// <summary>Runs on a thread of its own while the window opens, which takes a while; it must not need the graphics card.</summary>
@@ -72,7 +72,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null); // Escape is the back key
         if (!options.Hidden)
             FitToScreen();
-        gpu = new RaylibGpu();
+        gpu = new RaylibGpu(isMultisampled: options.Smooth && GraphicsCard.IsThere);
         meanwhile.Join();
         Texture.Gpu = gpu;
         Screen.Shooting += shots.Enqueue;

@@ -14,14 +14,5 @@ static class GraphicsCard
         Name is { Length: > 0 } name && !Software.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Empty where the driver does not tell.</summary>
-    static unsafe string Name
-    {
-        get
-        {
-            string library = OperatingSystem.IsWindows() ? "opengl32.dll"
-                : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-            return NativeLibrary.TryLoad(library, out nint gl) && NativeLibrary.TryGetExport(gl, "glGetString", out nint get)
-                ? Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)get)(Renderer)) ?? "" : "";
-        }
-    }
+    static unsafe string Name => Gl.GetString == null ? "" : Marshal.PtrToStringUTF8(Gl.GetString(Renderer)) ?? "";
 }

@@ -7,6 +7,7 @@ sealed unsafe partial class RaylibGpu
 {
     readonly FlatShader plain = new(""), fading = new("FADES");
     readonly MeshShader solid = new();
+    readonly EdgeSmoother? smoother = !isMultisampled && EdgeSmoother.IsPossible ? new() : null;
     readonly QuadBuffers quads = new();
     readonly Vector4[] palette = new Vector4[MeshRenderer.MostBones * 3];
 
@@ -28,12 +29,26 @@ sealed unsafe partial class RaylibGpu
         SetPicture(camera);
         quads.Upload(list.Quads.Vertices);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        var lastFigure = smoother != null && camera.Target == null ? LastWithContour(list) : null;
         foreach (var item in list.Items)
-            if (item.Mesh is { } mesh)
-                Draw(mesh);
-            else
+            if (item.Mesh is not { } mesh)
                 Draw(list.Quads, item);
+            else
+            {
+                Draw(mesh);
+                if (mesh == lastFigure)
+                    smoother!.Smooth(this, camera.PixelArea);
+            }
         LeaveClean();
+    }
+
+    static MeshRenderer? LastWithContour(DrawList list)
+    {
+        MeshRenderer? last = null;
+        foreach (var item in list.Items)
+            if (item.Mesh is { Parts.Count: > 0, Material.Outline: > 0 } mesh)
+                last = mesh;
+        return last;
     }
 
     /// <summary>Target, viewport, what is wiped, and the matrices.</summary>

@@ -10,7 +10,7 @@ namespace GlassTide.Desktop;
 /// <item>RaylibGpu.Draw.cs: a camera's list, step by step</item>
 /// </list>
 /// </summary>
-sealed unsafe partial class RaylibGpu : IGpu
+sealed unsafe partial class RaylibGpu(bool isMultisampled) : IGpu
 {
     const int MinFilter = 0x2801, MagFilter = 0x2800, WrapAcross = 0x2802, WrapDown = 0x2803;
     const int Linear = 0x2601, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F, MipmapBias = 0x4000;

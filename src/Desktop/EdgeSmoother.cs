@@ -1,0 +1,53 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace GlassTide.Desktop;
+
+/// <summary>
+/// Takes the stairs out of figures in a window without multisampling: it copies the picture and draws it back, blurred along its
+/// edges. Only pixels that a mesh has given a depth are drawn, so that it costs little and texts stay sharp.
+/// </summary>
+sealed unsafe class EdgeSmoother
+{
+    const int Texture2D = 0x0DE1, Greater = 0x0204, LessOrEqual = 0x0203;
+
+    readonly Shader shader = new("edges");
+
+    /// <summary>Empty: the shader knows its three corners.</summary>
+    readonly uint corners = Rlgl.LoadVertexArray();
+
+    int copy;
+    (int Width, int Height) size;
+
+    public static bool IsPossible => Gl.DepthFunc != null && Gl.CopyTexSubImage2D != null;
+
+    /// <summary>Smooths what has just been drawn into that part of the window.</summary>
+    public void Smooth(IGpu gpu, (int X, int Y, int Width, int Height) area)
+    {
+        var (x, y, width, height) = area;
+        var window = (Width: Raylib.GetRenderWidth(), Height: Raylib.GetRenderHeight());
+        if (size != window)
+        {
+            if (copy != 0)
+                gpu.FreeTexture(copy);
+            (copy, size) = (gpu.CreateTexture(window.Width, window.Height, TextureFormat.Rgba, [], mipmaps: false), window);
+        }
+        // A camera's picture may hang over the window's edge.
+        int left = Math.Max(0, x), low = Math.Max(0, y), right = Math.Min(size.Width, x + width), top = Math.Min(size.Height, y + height);
+        if (left >= right || low >= top)
+            return;
+        Rlgl.EnableTexture((uint)copy);
+        Gl.CopyTexSubImage2D(Texture2D, 0, left, low, left, low, right - left, top - low);
+
+        shader.Use();
+        shader.Set(shader.Place("inside"), new Vector4(left + .5f, low + .5f, right - .5f, top - .5f));
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthMask();
+        Gl.DepthFunc(Greater);
+        Rlgl.EnableVertexArray(corners);
+        Rlgl.DrawVertexArray(0, 3);
+        Gl.DepthFunc(LessOrEqual);
+        Rlgl.EnableColorBlend();
+    }
+}
