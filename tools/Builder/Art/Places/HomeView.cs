@@ -13,6 +13,9 @@ public sealed class HomeView : Place
 
     public override IEnumerable<PlaceLayer> Layers(Hour hour)
     {
+        // Little but the sun's own panes is seen here. By day they are so pale that a white uniform would be lost before them.
+        if (hour.Lamps == 0)
+            hour = hour with { Sky = [hour.Sky[1], .. hour.Sky[3..], .. Hour.Night.Sky[4..6]] };
         yield return new(0, g => SkyAndSea(g, hour, Horizon, Halo, 23, 0, () =>
         {
             Glasswork.Cloud(g, 470, 150, 210, hour["#ffffff"], hour.Sky[4], 3, .85f);

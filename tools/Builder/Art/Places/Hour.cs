@@ -56,7 +56,7 @@ public sealed record Hour
     public static readonly Hour Morning = new()
     {
         Name = "morning",
-        Sky = [.. new[] { "#ffffff", "#f1fcff", "#d6f5fd", "#b2e7f9", "#8dd3f3", "#6cb9ea", "#529edd", "#4087cf", "#3873bc" }.Select(Hex)],
+        Sky = [.. new[] { "#ffffff", "#e2f9ff", "#b4ebfb", "#88d7f6", "#66c0f1", "#4fa7e7", "#418fda", "#377acb", "#3169ba" }.Select(Hex)],
         Lit = Hex("#fffdf8"), Shade = Hex("#a9c0ec"), RoomLit = Hex("#fffaf0"), RoomShade = Hex("#a7b7e4"),
         Glow = Hex("#f4fdff"), Lamps = 0,
     };
