@@ -63,7 +63,7 @@ const faces = { normal: 1001, smile: 1002, laugh: 1003, sad: 1004, think: 1005, 
 const poses = {
   stand: 1000, talk: 1002, joy: 1004, surprise: 1006, sad: 1008, shy: 1010, think: 1012, wave: 1014, angry: 1016, point: 1018,
   nod: 1020, bow: 1022, no: 1024, offer: 1026, shrug: 1028, armsCrossed: 1030, cheer: 1032, handsJoined: 1034, listen: 1036,
-  walk: 1038,
+  walk: 1038, handOnHeart: 1040, handOnHip: 1042, welcome: 1044,
 };
 
 /** Brings somebody on stage. `more` may choose the clothes, { cosType } or { cospre: true }, and let them fade in: { fade: 0.5 }. */

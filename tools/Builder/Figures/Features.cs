@@ -15,13 +15,13 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
     /// </summary>
     readonly record struct Mouth(float Wide, float Ends, float Top, float Low, float Teeth = 0, float Tongue = 0);
 
-    static readonly Mouth Rest = new(9, 0, 2, 2);
+    static readonly Mouth Rest = new(11, -1, 2.6f, 2.6f);
 
     static readonly Dictionary<string, Mouth> Mouths = new()
     {
         ["mouthA"] = new(15, -3, -6, 14, 3, 7), ["mouthI"] = new(15, -3, -3, 5, 5), ["mouthU"] = new(6, 2, -3, 7),
         ["mouthE"] = new(13, -3, -4, 8, 3, 3), ["mouthO"] = new(8.5f, 2, -6, 12, 0, 4),
-        ["smile"] = new(14, -3, 3.5f, 3.5f), ["laugh"] = new(20, -7, -5, 14, 4, 7), ["sad"] = new(10, 4, -.5f, -.5f),
+        ["smile"] = new(16, -4, 4, 4.6f), ["laugh"] = new(20, -7, -5, 14, 4, 7), ["sad"] = new(10, 4, -.5f, -.5f),
         ["firm"] = new(9.5f, 1, 0, 0), ["wavy"] = new(12, 0, 0, 0),
     };
 

@@ -172,7 +172,7 @@ static class Looks
 
     static Look Lit(bool small, string shade, string rim, params (string Name, float Value)[] more)
     {
-        var extras = new JsonObject { ["outline"] = small ? 1.5f : 1.8f, ["outlineColour"] = "#ffffff", ["outlineBehind"] = .3f,
+        var extras = new JsonObject { ["outline"] = small ? 1.5f : 2.4f, ["outlineColour"] = "#ffffff", ["outlineBehind"] = .3f,
             ["shade"] = shade, ["rim"] = rim };
         foreach (var (name, value) in more)
             extras[name] = value;

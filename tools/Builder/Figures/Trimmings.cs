@@ -89,11 +89,20 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
             float side = MathF.Sin(u * MathF.PI), low = 20 + 174 * MathF.Pow(MathF.Max(0, side), .45f), y = -8 + (low + 8) * t;
             float arm = MathF.Max(0, -MathF.Sin(around * MathF.PI / 180));
             var place = body.At(around, MathF.Min(y, 110),
-                .008f + .05f * frame.Girth * t * arm + .012f * t * MathF.Cos(u * 40) * side - (inside ? .004f : 0));
+                .008f + .02f * frame.Girth * t * arm + .012f * t * MathF.Cos(u * 40) * side - (inside ? .004f : 0));
             place.Y = frame.Trunk(y) + .012f * arm * (1 - t);
             var tone = inside ? k.Second.Deep : t > .82f && t < .95f ? dress.Trim : (int)(u * 12) % 2 == 0 ? k.Second.Base
                 : k.Second.Base.Mix(k.Second.Shade, .35f);
             return new Corner(place, tone, new Hold("chest", "armR", arm * t * .2f), Cloths.Blank);
+        });
+        // What lies on the arm goes with the arm, or the shoulder would come through.
+        float[] along = [-.2f, -.14f, 0, .3f, .68f, .7f, .78f], wide = [0, .024f, .037f, .041f, .048f, .049f, .051f];
+        cloth.Net(frame.Cut(14, 7), along.Length - 1, (u, v) =>
+        {
+            int row = (int)MathF.Round(v * (along.Length - 1));
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            var place = frame.Arm(-1, along[row] * frame.UpperArm) + new Vector3(-.766f * cos, .643f * cos, sin) * wide[row] * frame.Girth;
+            return new Corner(place, along[row] >= .7f ? dress.Trim : k.Second.Base, "armR", Cloths.Blank);
         });
         glass.Gem(body.At(34, 24, .014f), new(.5f, .2f, 1), .012f, k.Glass, "chest");
     }
@@ -260,7 +269,7 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
         var tones = new HairTones(person.Hair, person.HairTip, false, default);
         cloth.Net(frame.Cut(12, 6), frame.Cut(7, 4), (u, v) =>
         {
-            float x = (u * 2 - 1) * 34 * (1 - v * v * .94f), y = 82 + (v * 38 + 2) * (1 - .5f * MathF.Abs(u * 2 - 1));
+            float x = (u * 2 - 1) * 17 * (1 - v * v * .94f), y = 84 + v * 30 * (1 - .4f * MathF.Abs(u * 2 - 1));
             var place = head.Face(x, MathF.Min(y, 92), v is 0 or 1 || u is 0 or 1 ? -2 : 5);
             place.Y -= MathF.Max(0, y - 92) * Frame.Unit;
             return new Corner(place, u < .5f ? tones.Body : tones.Deep.Mix(tones.Body, .5f), "head", Cloths.Blank);
