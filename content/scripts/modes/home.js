@@ -23,8 +23,11 @@ const Home = {
     stage(`stage_home_${lightNow()}`);
     camera(this.cast.length > 1 ? 'home_deck' : 'home');
     this.cast.forEach((who, i) => enter(who, `home_${i + 1}`, { cospre: true }));
+    this.cast.forEach(who => this.rest(who));
     fadeIn();
     await played();
+    face('winChar', 'smile');
+    pose('winChar', 'handOnHeart');
     this.cast.forEach((who, i) => later(who, 0.4 + 0.5 * i, () => this.act(who, 'smile', residents[who]?.greets ?? 'nod', 2.4)));
     this.hintLater();
   },
@@ -34,13 +37,17 @@ const Home = {
     [this.cast, this.speaker] = [[], null];
   },
 
-  /** Face and pose for some seconds. Then they stand again, until they think of something else. */
+  rest(who) {
+    face(who, 'smile');
+    pose(who, residents[who]?.rests ?? 'stand');
+  },
+
+  /** Face and pose for some seconds. Then they rest again, until they think of something else. */
   act(who, mood, gesture, seconds) {
     face(who, mood);
     pose(who, gesture);
     later(who, seconds, () => {
-      face(who, 'normal');
-      pose(who, 'stand');
+      this.rest(who);
       later(who, 7 + 8 * Math.random(), () => this.idle(who));
     });
   },

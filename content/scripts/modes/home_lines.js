@@ -2,47 +2,47 @@
 'use strict';
 
 /**
- * For everybody: how they greet, the poses that they fall into while they wait, and their answers to a touch as [face, pose, lines].
- * The voice of the first answer for the head is home_voice/nagi_head1.
+ * For everybody: how they greet and how they rest, the poses that they fall into while they wait, and their answers to a touch as
+ * [face, pose, lines]. The voice of the first answer for the head is home_voice/nagi_head1.
  */
 const residents = {
   nagi: {
-    greets: 'wave', idles: ['handsJoined', 'think', 'listen'],
+    greets: 'wave', rests: 'handOnHeart', idles: ['handsJoined', 'think', 'listen'],
     head: [['shy', 'shy', '三秒待って。', '……えへへ。'], ['smile', 'think', '髪、潮でぱさぱさなの。', 'ばれた？']],
     body: [['surprise', 'surprise', 'あ、そでにクッキーのかけら。', '見なかったことにして。'], ['smile', 'nod', 'とんとんって、', '日直に起こされたみたい。']],
   },
   imoto: {
-    greets: 'cheer', idles: ['think', 'point', 'joy'],
+    greets: 'cheer', rests: 'handOnHip', idles: ['think', 'point', 'joy'],
     head: [['surprise', 'surprise', 'あっ、ゴーグルずれた！', '……こっちのほうがいいかも。'], ['laugh', 'point', 'そこ、さっき、', 'のりのついた手でさわったとこ！']],
     body: [['serious', 'no', '右のポケットは開けちゃだめ。', 'びりっと来るよ。'], ['laugh', 'offer', '肩たたき？　じゃあ次はもりさんの番。', 'はい、すわって！']],
   },
   sorane: {
-    greets: 'offer', idles: ['handsJoined', 'listen', 'think'],
+    greets: 'offer', rests: 'welcome', idles: ['handsJoined', 'listen', 'think'],
     head: [['shy', 'handsJoined', 'いま、なでられた、と記録しました。'], ['smile', 'offer', '髪の先は透けています。', 'ここから先は、夕焼けです。']],
     body: [['normal', 'nod', 'ノックですか。はい、おります。'], ['smile', 'think', 'そでが、ゆれました。', '風ではなく、あなたでした。']],
   },
   riku: {
-    greets: 'nod', idles: ['armsCrossed', 'think', 'shrug'],
+    greets: 'nod', rests: 'armsCrossed', idles: ['think', 'shrug', 'listen'],
     head: [['shy', 'armsCrossed', '……猫と同じあつかいか。'], ['serious', 'no', '前髪は上げるな。', '片目で足りてる。']],
     body: [['normal', 'talk', '毛がついてる？', 'スミのだ。払うな。'], ['think', 'shrug', '用があるなら名前で呼べ。', '……ない？　なら、いい。']],
   },
   toma: {
-    greets: 'wave', idles: ['armsCrossed', 'cheer', 'nod'],
+    greets: 'wave', rests: 'handOnHip', idles: ['armsCrossed', 'cheer', 'nod'],
     head: [['surprise', 'surprise', 'おう！　背、ちぢんでないよな？'], ['laugh', 'joy', 'ははは！　大型犬の気分だ！']],
     body: [['laugh', 'cheer', '肩か！　いいぞ、もっと強くたたけ！'], ['smile', 'point', 'この腕の装甲、弁当が入るんだ。', '知ってたか？']],
   },
   iori: {
-    greets: 'nod', idles: ['listen', 'handsJoined', 'shy'],
+    greets: 'nod', rests: 'handOnHeart', idles: ['listen', 'handsJoined', 'shy'],
     head: [['shy', 'shy', '……三分前に、わかってました。', '……うそです。'], ['smile', 'offer', '……手、ぬれますよ。', 'はい、ハンカチ。']],
     body: [['normal', 'talk', '……そで、しぼりますか。', 'よく出ます。'], ['think', 'listen', '……呼びましたか。', '呼ばれた気が、しました。']],
   },
   kanon: {
-    greets: 'wave', idles: ['joy', 'handsJoined', 'wave'],
+    greets: 'wave', rests: 'welcome', idles: ['joy', 'handsJoined', 'wave'],
     head: [['shy', 'handsJoined', 'セットに四十分！', 'でも、五秒だけいいよ？'], ['laugh', 'joy', '巻き髪、ばねみたいでしょ。', 'びよーん。']],
     body: [['smile', 'nod', 'リボン、曲がってた？', 'ありがと、気がきくね！'], ['laugh', 'offer', '握手？　サイン？　おにぎり？', 'ぜんぶあるよ！']],
   },
   gen: {
-    greets: 'nod', idles: ['think', 'armsCrossed', 'listen'],
+    greets: 'nod', rests: 'handOnHeart', idles: ['think', 'armsCrossed', 'listen'],
     head: [['surprise', 'shrug', '私の頭に用があるのは、', '鳥だけだと思っていた。'], ['sad', 'think', '片眼鏡が落ちる。', '今月、三つ目だ。']],
     body: [['smile', 'point', 'そのポケットは、君の予備の鍵だ。'], ['closed', 'armsCrossed', '肩はこっていない。', '……いや、続けたまえ。']],
   },

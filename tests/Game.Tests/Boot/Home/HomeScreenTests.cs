@@ -38,8 +38,8 @@ public class HomeScreenTests : HomeTest
             Assert.Equal((face, pose, 1, 0), (Nagi.Get<FacialEvent>()!.shapeIDn, Nagi.poseNo, Alpha("Speech"), Alpha("GuideWindow")));
         }
         Player.Wait(6);
-        Assert.Equal((1000, 0, 1), (Nagi.poseNo, Alpha("Speech"), Alpha("GuideWindow")));
-        Player.StepUntil(() => Nagi.poseNo != 1000, 16, "that she changes her pose");
+        Assert.Equal((1040, 0, 1), (Nagi.poseNo, Alpha("Speech"), Alpha("GuideWindow")));
+        Player.StepUntil(() => Nagi.poseNo != 1040, 16, "that she changes her pose");
 
         static float Alpha(string window) => SceneObject.Find(window)!.Get<Panel>()!.Alpha;
     }
