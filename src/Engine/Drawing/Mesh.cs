@@ -26,6 +26,7 @@ public struct MeshVertex
 /// </summary>
 public sealed class Mesh
 {
+    readonly CardMemory memory;
     int holders = 1;
 
     public Mesh(string name, MeshVertex[] vertices, ushort[] indices)
@@ -33,7 +34,7 @@ public sealed class Mesh
         if (vertices.Length > ushort.MaxValue + 1)
             throw new ArgumentException($"Mesh {name} has {vertices.Length} corners: cut it into parts of at most {ushort.MaxValue + 1}");
         (Name, Vertices, IndexCount) = (name, vertices, indices.Length);
-        Id = Texture.Gpu.CreateMesh(vertices, indices);
+        memory = new CardMemory(this, Texture.Gpu.CreateMesh(vertices, indices), Texture.Gpu.FreeMesh);
     }
 
     public string Name { get; }
@@ -41,7 +42,7 @@ public sealed class Mesh
     public int IndexCount { get; }
 
     /// <summary>The card's number for it; 0 once it is freed.</summary>
-    public int Id { get; private set; }
+    public int Id => memory.Id;
 
     /// <summary>Sends changed corners to the card.</summary>
     public void Update(int first, int count)
@@ -59,9 +60,7 @@ public sealed class Mesh
 
     public void Release()
     {
-        if (Id == 0 || --holders > 0)
-            return;
-        Texture.Gpu.FreeMesh(Id);
-        Id = 0;
+        if (--holders == 0)
+            memory.Free();
     }
 }

@@ -6,10 +6,9 @@ namespace GlassTide.Engine;
 /// </summary>
 public sealed class Texture
 {
-    static readonly List<(WeakReference<Texture> Texture, Memory Memory)> Born = [];
     static readonly List<Texture> Waiting = [];
     static IGpu gpu = new NoGpu();
-    Memory? memory;
+    CardMemory? memory;
     Pixels? unsent;
     int holders = 1;
 
@@ -79,16 +78,10 @@ public sealed class Texture
     public static void SendNext() => Waiting.FirstOrDefault()?.Send();
 
     /// <summary>
-    /// Frees what was dropped without <see cref="Release"/>. The game calls it where it lets go of many pictures; opening a bundle
-    /// does, too.
+    /// Frees the textures and meshes that were dropped without <see cref="Release"/>. The game calls it where it lets go of many
+    /// pictures; opening a bundle does, too.
     /// </summary>
-    public static void FreeForgotten() => Born.RemoveAll(static pair =>
-    {
-        if (pair.Memory.Id != 0 && pair.Texture.TryGetTarget(out _))
-            return false;
-        pair.Memory.Free();
-        return true;
-    });
+    public static void FreeForgotten() => CardMemory.FreeForgotten();
 
     /// <summary>Replaces a part of the picture; rows from the top, without padding.</summary>
     public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
@@ -111,23 +104,5 @@ public sealed class Texture
         Waiting.Remove(this);
     }
 
-    Memory Bear(int id)
-    {
-        var born = new Memory(Gpu, id);
-        Born.Add((new WeakReference<Texture>(this), born));
-        return born;
-    }
-
-    /// <summary>The part on the card. It outlives the texture, so that it can be freed when nobody refers to that any more.</summary>
-    sealed class Memory(IGpu card, int id)
-    {
-        public int Id { get; private set; } = id;
-
-        public void Free()
-        {
-            if (Id != 0)
-                card.FreeTexture(Id);
-            Id = 0;
-        }
-    }
+    CardMemory Bear(int id) => new(this, id, Gpu.FreeTexture);
 }

@@ -41,13 +41,11 @@ public partial class CModelHolder
             return;
         assets.Remove(name);
         if (asset.obj is SceneObject template)
-            ReleaseModels(template);
+            Release(ModelsOf(template));
     }
 
     /// <summary>Frees the graphics card's memory. The template itself may be shared with whoever has its bundle open.</summary>
-    static void ReleaseModels(SceneObject figure)
-    {
-        foreach (var part in figure.GetAllBelow<Figure>(inactiveToo: true))
-            part.Model?.Release();
-    }
+    static void Release(List<Model> models) => models.ForEach(static model => model.Release());
+
+    static List<Model> ModelsOf(SceneObject figure) => [.. figure.GetAllBelow<Figure>(inactiveToo: true).Select(static part => part.Model).OfType<Model>()];
 }

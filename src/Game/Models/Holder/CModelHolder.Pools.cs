@@ -31,9 +31,12 @@ public partial class CModelHolder
 
         readonly SceneObject pool;
 
+        /// <summary>Known from the start: in a restart the figures are destroyed before their holder.</summary>
+        readonly List<Model> models;
+
         public SDModelData(string sdmodel_id, SceneObject first, SceneObject pool)
         {
-            (this.sdmodel_id, this.pool) = (sdmodel_id, pool);
+            (this.sdmodel_id, this.pool, models) = (sdmodel_id, pool, ModelsOf(first));
             Park(go = first);
         }
 
@@ -71,11 +74,9 @@ public partial class CModelHolder
         /// <summary>Copies that are still out are left to those who have them.</summary>
         public void Dest()
         {
+            Release(models);
             if (go)
-            {
-                ReleaseModels(go);
                 go.Destroy();
-            }
             go = null;
             hs.Clear();
         }
