@@ -9,6 +9,8 @@ public sealed class SceneLoad : IRequest
     public bool IsSingle { get; }
     public bool IsDone { get; internal set; }
 
+    internal bool IsRestart { get; init; }
+
     /// <summary>The loaded scene; null while it loads, and for good if there is none of that name.</summary>
     public Scene? Scene { get; internal set; }
 }
@@ -37,9 +39,10 @@ public static class Scenes
     /// <summary>Replaces every scene; only surviving objects stay.</summary>
     public static SceneLoad Load(string name) => Ask(name, single: true);
 
-    /// <summary>Loads by index; only 0, the first scene, has one.</summary>
+    /// <summary>Loads by index; only 0, the first scene, has one. That is a restart: other loads of the same frame are dropped.</summary>
     public static SceneLoad Load(int index) =>
-        index == 0 ? Load(First) : throw new ArgumentOutOfRangeException(nameof(index), "Only scene 0 is loaded by index; name the others.");
+        index == 0 ? Ask(First, single: true, isRestart: true)
+            : throw new ArgumentOutOfRangeException(nameof(index), "Only scene 0 is loaded by index; name the others.");
 
     public static SceneLoad LoadAdditive(string name) => Ask(name, single: false);
 
@@ -55,6 +58,9 @@ public static class Scenes
 
     internal static void CarryOut()
     {
+        // The services are gone with a restart: no screen that was asked for beside it could live, nor may it replace the first.
+        if (Asked.FindLast(static load => load.IsRestart) is { } restart)
+            Asked.RemoveAll(load => load != restart);
         // A hook may ask for the next load: that one belongs to the next frame.
         int count = Asked.Count;
         for (int i = 0; i < count; i++)
@@ -75,9 +81,9 @@ public static class Scenes
         First = "Boot";
     }
 
-    static SceneLoad Ask(string name, bool single)
+    static SceneLoad Ask(string name, bool single, bool isRestart = false)
     {
-        var load = new SceneLoad(name, single);
+        var load = new SceneLoad(name, single) { IsRestart = isRestart };
         Asked.Add(load);
         return load;
     }
