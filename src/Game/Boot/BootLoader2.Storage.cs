@@ -101,12 +101,13 @@ public partial class BootLoader2
         while (!MsgDlg.IsOpening())
             yield return null;
 
-        bool isWhole = true;
+        bool isWhole = true, hasRoom = true;
         for (int i = 0; i < filesInOBB.Count && isWhole; i++)
         {
             string name = filesInOBB[i];
             var source = new FileInfo(Path.Combine(NetworkConfig.LocalSAPath, name));
-            isWhole = source.Exists && source.Length < AndroidStorageSize && ShippedData.Copy(name, name) != null;
+            hasRoom = !source.Exists || source.Length < AndroidStorageSize;
+            isWhole = source.Exists && hasRoom && ShippedData.Copy(name, name) != null;
             m_sceneLoader.UpdateProgress((int)MathF.Round(i * 100f / filesInOBB.Count));
             yield return null;
         }
@@ -125,6 +126,6 @@ public partial class BootLoader2
             ph = Phase.CheckTerms;
         }
         else
-            MsgDlg.Open("datacopy_error", _ => BackToTitle(), bgOpen: true);
+            MsgDlg.Open(hasRoom ? "datacopy_unwritable" : "datacopy_error", _ => BackToTitle(), bgOpen: true);
     }
 }

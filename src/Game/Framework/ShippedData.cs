@@ -36,6 +36,7 @@ public static class ShippedData
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 Log.Warn($"{copy} cannot be made from {source}: {e.Message}");
+                SafeFile.Delete(aside); // on a full disk it would keep the last room from the save
                 return null;
             }
         }

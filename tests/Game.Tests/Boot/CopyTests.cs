@@ -34,13 +34,14 @@ public class CopyTests : BootTest
             Device.FreeSpace = static _ => 10;
         else
             Directory.CreateDirectory(StartPage);
-        Answer("中止します", 1);
+        Answer(isDiskFull ? "空き容量が不足" : "書きこめません", 1);
         Assert.Equal((Phase.Title, 0), (Boot.ph, Settings.GetInt(Copied)));
 
         Device.FreeSpace = static _ => 50L << 30;
         if (!isDiskFull)
         {
             ExpectLog("start.html cannot be made");
+            Assert.False(File.Exists(StartPage + ".new"));
             Directory.Delete(StartPage);
         }
         Player.Wait(.5);
