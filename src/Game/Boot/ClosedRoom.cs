@@ -43,7 +43,7 @@ public class ClosedRoom : Component
             yield return null;
         bool hasGuide = false;
         Script!.Init(() => hasGuide = true);
-        while (!hasGuide || Backdrop!.Owner.Children.Count == 0)
+        while (!hasGuide || !Backdrop!.IsShown)
             yield return null;
         Log.Phase(this, "Open");
         VOXEMan.PlayBGMDirect("sounds/bgm/" + music);
