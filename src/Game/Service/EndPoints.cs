@@ -112,7 +112,7 @@ public partial class EndPoints : Component
     void Answer(int status, Json reply) => (m_StatusCode, m_Text, m_Json) = (status, reply.ToText(), reply);
 
     /// <summary>Ends an operation the way a game server refuses one.</summary>
-    void Refuse() => Answer(Refused, new Json { ["behavior_code"] = 0, ["status_code"] = Refused, ["verup_code"] = 0 });
+    internal void Refuse() => Answer(Refused, new Json { ["behavior_code"] = 0, ["status_code"] = Refused, ["verup_code"] = 0 });
 
     sealed class Turn(EndPoints service, int number) : IRequest
     {

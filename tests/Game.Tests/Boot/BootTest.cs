@@ -49,6 +49,8 @@ public abstract class BootTest : HeadlessTest
 
     protected void ReachHub() => Player.StepUntil(() => Scenes.Active.Name == Hub, 20, "the hub");
 
+    protected void ReachHome() => Player.StepUntil(static () => SceneObject.All<MyPageV2>().Any(home => home.IsIdle), 20, "that home is ready");
+
     protected void Touch() => Player.TapAt(new(568, 120));
 
     /// <summary>Waits for the message that says so, and presses its button of that number, from 1.</summary>

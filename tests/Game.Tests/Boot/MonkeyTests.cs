@@ -8,37 +8,51 @@ public class MonkeyTests : BootTest
     /// <summary>What a calm player taps on his way home, by preference.</summary>
     static readonly string[] Homeward = ["Button1", "Anywhere", "stay", "agree", "understood", "close", "ok", "button_back", "Start"];
 
+    Random dice = null!;
     bool wasAskedToQuit;
 
     public static TheoryData<int> Seeds => Environment.GetEnvironmentVariable("MONKEYS")?.Split('-') is [var first, var last]
         ? [.. Enumerable.Range(int.Parse(first), int.Parse(last) - int.Parse(first) + 1)]
-        : [1, 2];
+        : [1, 2, 3];
 
     [Theory, MemberData(nameof(Seeds))]
     public void After_any_rage_the_way_home_is_open(int seed)
     {
         Device.Browser = static _ => true;
-        var (monkey, dice) = (new Monkey(seed, Frame) { Spares = static thing => thing.Name == "Button2" && Message.Contains(Quit) }, new Random(seed));
+        dice = new Random(seed);
+        var monkey = new Monkey(seed, UnluckyFrame) { Spares = static thing => thing.Name == "Button2" && Message.Contains(Quit) };
         try
         {
-            for (int start = 0; start < 2; start++)
+            for (int rage = 0; rage < 3; rage++)
             {
-                Launch(withRealHub: true);
-                Chance.Seed(seed);
-                Background.Lateness = () => dice.Next(8) == 0 ? dice.Next(40) : 0;
-                wasAskedToQuit = false;
-                for (int rage = 0; rage < 4 && !World.HasQuit; rage++)
-                {
-                    monkey.Rage(dice.Next(2, 25));
-                    CalmDown();
-                }
-                World.Quit();
+                if (rage == 0 || World.HasQuit || dice.Next(6) == 0)
+                    LaunchOnASlowMachine();
+                monkey.Rage(dice.Next(2, 25));
+                CalmDown();
             }
         }
         catch (Exception fault)
         {
             throw new PlayFault($"Frame {Clock.Frame}: {fault.Message}\n{monkey.Diary}");
         }
+    }
+
+    void LaunchOnASlowMachine()
+    {
+        Launch(withRealHub: true);
+        Chance.Seed(dice.Next());
+        Background.Lateness = () => dice.Next(8) == 0 ? dice.Next(40) : 0;
+        wasAskedToQuit = false;
+    }
+
+    /// <summary>Now and then an operation fails, or the game has to begin anew.</summary>
+    void UnluckyFrame(double seconds)
+    {
+        if (dice.Next(12) == 0 && EndPoints.s_inst)
+            EndPoints.s_inst.Refuse();
+        if (dice.Next(2000) == 0)
+            Inbox.Post(SceneLoader.GoHomeWithLogin);
+        Frame(seconds);
     }
 
     void Frame(double seconds)
@@ -50,6 +64,7 @@ public class MonkeyTests : BootTest
         Assert.True(!World.HasQuit || wasAskedToQuit, "The program ends unasked");
         if (Clock.Frame % 4 != 0)
             return;
+        Renderer.Draw();
         var all = SceneObject.All<Component>();
         foreach (var kind in (Type[])[typeof(SceneLoader), typeof(Webbase), typeof(MyPageV2), typeof(ClosedRoom), typeof(MyPageV2Kicker)])
             Assert.True(all.Count(kind.IsInstanceOfType) <= 1, $"There are two of {kind.Name}");
@@ -84,6 +99,7 @@ public class MonkeyTests : BootTest
             var things = Player.Touchable();
             if (things.Exists(thing => thing.Name == "button_news") && SceneObject.All<MyPageV2>() is [{ IsIdle: true }] && !MsgDlg.IsBgOpening())
             {
+                player.StepUntil(static () => VOXEMan.Music.Any(), 3, "that there is music");
                 AssertHomeInOrder();
                 return;
             }

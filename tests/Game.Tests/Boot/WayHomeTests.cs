@@ -41,6 +41,4 @@ public class WayHomeTests : BootTest
         Touch();
         ReachHome();
     }
-
-    void ReachHome() => Player.StepUntil(static () => SceneObject.All<MyPageV2>().Any(home => home.IsIdle), 20, "that the home screen is ready");
 }
