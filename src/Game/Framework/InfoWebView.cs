@@ -24,6 +24,7 @@ public class InfoWebView : Component
     [Required] public Label? m_address;
 
     string outside = "";
+    bool isWanted;
 
     static InfoWebView() => World.Resetting += () => (m_ParentName, m_SessionKey, AdditiveParentName) = ("", "", "");
 
@@ -56,8 +57,10 @@ public class InfoWebView : Component
 
     public static void hidden(bool val)
     {
-        if (s_inst)
-            s_inst.m_camera!.Enabled = !val;
+        if (!s_inst)
+            return;
+        s_inst.isWanted = !val;
+        s_inst.ShowOrGiveWay();
     }
 
     /// <param name="x">From the left edge of the screen.</param>
@@ -119,6 +122,8 @@ public class InfoWebView : Component
             OnTapStay();
     }
 
+    protected override void OnLateUpdate() => ShowOrGiveWay();
+
     protected override void OnDestroyed() => VisiblePage.OpenOutside = null;
 
     [Message]
@@ -129,6 +134,9 @@ public class InfoWebView : Component
     }
 
     [Message] void OnTapStay() => Tween.PlayGroup(m_leave!, 3, () => m_leave!.Active = false);
+
+    /// <summary>The page lies above the message windows: it would hide the one whose dimmer keeps the player from leaving it.</summary>
+    void ShowOrGiveWay() => m_camera!.Enabled = isWanted && !MsgDlg.IsOpening() && !ErrDlg.IsOpening();
 
     void Frame(float x, float y, float w, float h)
     {

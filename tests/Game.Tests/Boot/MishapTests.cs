@@ -106,6 +106,20 @@ public class MishapTests : BootTest
         TouchTitleAgain();
     }
 
+    [Fact]
+    public void A_question_that_is_left_standing_on_the_title_can_still_be_answered_at_the_news()
+    {
+        Install();
+        LaunchToTitle(withRealHub: true);
+        Touch();
+        Player.Press(Key.Escape);
+        ReachHome();
+        Answer("終了しますか", 1);
+        Player.Wait(.6);
+        Assert.Contains(Player.Touchable(), thing => thing.Name == "Page");
+        PlayAtHome();
+    }
+
     void AnswerError(string says, int button)
     {
         Player.StepUntil(ErrDlg.IsOpening, 5, "that an error is told");
