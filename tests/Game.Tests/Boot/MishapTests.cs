@@ -109,9 +109,8 @@ public class MishapTests : BootTest
     [Fact]
     public void A_question_that_is_left_standing_on_the_title_can_still_be_answered_at_the_news()
     {
-        Install();
         LaunchToTitle(withRealHub: true);
-        Touch();
+        PassFirstStart();
         Player.Press(Key.Escape);
         ReachHome();
         Answer("終了しますか", 1);
