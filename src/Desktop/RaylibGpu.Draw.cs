@@ -15,12 +15,16 @@ sealed unsafe partial class RaylibGpu
     Vector2 pixels;
     bool turned;
 
+    /// <summary>Only meshes write depth: until one has, wiping it again would change nothing in the window.</summary>
+    bool depthIsUsed;
+
     /// <summary>Wipes the window, bars and all, for a new frame.</summary>
     public void BeginFrame()
     {
         quads.NextFrame();
         Rlgl.ClearColor(0, 0, 0, 255);
         Rlgl.ClearScreenBuffers();
+        depthIsUsed = false;
     }
 
     public void Draw(DrawList list)
@@ -65,7 +69,8 @@ sealed unsafe partial class RaylibGpu
         Rlgl.Viewport(x, y, width, height);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
-        Clear(camera.Clear, camera.Background);
+        if (camera.Clear != ClearMode.Depth || depthIsUsed || onTexture)
+            Clear(camera.Clear, camera.Background);
 
         view = camera.View;
         projection = camera.Projection;
@@ -124,6 +129,7 @@ sealed unsafe partial class RaylibGpu
 
     void Draw(MeshRenderer mesh)
     {
+        depthIsUsed = true;
         solid.Use();
         solid.Set(solid.Projection, projection);
         var toView = mesh.Owner.World * view;

@@ -27,7 +27,7 @@ static class GlyphAtlas
 
     const int Room = 512;
 
-    static readonly Dictionary<(ulong Look, int Rune), GlyphPicture> Pictures = [];
+    static readonly Dictionary<Name, GlyphPicture> Pictures = [];
     static readonly List<Shelf> Shelves = [];
     static readonly SKBitmap Board = new(new SKImageInfo(Room, Room, SKColorType.Alpha8, SKAlphaType.Premul));
     static readonly SKCanvas Canvas = new(Board);
@@ -38,6 +38,9 @@ static class GlyphAtlas
     static bool isFull, isFresh = true;
 
     static GlyphAtlas() => World.Resetting += Forget;
+
+    /// <summary>Not a tuple: mixing its hash takes longer than the rest of the look-up.</summary>
+    readonly record struct Name(ulong Look, int Rune);
 
     struct Shelf
     {
@@ -89,7 +92,7 @@ static class GlyphAtlas
     /// <param name="quarters">Quarters of a pixel by which it stands right of the pen: small letters and digits keep even gaps.</param>
     public static GlyphPicture Find(int rune, in GlyphLook look, int quarters = 0)
     {
-        var name = (look.Key | (ulong)quarters << 60, rune);
+        var name = new Name(look.Key | (ulong)quarters << 60, rune);
         if (Pictures.TryGetValue(name, out var picture))
             return picture;
         return Pictures[name] = Draw(rune, look, quarters / 4f);

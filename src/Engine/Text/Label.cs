@@ -97,5 +97,12 @@ public partial class Label : Widget
             painter.Draw(quads, layout, count, new TextLayer(Colour));
     }
 
+    internal override void FetchAhead()
+    {
+        base.FetchAhead();
+        Prefetch.Fields(layout);
+        Prefetch.Fields(painter);
+    }
+
     Colour Faded(Colour colour) => colour.WithAlpha(colour.A * Colour.A);
 }

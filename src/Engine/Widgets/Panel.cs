@@ -128,13 +128,13 @@ public class Panel : Drawable
         return next;
     }
 
-    /// <summary>In two steps: a widget has to be there before it can tell its owner.</summary>
+    /// <summary>In two steps: a widget has to be there before it can tell what else it reads.</summary>
     void FetchAhead(int next)
     {
+        if (next + 16 < widgets.Count)
+            Prefetch.Fields(widgets[next + 16]);
         if (next + 8 < widgets.Count)
-            Prefetch.Fields(widgets[next + 8]);
-        if (next + 4 < widgets.Count)
-            Prefetch.Fields(widgets[next + 4].Owner);
+            widgets[next + 8].FetchAhead();
     }
 
     internal override void RunningChanged()

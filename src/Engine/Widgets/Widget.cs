@@ -86,6 +86,9 @@ public abstract class Widget : Component
     /// <summary>Writes the widget's quads in its own space; place, clipping and the panel's alpha are set already.</summary>
     public abstract void Draw(QuadList quads);
 
+    /// <summary>Asks for the objects that drawing will read; see <see cref="Prefetch"/>.</summary>
+    internal virtual void FetchAhead() => Prefetch.Fields(Owner);
+
     internal override void RunningChanged() => FindPanel();
 
     internal override void ParentsChanged() => FindPanel();
