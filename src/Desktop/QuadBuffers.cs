@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace GlassTide.Desktop;
@@ -11,10 +12,21 @@ sealed unsafe class QuadBuffers
     /// <summary>Indices have 16 bits: more corners than that do not fit into one buffer.</summary>
     const int Room = 16383;
 
-    readonly record struct Buffer(uint Array, uint Vertices);
+    /// <summary>Where flat.vert expects <see cref="QuadList.Edges"/>.</summary>
+    const uint EdgesLocation = 3;
+
+    readonly record struct Buffer(uint Array, uint Vertices, uint Edges);
 
     /// <summary>A stretch of the uploaded quads and where it lies.</summary>
-    readonly record struct Piece(int First, int Count, Buffer Buffer, int Place);
+    readonly record struct Piece(int First, int Count, Buffer Buffer, int Place)
+    {
+        /// <summary>What it has of another stretch; no more than 0 quads if they do not meet.</summary>
+        public Piece Within(int first, int count)
+        {
+            int from = Math.Max(first, First), to = Math.Min(first + count, First + Count);
+            return new Piece(from, to - from, Buffer, Place + from - First);
+        }
+    }
 
     readonly List<Buffer>[] sets = [[], [], []];
     readonly List<Piece> pieces = [];
@@ -34,7 +46,27 @@ sealed unsafe class QuadBuffers
         buffer = used = 0;
     }
 
-    public void Upload(ReadOnlySpan<QuadVertex> vertices)
+    public void Upload(QuadList list)
+    {
+        Upload(list.Vertices);
+        // All before the first is drawn: a card that reads a buffer makes whoever writes to it wait.
+        for (int i = 0; i < list.Runs.Count; i++)
+            if (list.Runs[i] is { Fades: true } run)
+                UploadEdges(run.First, list.Edges(run));
+    }
+
+    /// <summary>Draws some of the quads that were uploaded last.</summary>
+    public void Draw(int first, int count)
+    {
+        foreach (var whole in pieces)
+            if (whole.Within(first, count) is { Count: > 0 } piece)
+            {
+                Rlgl.EnableVertexArray(piece.Buffer.Array);
+                Rlgl.DrawVertexArrayElements(piece.Place * 6, piece.Count * 6, null);
+            }
+    }
+
+    void Upload(ReadOnlySpan<QuadVertex> vertices)
     {
         pieces.Clear();
         for (int first = 0, left = vertices.Length / 4; left > 0;)
@@ -57,17 +89,12 @@ sealed unsafe class QuadBuffers
         }
     }
 
-    /// <summary>Draws some of the quads that were uploaded last.</summary>
-    public void Draw(int first, int count)
+    void UploadEdges(int first, ReadOnlySpan<Vector4> edges)
     {
-        foreach (var piece in pieces)
-        {
-            int from = Math.Max(first, piece.First), to = Math.Min(first + count, piece.First + piece.Count);
-            if (from >= to)
-                continue;
-            Rlgl.EnableVertexArray(piece.Buffer.Array);
-            Rlgl.DrawVertexArrayElements((piece.Place + from - piece.First) * 6, (to - from) * 6, null);
-        }
+        foreach (var whole in pieces)
+            if (whole.Within(first, edges.Length / 4) is { Count: > 0 } piece)
+                fixed (Vector4* data = edges[((piece.First - first) * 4)..])
+                    Rlgl.UpdateVertexBuffer(piece.Buffer.Edges, data, piece.Count * 4 * sizeof(Vector4), piece.Place * 4 * sizeof(Vector4));
     }
 
     Buffer Make()
@@ -75,11 +102,14 @@ sealed unsafe class QuadBuffers
         uint array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         uint vertices = Rlgl.LoadVertexBuffer(null, Room * 4 * sizeof(QuadVertex), true);
-        VertexLayout.Set(sizeof(QuadVertex), (3, false, false), (2, false, false), (4, true, true), (4, false, false));
+        VertexLayout.Set(sizeof(QuadVertex), (3, false, false), (2, false, false), (4, true, true));
+        uint edges = Rlgl.LoadVertexBuffer(null, Room * 4 * sizeof(Vector4), true);
+        Rlgl.SetVertexAttribute(EdgesLocation, 4, Rlgl.FLOAT, false, sizeof(Vector4), 0);
+        Rlgl.EnableVertexAttribute(EdgesLocation);
         fixed (ushort* data = indices)
             Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-        return new Buffer(array, vertices);
+        return new Buffer(array, vertices, edges);
     }
 }
 

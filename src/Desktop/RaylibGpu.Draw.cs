@@ -31,7 +31,7 @@ sealed unsafe partial class RaylibGpu
     {
         var camera = list.Camera;
         SetPicture(camera);
-        quads.Upload(list.Quads.Vertices);
+        quads.Upload(list.Quads);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var lastFigure = smoother != null && camera.Target == null ? LastWithContour(list) : null;
         foreach (var item in list.Items)

@@ -112,7 +112,39 @@ public sealed class DrawingTests : EngineTest
         quads.Place(Matrix4x4.CreateRotationZ(0.5f), 1);
         quads.Rect(null, -1, -1, 1, 1, default, Colour.White);
         Assert.Equal(new QuadRun(null, 1, 2, Fades: true), quads.Runs[^1]);
-        Assert.Equal(new Vector4(0.7f, 0.5f, 1e4f, 2.5f), quads.Vertices[4].Clip with { Z = 1e4f });
+        Assert.Equal(new Vector4(0.7f, 0.5f, 1e4f, 2.5f), quads.Edges(quads.Runs[^1])[0] with { Z = 1e4f });
+    }
+
+    [Fact]
+    public void Quads_that_share_a_run_with_fading_ones_stay_whole()
+    {
+        var quads = new QuadList();
+        foreach (bool[] fading in (bool[][])[[true, true, true, true, true], [false, true, false, true, false]])
+        {
+            quads.Clear();
+            quads.Clip(Matrix4x4.CreateScale(0.1f, 0.1f, 1), new Vector2(20, 20), new Vector2(0, 4));
+            foreach (bool fades in fading)
+                quads.Rect(null, -1, 0, 1, fades ? 9 : 1, default, Colour.White);
+            var edges = quads.Edges(Assert.Single(quads.Runs)).ToArray();
+            Assert.Equal(fading, edges.Chunk(4).Select(corners => corners.Any(corner => corner != new Vector4(0, 0, 1, 1))));
+        }
+    }
+
+    [Fact]
+    public void Waiting_pictures_go_to_the_card_when_drawn_or_in_turn_and_never_once_released()
+    {
+        Texture[] pages = [.. Enumerable.Range(0, 4).Select(static _ => Texture.Later("page", new Pixels(1, 1, [1, 2, 3, 4])))];
+        Assert.Equal((0, false), (gpu.Alive, pages[0].IsFreed));
+        pages[0].Release();
+        Assert.NotEqual(0, pages[1].Id);
+        foreach (int alive in (int[])[2, 3, 3])
+        {
+            Texture.SendNext();
+            Assert.Equal(alive, gpu.Alive);
+        }
+        Assert.Equal((0, true), (pages[0].Id, pages[0].IsFreed));
+        Array.ForEach(pages, static page => page.Release());
+        Assert.Equal(0, gpu.Alive);
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace GlassTide.Engine;
 
-/// <summary>One corner of a quad as the card reads it: 40 bytes.</summary>
+/// <summary>One corner of a quad as the card reads it: 24 bytes.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct QuadVertex
 {
@@ -17,13 +17,10 @@ public struct QuadVertex
 
     /// <summary>Premultiplied; see <see cref="Colour.Premultiplied"/> and <see cref="Colour.Glowing"/>.</summary>
     public uint Colour;
-
-    /// <summary>x, y: place in the clipping rectangle, -1 to 1; z, w: half its size divided by the softness of its edge.</summary>
-    public Vector4 Clip;
 }
 
 /// <summary>A run of quads that show the same texture; null if all of them are glyphs or plain colour.</summary>
-/// <param name="Fades">Whether some are clipped pixel by pixel; see <see cref="QuadVertex.Clip"/>.</param>
+/// <param name="Fades">Whether some are clipped pixel by pixel; see <see cref="QuadList.Edges"/>.</param>
 public readonly record struct QuadRun(Texture? Texture, int First, int Count, bool Fades = false);
 
 /// <summary>
@@ -34,10 +31,11 @@ public sealed class QuadList
 {
     readonly List<QuadRun> runs = [];
     QuadVertex[] vertices = new QuadVertex[4096];
+    Vector4[] edges = new Vector4[4096];
     Matrix4x4 world = Matrix4x4.Identity;
     float alpha = 1;
     Texture? runTexture;
-    int runStart;
+    int runStart, edgesEnd;
     bool runFades;
 
     // The clipping, and what it means in the space of the following quads.
@@ -76,6 +74,12 @@ public sealed class QuadList
 
     public ReadOnlySpan<QuadVertex> Vertices => vertices.AsSpan(0, Count * 4);
 
+    /// <summary>
+    /// For each corner of a run that fades; few do, so this is no part of the vertices. x, y: its place in the clipping rectangle,
+    /// -1 to 1; z, w: half the rectangle's size divided by the softness of its edge.
+    /// </summary>
+    public ReadOnlySpan<Vector4> Edges(QuadRun run) => edges.AsSpan(run.First * 4, run.Count * 4);
+
     public IReadOnlyList<QuadRun> Runs
     {
         get
@@ -87,7 +91,7 @@ public sealed class QuadList
 
     public void Clear()
     {
-        Count = runStart = 0;
+        Count = runStart = edgesEnd = 0;
         runs.Clear();
         runTexture = null;
         runFades = false;
@@ -155,9 +159,9 @@ public sealed class QuadList
         if (clips && clipsUpright && !Cut(ref box, ref shown, ref above, ref below))
             return;
         bool fades = clips && !(clipsUpright && IsWithin(box, clearBox));
-        var corners = Upright(texture, box, shown, above.Packed(alpha, glow), below.Packed(alpha, glow), fades);
+        Upright(texture, box, shown, above.Packed(alpha, glow), below.Packed(alpha, glow), fades);
         if (fades)
-            SetClips(corners, [new(box.X, box.Y), new(box.Z, box.Y), new(box.Z, box.W), new(box.X, box.W)]);
+            SetEdges([new(box.X, box.Y), new(box.Z, box.Y), new(box.Z, box.W), new(box.X, box.W)]);
     }
 
     /// <summary>Any four corners, in turn round the shape: radial fills, turned glyphs, particles.</summary>
@@ -168,7 +172,7 @@ public sealed class QuadList
         for (int i = 0; i < 4; i++)
             Set(ref corner[i], Vector3.Transform(new Vector3(points[i], 0), world), uvs[i].X + slot, uvs[i].Y, packed);
         if (clips)
-            SetClips(corner, points);
+            SetEdges(points);
     }
 
     /// <summary>Four corners anywhere in space, never clipped: the first two have one colour, the last two the other.</summary>
@@ -180,7 +184,7 @@ public sealed class QuadList
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    Span<QuadVertex> Upright(Texture? texture, Vector4 box, Vector4 uv, uint above, uint below, bool fades)
+    void Upright(Texture? texture, Vector4 box, Vector4 uv, uint above, uint below, bool fades)
     {
         Span<QuadVertex> corner = Next(texture, fades, out float slot);
         Vector4 lower = world.W + world.Y * box.Y, upper = world.W + world.Y * box.W, toLeft = world.X * box.X, toRight = world.X * box.Z;
@@ -188,7 +192,6 @@ public sealed class QuadList
         Set(ref corner[1], (lower + toRight).AsVector3(), uv.Z + slot, uv.W, below);
         Set(ref corner[2], (upper + toRight).AsVector3(), uv.Z + slot, uv.Y, above);
         Set(ref corner[3], (upper + toLeft).AsVector3(), uv.X + slot, uv.Y, above);
-        return corner;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -204,7 +207,10 @@ public sealed class QuadList
         }
         runFades |= fades;
         if (Count * 4 == vertices.Length)
+        {
             Array.Resize(ref vertices, vertices.Length * 2);
+            Array.Resize(ref edges, vertices.Length);
+        }
         return vertices.AsSpan(Count++ * 4, 4);
     }
 
@@ -213,16 +219,25 @@ public sealed class QuadList
         vertex.Position = place;
         vertex.Uv = new Vector2(u, v);
         vertex.Colour = colour;
-        vertex.Clip = new Vector4(0, 0, 1, 1);
     }
 
-    void SetClips(Span<QuadVertex> corners, ReadOnlySpan<Vector2> points)
+    /// <summary>Of the last quad.</summary>
+    void SetEdges(ReadOnlySpan<Vector2> points)
     {
         // A hard edge that leans is one real pixel wide, which smooths it; one that stands upright has been cut.
         float least = clipsUpright ? 1e-3f : 1 / PixelsPerUnit;
         var sharpness = clipSize / 2 / Vector2.Max(clipSoftness, new Vector2(least));
+        ShowWhole(until: Count - 1);
         for (int i = 0; i < 4; i++)
-            corners[i].Clip = new Vector4(Vector2.Transform(points[i], toClip), sharpness.X, sharpness.Y);
+            edges[edgesEnd * 4 + i] = new Vector4(Vector2.Transform(points[i], toClip), sharpness.X, sharpness.Y);
+        edgesEnd++;
+    }
+
+    /// <summary>The quads that do not fade in a run that does: they lie in the middle of a rectangle.</summary>
+    void ShowWhole(int until)
+    {
+        edges.AsSpan((Math.Max(edgesEnd, runStart) * 4)..(until * 4)).Fill(new Vector4(0, 0, 1, 1));
+        edgesEnd = until;
     }
 
     void PlaceClip()
@@ -266,6 +281,8 @@ public sealed class QuadList
 
     void CloseRun()
     {
+        if (runFades)
+            ShowWhole(until: Count);
         if (Count > runStart)
             runs.Add(new QuadRun(runTexture, runStart, Count - runStart, runFades));
         runStart = Count;
