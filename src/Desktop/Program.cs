@@ -1,6 +1,11 @@
+using System.Runtime;
 using GlassTide;
 using GlassTide.Desktop;
 using GlassTide.Server;
+
+// The runtime notes which methods a start needs, and next time compiles them on another core before they are called.
+ProfileOptimization.SetProfileRoot(Folders.Cache);
+ProfileOptimization.StartProfile("start.profile");
 
 Log.Written += line => (line.Level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}");
 Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;

@@ -15,7 +15,7 @@ sealed class AtlasPacker : IPacker
 
     const int PageWidth = 2048 + Gap * 2;
 
-    /// <summary>Low pages are decoded side by side, and each goes to the card in a fraction of a frame.</summary>
+    /// <summary>Low pages are decoded side by side, and the first frame waits only for those that it shows.</summary>
     const int PageHeight = 1024 + Gap * 2;
 
     public Stage Stage => Stage.Pack;

@@ -24,7 +24,7 @@ public static class Beginning
             });
     }
 
-    /// <summary>Sets other threads to work on what comes after the logos. Begun before the first frame, they would hold it up by a third.</summary>
+    /// <summary>Sets other threads to work on what comes after the logos. Begun before the first frame, they would slow it down.</summary>
     public static void PrepareBesideLogos()
     {
         // A cold interpreter would hold the first guide up for half a second.
