@@ -60,7 +60,10 @@ public static class Scenes
     {
         // The services are gone with a restart: no screen that was asked for beside it could live, nor may it replace the first.
         if (Asked.FindLast(static load => load.IsRestart) is { } restart)
-            Asked.RemoveAll(load => load != restart);
+        {
+            Asked.Clear();
+            Asked.Add(restart);
+        }
         // A hook may ask for the next load: that one belongs to the next frame.
         int count = Asked.Count;
         for (int i = 0; i < count; i++)
