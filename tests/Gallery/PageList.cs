@@ -10,7 +10,7 @@ sealed class PageList : Component
 
     public static void Open(string page, bool folded)
     {
-        var index = SceneObject.Find("GalleryIndex")?.Get<PageList>() ?? Build();
+        var index = SceneObject.Find("GalleryIndex")?.Get<PageList>() ?? Build(page);
         index.Owner.Child("Root/List")!.Active = !folded;
         index.Owner.Child("Root/Unfold")!.Active = folded;
         foreach (var toggle in index.Owner.GetAllBelow<Toggle>(inactiveToo: true))
@@ -20,7 +20,7 @@ sealed class PageList : Component
     /// <summary>For pages that need the whole screen for a while.</summary>
     public static void Hide(bool hidden) => SceneObject.Find("GalleryIndex")?.Child("Root")!.Active = !hidden;
 
-    static PageList Build()
+    static PageList Build(string first)
     {
         var top = new SceneObject("GalleryIndex");
         top.Survive();
@@ -37,15 +37,17 @@ sealed class PageList : Component
         list.Add<TouchArea>();
         var view = new SceneObject("View", list);
         view.Add<Panel>(panel => (panel.Clips, panel.ClipSize) = (true, new Vector2(180, 596)));
-        view.Add<ScrollView>();
+        var scroll = view.Add<ScrollView>();
+        string[] pages = [.. Rooms.Pages];
         float y = 0;
-        foreach (string page in Rooms.Pages)
+        foreach (string page in pages)
         {
             var cell = new SceneObject(page, view) { LocalPosition = new Vector3(0, y -= 38, 0) };
             cell.Add<Sprite>(sprite => (sprite.Picture, sprite.Width, sprite.Height) = ("strip_night", 164, 36));
             cell.Add<Toggle>(toggle => (toggle.OnPicture, toggle.Group) = ("strip_gold", 31)).Clicked = () => Rooms.Open("gallery/" + page);
             new SceneObject("Label", cell).Add<Label>(label => (label.Text, label.Size, label.Outline, label.OutlineColour) = (page, 15, 3, Styles.Colour("night")));
         }
+        scroll.MoveTo(new Vector2(0, Array.IndexOf(pages, first) / (pages.Length - 1f)));
         return top.Add<PageList>();
     }
 

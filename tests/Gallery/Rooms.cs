@@ -69,6 +69,13 @@ public static class Rooms
         }
     }
 
+    /// <summary>The page before may have been one of the game's screens, which leave the wipe closed for the next.</summary>
+    static void OpenWipe()
+    {
+        if (SceneLoader.s_inst is { IsDestroyed: false, twcWipe.Owner.Active: true } loader)
+            loader.FadeIn(0);
+    }
+
     static void Show(string name)
     {
         if (!name.StartsWith(Prefix, StringComparison.Ordinal))
@@ -82,6 +89,7 @@ public static class Rooms
         var exhibit = Exhibits.GetValueOrDefault(page);
         SceneFiles.Offer("scenes/gallery/exhibit.xml", "<scene/>");
         Engine.Scenes.Load(exhibit == null ? name : "gallery/exhibit");
+        Inbox.Post(OpenWipe);
         PageList.Open(page, folded: exhibit != null);
         if (exhibit != null)
             Inbox.Post(((IExhibit)Activator.CreateInstance(exhibit)!).Build);

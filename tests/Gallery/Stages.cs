@@ -46,7 +46,7 @@ sealed class CastStage : Stage
 {
     /// <summary>Poses count in twos from 1000, faces in ones from 1001.</summary>
     static readonly string[] PoseNames = ("立つ 話す 喜ぶ 驚く 悲しむ 照れる 考える 手を振る 怒る 指さす "
-            + "うなずく おじぎ 首を振る 差し出す 肩すくめ 腕組み 応援 手を組む 聞く").Split(' '),
+            + "うなずく おじぎ 首を振る 差し出す 肩すくめ 腕組み 応援 手を組む 聞く 歩く 胸に手 腰に手 ようこそ").Split(' '),
         FaceNames = "ふつう ほほえみ 笑顔 悲しみ 思案 驚き 照れ 真剣 目を閉じる".Split(' ');
 
     [Required] public SceneObject Place = null!, People = null!, Poses = null!, Faces = null!, Extras = null!;
