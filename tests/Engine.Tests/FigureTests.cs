@@ -74,6 +74,14 @@ public class FigureTests : EngineTest
         Assert.NotNull(nagi.Get<Figure>()!.Node("head"));
         Assert.Equal("Base.idle", nagi.Get<Animator>()!.Current.Path);
         Assert.False(Model.Library.Has("nagi"));
+
+        // Who gives it up in the middle of a load gets nothing, and no complaint.
+        request = Bundle.Open(file);
+        Step();
+        var loading = request.Result!.Load<SceneObject>("nagi");
+        request.Result.Close();
+        Step();
+        Assert.True(loading is { IsDone: true, Result: null });
     }
 
     [Fact]

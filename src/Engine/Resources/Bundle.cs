@@ -69,7 +69,9 @@ public sealed class Bundle
         var source = zip!;
         Background.Run($"{Name}/{name}", () => Decode(source, entry), raw =>
         {
-            request.Result = (Kept(entry) ?? Make(entry, raw)) as T;
+            // Closed meanwhile by an asker who has gone: its templates are no longer on offer, and nothing is damaged.
+            if (!IsClosed || entry.Asset.Type != "template")
+                request.Result = (Kept(entry) ?? Make(entry, raw)) as T;
             request.IsDone = true;
         });
         return request;
@@ -111,7 +113,7 @@ public sealed class Bundle
         return null;
     }
 
-    (Asset, AssetReader)? Find<T>(string name)
+    (Asset Asset, AssetReader)? Find<T>(string name)
     {
         if (Entry<T>(name) is { } entry)
             return entry;
