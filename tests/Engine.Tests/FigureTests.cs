@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using GlassTide.Gallery;
 
@@ -246,6 +247,26 @@ public class FigureTests : EngineTest
         Assert.DoesNotContain("hit", Recorder.Heard);
         Step(150);
         Assert.Equal(2, Recorder.Heard.Count(heard => heard == "hit"));
+    }
+
+    [Fact]
+    public void A_mesh_that_nobody_refers_to_leaves_the_card()
+    {
+        int before = AliveAfterCollection();
+        var kept = new Mesh("kept", [], []);
+        Forget();
+        Assert.Equal(before + 1, AliveAfterCollection());
+        kept.Release();
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static void Forget() => _ = new Mesh("forgotten", [], []);
+
+        static int AliveAfterCollection()
+        {
+            GC.Collect();
+            Texture.FreeForgotten();
+            return ((NoGpu)Texture.Gpu).Alive;
+        }
     }
 
     [Fact]
