@@ -12,6 +12,8 @@ public partial class BattleInfo2 : Component
 
     static BattleInfo2() => World.Resetting += () => m_eventItemJson = null;
 
+    public enum NPCCmd { Manual, Auto }
+
     /// <summary>Keeps a copy of the event in which the next battle is fought; null for none.</summary>
     public static void SetEventData(Json? data) => m_eventItemJson = data?.Copy();
 
