@@ -6,23 +6,23 @@ using static Raylib_cs.Raylib;
 namespace GlassTide.Desktop;
 
 /// <summary>The machine's sound card. Every sound is a stream with two seconds in store, so a slow frame makes no hole in the music.</summary>
-sealed class SoundCard : ISoundCard
+sealed class AudioDevice : IAudioDevice
 {
     readonly List<Voice> voices = [];
 
-    SoundCard()
+    AudioDevice()
     {
     }
 
     /// <summary>Opens the card; null on a machine that has none.</summary>
-    public static SoundCard? Open()
+    public static AudioDevice? Open()
     {
         // The log tells it in one line; the libraries would tell the console in thirty.
         QuietAlsa();
         SetTraceLogLevel(TraceLogLevel.None);
         InitAudioDevice();
         SetTraceLogLevel(TraceLogLevel.Warning);
-        return IsAudioDeviceReady() ? new SoundCard() : null;
+        return IsAudioDeviceReady() ? new AudioDevice() : null;
     }
 
     public ISoundVoice Start(Sound sound, float volume, float pan)

@@ -48,7 +48,7 @@ public sealed class GameWindow : IDisposable
     readonly WindowOptions options;
     readonly RaylibGpu gpu;
     readonly WindowInput input = new();
-    readonly SoundCard? card;
+    readonly AudioDevice? card;
     readonly Queue<string> shots = [];
     long lastFrame = Stopwatch.GetTimestamp();
 
@@ -57,7 +57,7 @@ public sealed class GameWindow : IDisposable
     {
         this.options = options;
         using var display = new Display();
-        var meanwhile = new Companion(options.Meanwhile);
+        var meanwhile = new WorkerThread(options.Meanwhile);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRunWindow a minimised window would stop the loop, and with it every reply and every save.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
@@ -72,13 +72,13 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null); // Escape is the back key
         if (!options.Hidden)
             FitToScreen();
-        gpu = new RaylibGpu(isMultisampled: options.Smooth && GraphicsCard.IsThere);
+        gpu = new RaylibGpu(isMultisampled: options.Smooth && GpuInfo.IsThere);
         meanwhile.Join();
         Texture.Gpu = gpu;
         Screen.Shooting += shots.Enqueue;
         (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, Raylib.GetClipboardText_);
         if (!options.Hidden)
-            Sounds.Use(card = SoundCard.Open());
+            Sounds.Use(card = AudioDevice.Open());
         FitPicture();
     }
 
@@ -86,7 +86,7 @@ public sealed class GameWindow : IDisposable
     void OpenSmooth(ConfigFlags flags)
     {
         Open(flags | ConfigFlags.HiddenWindow);
-        if (GraphicsCard.IsThere)
+        if (GpuInfo.IsThere)
         {
             Raylib.CloseWindow();
             Open(flags | ConfigFlags.HiddenWindow | ConfigFlags.Msaa4xHint);
@@ -188,7 +188,7 @@ public sealed class GameWindow : IDisposable
     {
         Screen.Shooting -= shots.Enqueue;
         World.Reset();
-        Sounds.Card = null;
+        Sounds.Output = null;
         card?.Close();
         Texture.Gpu = new NoGpu();
         Raylib.CloseWindow();

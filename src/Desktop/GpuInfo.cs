@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace GlassTide.Desktop;
 
 /// <summary>Whether a card draws the open window, or the processor.</summary>
-static class GraphicsCard
+static class GpuInfo
 {
     const int Renderer = 0x1F01;
 

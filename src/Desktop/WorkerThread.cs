@@ -3,12 +3,12 @@ using System.Runtime.ExceptionServices;
 namespace GlassTide.Desktop;
 
 /// <summary>Work on a thread of its own; whoever joins it gets its error.</summary>
-sealed class Companion
+sealed class WorkerThread
 {
     readonly Thread? thread;
     Exception? error;
 
-    public Companion(Action? work)
+    public WorkerThread(Action? work)
     {
         if (work == null)
             return;

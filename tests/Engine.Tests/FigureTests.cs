@@ -227,7 +227,7 @@ public class FigureTests : EngineTest
         face.Set("shape", 1002);
         Step(2);
         Assert.Equal(("1002", "Base.idle"), (face.Current.Tag, body.Current.Path));
-        int mouth = Nagi.Parts[1].Morphs[0].Corners[4];
+        int mouth = Nagi.Parts[1].Morphs[0].Vertices[4];
         float Open() => figure.Looks!.Parts[1].Mesh!.Vertices[mouth].Position.Y - Nagi.Parts[1].Vertices[mouth].Position.Y;
         Assert.True(Open() > 0.005f);
         Assert.Equal(new Vector4(1, 1, 0.25f, 0), figure.Looks!.Parts[1].Material.GetVector("uvArea"));

@@ -4,7 +4,7 @@ public sealed class SoundTests : EngineTest
 {
     public override void Dispose()
     {
-        Sounds.Card = null;
+        Sounds.Output = null;
         base.Dispose();
     }
 
@@ -55,7 +55,7 @@ public sealed class SoundTests : EngineTest
     public void A_fade_goes_down_evenly_and_ends()
     {
         var card = new Ear();
-        Sounds.Card = card;
+        Sounds.Output = card;
         var playing = Sounds.Play(Bank(("waves", Wave(0.2), 1, 0, 9000)).Sounds[0], volume: 0.2f);
         playing.Volume = 0.8f;
         Step();
@@ -87,7 +87,7 @@ public sealed class SoundTests : EngineTest
         Assert.Null(SoundBank.Read("numbers", [.. bytes[..4], 255, 255, 255, 255]));
         ExpectLog("The sound bank numbers cannot be read");
         // Whoever waits for its end still sees it.
-        Sounds.Card = new Ear();
+        Sounds.Output = new Ear();
         File.Delete(whole);
         var gone = Sounds.Play("sys_ok");
         Step();
@@ -126,7 +126,7 @@ public sealed class SoundTests : EngineTest
         return heard;
     }
 
-    sealed class Ear : ISoundCard, ISoundVoice
+    sealed class Ear : IAudioDevice, ISoundVoice
     {
         public string Heard = "";
 

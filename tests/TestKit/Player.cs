@@ -44,6 +44,36 @@ public sealed class Player(Action? frame = null)
 
     public void Tap(SceneObject what) => TapAt(PlaceOf(what));
 
+    /// <summary>Waits until the object is there, stands still and would get the tap; then taps it.</summary>
+    public void TapWhenReady(string name, double seconds = 10) => TapWhenReady(() => Named(name), () => Tap(name), seconds);
+
+    public void TapWhenReady(SceneObject what, double seconds = 10) => TapWhenReady(() => [what], () => Tap(what), seconds);
+
+    void TapWhenReady(Func<List<SceneObject>> candidates, Action tap, double seconds)
+    {
+        const int RestingFrames = 3;
+        const float RestingDistance = .5f;
+        Vector2? before = null;
+        int resting = 0;
+        for (double end = Clock.RealNow + seconds; resting < RestingFrames && Clock.RealNow < end;)
+        {
+            frame();
+            Vector2? now = FirstPlaceOf(candidates());
+            resting = now is { } a && before is { } b && Vector2.Distance(a, b) < RestingDistance ? resting + 1 : 0;
+            before = now;
+        }
+        // After the time limit, the tap itself reports what is in the way.
+        tap();
+    }
+
+    static Vector2? FirstPlaceOf(List<SceneObject> items)
+    {
+        foreach (var item in items)
+            if (TryPlaceOf(item, false, out var place, out _))
+                return place;
+        return null;
+    }
+
     public void TapAt(Vector2 point)
     {
         Input.PushMove(point);

@@ -1,14 +1,14 @@
 namespace GlassTide.Engine;
 
 /// <summary>The part of a texture or mesh that lies on the card. It outlives its owner, so that it can be freed when nobody refers to that any more.</summary>
-sealed class CardMemory
+sealed class GpuResource
 {
-    static readonly List<CardMemory> Born = [];
+    static readonly List<GpuResource> Born = [];
 
     readonly WeakReference owner;
     readonly Action<int> free;
 
-    public CardMemory(object owner, int id, Action<int> free)
+    public GpuResource(object owner, int id, Action<int> free)
     {
         (this.owner, Id, this.free) = (new WeakReference(owner), id, free);
         Born.Add(this);

@@ -26,7 +26,7 @@ public struct MeshVertex
 /// </summary>
 public sealed class Mesh
 {
-    readonly CardMemory memory;
+    readonly GpuResource memory;
     int holders = 1;
 
     public Mesh(string name, MeshVertex[] vertices, ushort[] indices)
@@ -34,7 +34,7 @@ public sealed class Mesh
         if (vertices.Length > ushort.MaxValue + 1)
             throw new ArgumentException($"Mesh {name} has {vertices.Length} corners: cut it into parts of at most {ushort.MaxValue + 1}");
         (Name, Vertices, IndexCount) = (name, vertices, indices.Length);
-        memory = new CardMemory(this, Texture.Gpu.CreateMesh(vertices, indices), Texture.Gpu.FreeMesh);
+        memory = new GpuResource(this, Texture.Gpu.CreateMesh(vertices, indices), Texture.Gpu.FreeMesh);
     }
 
     public string Name { get; }

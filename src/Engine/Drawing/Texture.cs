@@ -8,7 +8,7 @@ public sealed class Texture
 {
     static readonly List<Texture> Waiting = [];
     static IGpu gpu = new NoGpu();
-    CardMemory? memory;
+    GpuResource? memory;
     Pixels? unsent;
     int holders = 1;
 
@@ -81,7 +81,7 @@ public sealed class Texture
     /// Frees the textures and meshes that were dropped without <see cref="Release"/>. The game calls it where it lets go of many
     /// pictures; opening a bundle does, too.
     /// </summary>
-    public static void FreeForgotten() => CardMemory.FreeForgotten();
+    public static void FreeForgotten() => GpuResource.FreeForgotten();
 
     /// <summary>Replaces a part of the picture; rows from the top, without padding.</summary>
     public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
@@ -104,5 +104,5 @@ public sealed class Texture
         Waiting.Remove(this);
     }
 
-    CardMemory Bear(int id) => new(this, id, Gpu.FreeTexture);
+    GpuResource Bear(int id) => new(this, id, Gpu.FreeTexture);
 }

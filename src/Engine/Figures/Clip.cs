@@ -3,7 +3,7 @@ using System.Numerics;
 namespace GlassTide.Engine;
 
 /// <summary>What of a thing a clip moves: the pose of an object, the weight of a morph target, or the part of a texture that is shown.</summary>
-enum TrackKind { Place, Turn, Size, Morph, Picture }
+enum TrackKind { Position, Rotation, Scale, Morph, Picture }
 
 /// <summary>
 /// The values of one thing over time, thirty a second; a single one for what is held. The thing is named, so that a clip fits every
@@ -20,7 +20,7 @@ sealed record Track(string Target, TrackKind Kind, Vector4[] Keys)
 
     public static Vector4 Blend(TrackKind kind, Vector4 a, Vector4 b, float weight)
     {
-        if (kind != TrackKind.Turn)
+        if (kind != TrackKind.Rotation)
             return Vector4.Lerp(a, b, weight);
         // The short way round.
         return Vector4.Normalize(Vector4.Lerp(a, Vector4.Dot(a, b) < 0 ? -b : b, weight));

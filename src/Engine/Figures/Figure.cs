@@ -77,7 +77,7 @@ public sealed class Figure : Component
             return;
         weights[number] = weight;
         foreach (var face in faces)
-            face.IsOld |= face.Morphs[number].Corners.Length > 0;
+            face.IsOld |= face.Morphs[number].Vertices.Length > 0;
     }
 
     internal int FindPart(string name) => Array.FindIndex(model?.Parts ?? [], part => part.Name == name);
@@ -130,7 +130,7 @@ public sealed class Figure : Component
             var part = model.Parts[i];
             looks.Parts[i].Mesh = part.Mesh;
             held.Add((part.Mesh.Hold(), looks.Parts[i].Material.Texture?.Hold()));
-            if (part.Morphs.Any(morph => morph.Corners.Length > 0))
+            if (part.Morphs.Any(morph => morph.Vertices.Length > 0))
                 faces.Add(new Face(i, part, morphs));
         }
         Bend();
@@ -184,7 +184,7 @@ public sealed class Figure : Component
         {
             (this.place, this.part) = (place, part);
             Morphs = [.. names.Select(name => Array.Find(part.Morphs, morph => morph.Name == name) ?? new Morph(name, [], []))];
-            var corners = Morphs.SelectMany(morph => morph.Corners);
+            var corners = Morphs.SelectMany(morph => morph.Vertices);
             (first, last) = (corners.Min(), corners.Max());
         }
 
@@ -202,7 +202,7 @@ public sealed class Figure : Component
             {
                 if (weights[m] == 0)
                     continue;
-                var (corners, moves) = (Morphs[m].Corners, Morphs[m].Moves);
+                var (corners, moves) = (Morphs[m].Vertices, Morphs[m].Moves);
                 for (int i = 0; i < corners.Length; i++)
                     moved[corners[i]].Position += moves[i] * weights[m];
             }

@@ -10,7 +10,7 @@ sealed record ModelNode(string Name, int Parent, Vector3 Place, Quaternion Turn,
 readonly record struct ModelBone(int Node, Matrix4x4 FromRest);
 
 /// <summary>The corners that a morph target moves, in order of their numbers.</summary>
-sealed record Morph(string Name, int[] Corners, Vector3[] Moves);
+sealed record Morph(string Name, int[] Vertices, Vector3[] Moves);
 
 /// <summary>Triangles of one surface.</summary>
 sealed class ModelPart(string name, ModelSurface surface, MeshVertex[] vertices, ushort[] indices, Morph[] morphs)

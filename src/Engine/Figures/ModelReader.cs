@@ -50,7 +50,7 @@ sealed class ModelReader
     {
         var pose = node.LocalTransform.GetDecomposed();
         int number = numbers[node] = nodes.Count;
-        nodes.Add(new ModelNode(node.Name ?? $"node{number}", parent, Place(pose.Translation), Turn(pose.Rotation), pose.Scale));
+        nodes.Add(new ModelNode(node.Name ?? $"node{number}", parent, Position(pose.Translation), Rotation(pose.Rotation), pose.Scale));
         foreach (var child in node.VisualChildren)
             AddNode(child, number);
     }
@@ -83,8 +83,8 @@ sealed class ModelReader
         for (int i = 0; i < vertices.Length; i++)
             vertices[i] = new MeshVertex
             {
-                Position = Place(places[i]),
-                Normal = Place(normals[i]),
+                Position = Position(places[i]),
+                Normal = Position(normals[i]),
                 Uv = uvs?[i] ?? Vector2.Zero,
                 Colour = colours == null ? uint.MaxValue : Bytes(colours[i] * 255),
                 Bones = Bytes((joints?[i] ?? Vector4.Zero) + new Vector4(firstBone)),
@@ -99,7 +99,7 @@ sealed class ModelReader
     static Morph ReadMorph(string name, IReadOnlyList<Vector3> moves)
     {
         int[] corners = [.. Enumerable.Range(0, moves.Count).Where(i => moves[i] != Vector3.Zero)];
-        return new Morph(name, corners, [.. corners.Select(i => Place(moves[i]))]);
+        return new Morph(name, corners, [.. corners.Select(i => Position(moves[i]))]);
     }
 
     ModelSurface Surface(SharpGLTF.Schema2.Material? material)
@@ -114,55 +114,57 @@ sealed class ModelReader
     Clip ReadClip(Animation animation)
     {
         var tracks = new List<Track>();
-        int count = (int)MathF.Ceiling(animation.Duration * Clip.Rate) + 1;
+        // The library computes the duration from all keys on every read.
+        float duration = animation.Duration;
+        int count = (int)MathF.Ceiling(duration * Clip.Rate) + 1;
         foreach (var channel in animation.Channels)
         {
             string target = channel.TargetNode.Name;
             switch (channel.TargetNodePath)
             {
                 case PropertyPath.translation:
-                    Add(target, TrackKind.Place, Moments(channel.GetTranslationSampler(), Vector3.Lerp), place => new Vector4(Place(place), 0));
+                    Add(target, TrackKind.Position, Samples(channel.GetTranslationSampler(), Vector3.Lerp), position => new Vector4(Position(position), 0));
                     break;
                 case PropertyPath.rotation:
-                    Add(target, TrackKind.Turn, Moments(channel.GetRotationSampler(), Quaternion.Slerp), turn => Turn(turn).AsVector4());
+                    Add(target, TrackKind.Rotation, Samples(channel.GetRotationSampler(), Quaternion.Slerp), rotation => Rotation(rotation).AsVector4());
                     break;
                 case PropertyPath.scale:
-                    Add(target, TrackKind.Size, Moments(channel.GetScaleSampler(), Vector3.Lerp), size => new Vector4(size, 0));
+                    Add(target, TrackKind.Scale, Samples(channel.GetScaleSampler(), Vector3.Lerp), scale => new Vector4(scale, 0));
                     break;
                 case PropertyPath.weights:
-                    var moments = Moments(channel.GetMorphSampler(), (a, b, part) => [.. a.Zip(b, (x, y) => x + (y - x) * part)]);
+                    var samples = Samples(channel.GetMorphSampler(), (a, b, part) => [.. a.Zip(b, (x, y) => x + (y - x) * part)]);
                     var names = channel.TargetNode.Mesh.Extras?["targetNames"] as JsonArray ?? [];
                     for (int i = 0; i < names.Count; i++)
                         // The file names all of a mesh's in every clip: those that stay at rest are left to others.
-                        if (moments.Any(moment => moment[i] != 0))
-                            Add((string)names[i]!, TrackKind.Morph, moments, moment => new Vector4(moment[i], 0, 0, 0));
+                        if (samples.Any(sample => sample[i] != 0))
+                            Add((string)names[i]!, TrackKind.Morph, samples, sample => new Vector4(sample[i], 0, 0, 0));
                     break;
             }
         }
         bool loops = (animation.Extras as JsonObject)?["loop"]?.GetValue<bool>() ?? false;
-        return new Clip(animation.Name, animation.Duration, loops, [.. tracks]);
+        return new Clip(animation.Name, duration, loops, [.. tracks]);
 
-        void Add<T>(string target, TrackKind kind, T[] moments, Func<T, Vector4> value)
+        void Add<T>(string target, TrackKind kind, T[] samples, Func<T, Vector4> value)
         {
-            Vector4[] keys = [.. moments.Select(value)];
+            Vector4[] keys = [.. samples.Select(value)];
             tracks.Add(new Track(target, kind, keys.All(key => key == keys[0]) ? keys[..1] : keys));
         }
 
-        // Straight lines between keys are walked along: asking the file's own curves for each moment takes ten times as long.
-        T[] Moments<T>(IAnimationSampler<T> sampler, Func<T, T, float, T> blend)
+        // Straight lines between keys are walked along: asking the file's own curves for each sample takes ten times as long.
+        T[] Samples<T>(IAnimationSampler<T> sampler, Func<T, T, float, T> blend)
         {
             var all = new T[count];
             if (sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE)
             {
                 var curve = sampler.CreateCurveSampler(true);
                 for (int i = 0; i < count; i++)
-                    all[i] = curve.GetPoint(MathF.Min(i / Clip.Rate, animation.Duration));
+                    all[i] = curve.GetPoint(MathF.Min(i / Clip.Rate, duration));
                 return all;
             }
             (float Time, T Value)[] keys = [.. sampler.GetLinearKeys()];
             for (int i = 0, at = 0; i < count; i++)
             {
-                float time = MathF.Min(i / Clip.Rate, animation.Duration);
+                float time = MathF.Min(i / Clip.Rate, duration);
                 while (at < keys.Length - 1 && keys[at + 1].Time <= time)
                     at++;
                 bool isBetween = at < keys.Length - 1 && time > keys[at].Time && sampler.InterpolationMode == AnimationInterpolationMode.LINEAR;
@@ -172,8 +174,8 @@ sealed class ModelReader
         }
     }
 
-    static Vector3 Place(Vector3 v) => new(-v.X, v.Y, v.Z);
-    static Quaternion Turn(Quaternion q) => new(q.X, -q.Y, -q.Z, q.W);
+    static Vector3 Position(Vector3 v) => new(-v.X, v.Y, v.Z);
+    static Quaternion Rotation(Quaternion q) => new(q.X, -q.Y, -q.Z, q.W);
 
     static Matrix4x4 Mirrored(Matrix4x4 m)
     {

@@ -104,13 +104,13 @@ sealed class Rig : Component
         var value = channel.Value;
         switch (channel.Kind)
         {
-            case TrackKind.Place:
+            case TrackKind.Position:
                 channel.Node!.LocalPosition = value.AsVector3();
                 break;
-            case TrackKind.Turn:
+            case TrackKind.Rotation:
                 channel.Node!.LocalRotation = value.AsQuaternion();
                 break;
-            case TrackKind.Size:
+            case TrackKind.Scale:
                 channel.Node!.LocalScale = value.AsVector3();
                 break;
             case TrackKind.Morph:
@@ -135,12 +135,12 @@ sealed class Rig : Component
             channel.Place = (kind == TrackKind.Morph ? Figure?.FindMorph(target) : Figure?.FindPart(target)) ?? -1;
         else
             channel.Node = Figure?.Node(target) ?? Find(Owner, target);
-        if (channel.Place < 0 || kind <= TrackKind.Size && channel.Node == null)
+        if (channel.Place < 0 || kind <= TrackKind.Scale && channel.Node == null)
             return numbers[(target, kind)] = -1;
         if (channel.Node is { } node)
         {
             var rest = Figure?.AtRest(node) ?? new ModelNode(target, 0, node.LocalPosition, node.LocalRotation, node.LocalScale);
-            channel.Rest = kind == TrackKind.Place ? new Vector4(rest.Place, 0) : kind == TrackKind.Turn ? rest.Turn.AsVector4() : new Vector4(rest.Size, 0);
+            channel.Rest = kind == TrackKind.Position ? new Vector4(rest.Place, 0) : kind == TrackKind.Rotation ? rest.Turn.AsVector4() : new Vector4(rest.Size, 0);
         }
         channels.Add(channel);
         return numbers[(target, kind)] = channels.Count - 1;

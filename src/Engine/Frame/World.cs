@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace GlassTide.Engine;
 
 /// <summary>
@@ -26,7 +28,7 @@ public static class World
         Updates.LateUpdate();
         Tasks.EndFrame();
         Updates.CatchUp(late: true);
-        Graveyard.Sweep();
+        DestroyQueue.Sweep();
         Updates.CatchUp(late: true);
         Updates.Tidy();
         Sounds.Step();
@@ -55,6 +57,19 @@ public static class World
         Settings.Save();
     }
 
+    /// <summary>
+    /// Records the current values of a class's static fields and restores them on every <see cref="Reset"/>. Call it from the static
+    /// constructor. It restores references, not contents: a collection needs its own <c>Clear</c> in <see cref="Resetting"/>.
+    /// </summary>
+    public static void ResetsStaticsOf(Type type)
+    {
+        var defaults = type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            .Where(field => !field.IsInitOnly && !field.IsLiteral)
+            .Select(field => (Field: field, Value: field.GetValue(null)))
+            .ToList();
+        Resetting += () => defaults.ForEach(entry => entry.Field.SetValue(null, entry.Value));
+    }
+
     /// <summary>Destroys everything and puts all static state back, as if the program had just begun.</summary>
     public static void Reset()
     {
@@ -62,7 +77,7 @@ public static class World
         Scenes.Reset();
         Tasks.Reset();
         Updates.Reset();
-        Graveyard.Reset();
+        DestroyQueue.Reset();
         Inbox.Reset();
         Clock.Reset();
         SceneFiles.Reset();

@@ -11,7 +11,7 @@ public sealed class UpdateOrderAttribute(int order) : Attribute
 /// A piece of looks or behaviour on one <see cref="SceneObject"/>. Override the hooks you need; one that fails is logged and
 /// disturbs nothing else. A constructor sees no owner and no scene fields: start in <see cref="OnCreated"/>.
 /// </summary>
-public abstract class Component : Mortal
+public abstract class Component : Destroyable
 {
     bool enabled = true;
     bool dead;

@@ -1,11 +1,11 @@
 namespace GlassTide.Engine;
 
 /// <summary>Whom the end of a frame destroys, and when.</summary>
-static class Graveyard
+static class DestroyQueue
 {
-    static readonly List<(Mortal Thing, double Due)> Waiting = [];
+    static readonly List<(Destroyable Thing, double Due)> Waiting = [];
 
-    public static void Add(Mortal thing, float seconds)
+    public static void Add(Destroyable thing, float seconds)
     {
         if (thing)
             Waiting.Add((thing, Clock.Now + seconds));

@@ -5,7 +5,7 @@ namespace GlassTide.Engine;
 /// list or map can be asked at any time, and every call on it is harmless. Write <c>x == null</c>, never <c>x is null</c> or
 /// <c>x?.Y</c>: those see only the reference.
 /// </summary>
-public abstract class Mortal
+public abstract class Destroyable
 {
     static long lastSerial;
 
@@ -14,7 +14,7 @@ public abstract class Mortal
 
     public bool IsDestroyed { get; private protected set; }
 
-    public static bool operator ==(Mortal? a, Mortal? b)
+    public static bool operator ==(Destroyable? a, Destroyable? b)
     {
         if (ReferenceEquals(a, b))
             return true;
@@ -22,19 +22,19 @@ public abstract class Mortal
         return noA && noB;
     }
 
-    public static bool operator !=(Mortal? a, Mortal? b) => !(a == b);
+    public static bool operator !=(Destroyable? a, Destroyable? b) => !(a == b);
 
-    public static implicit operator bool([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Mortal? thing) => thing is { IsDestroyed: false };
+    public static implicit operator bool([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Destroyable? thing) => thing is { IsDestroyed: false };
 
     // Maps keep working with references: a destroyed key still finds its entry.
     public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
     public sealed override int GetHashCode() => Serial.GetHashCode();
 
     /// <summary>Destroys it at the end of this frame; an object takes everything below it along.</summary>
-    public void Destroy() => Graveyard.Add(this, 0);
+    public void Destroy() => DestroyQueue.Add(this, 0);
 
     /// <summary>Destroys it after that many scaled seconds.</summary>
-    public void Destroy(float seconds) => Graveyard.Add(this, seconds);
+    public void Destroy(float seconds) => DestroyQueue.Add(this, seconds);
 
     /// <summary>Destroys it inside this very call.</summary>
     public abstract void DestroyNow();

@@ -9,7 +9,7 @@ namespace GlassTide.Engine;
 /// <item>SceneObject.Find.cs: finding objects, by path or over all scenes</item>
 /// </list>
 /// </summary>
-public sealed partial class SceneObject : Mortal
+public sealed partial class SceneObject : Destroyable
 {
     readonly List<SceneObject> children = [];
     bool active = true;

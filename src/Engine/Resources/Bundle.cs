@@ -127,7 +127,7 @@ public sealed class Bundle
     object? Kept((Asset Asset, AssetReader Reader) entry) => loaded.GetValueOrDefault(entry) switch
     {
         Texture texture => texture.IsFreed ? null : texture.Hold(),
-        Mortal mortal => mortal == null ? null : mortal,
+        Destroyable mortal => mortal == null ? null : mortal,
         // Read while the bundle opened, and asked for only now: it takes along what it needs of the bundle.
         { } named when entry.Reader.Offer != null => entry.Reader.Make(entry.Asset.Name, named),
         var other => other,

@@ -23,6 +23,13 @@ public sealed class NamesAttribute(string kind) : Attribute
     public string Kind { get; } = kind;
 }
 
+/// <summary>This text names a message for the object in the member <paramref name="target"/>; the checker reports one that nothing there handles.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class MessageToAttribute(string target) : Attribute
+{
+    public string Target { get; } = target;
+}
+
 /// <summary>A plain class that scene files write as a nested element and copies copy whole.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SceneRecordAttribute : Attribute;
@@ -41,6 +48,7 @@ public sealed class AuthoredMember
         Type = field?.FieldType ?? property!.PropertyType;
         IsRequired = member.IsDefined(typeof(RequiredAttribute));
         NamedKind = member.GetCustomAttribute<NamesAttribute>()?.Kind;
+        MessageTarget = member.GetCustomAttribute<MessageToAttribute>()?.Target;
         ItemType = Type.IsArray ? Type.GetElementType()
             : Type.IsGenericType && Type.GetGenericTypeDefinition() == typeof(List<>) ? Type.GetGenericArguments()[0]
             : null;
@@ -54,6 +62,9 @@ public sealed class AuthoredMember
 
     public bool IsRequired { get; }
     public string? NamedKind { get; }
+
+    /// <summary>For the name of a message: the member that holds its receiver.</summary>
+    public string? MessageTarget { get; }
 
     public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
 
@@ -121,7 +132,7 @@ public sealed class AuthoredType
     static bool CanHold(Type type) =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Colour)
         || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4)
-        || type.IsSubclassOf(typeof(Mortal)) || type.IsDefined(typeof(SceneRecordAttribute))
+        || type.IsSubclassOf(typeof(Destroyable)) || type.IsDefined(typeof(SceneRecordAttribute))
         || type.IsArray && CanHold(type.GetElementType()!)
         || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) && CanHold(type.GetGenericArguments()[0]);
 }

@@ -12,6 +12,8 @@ public static class ComponentTypes
 
     public static IEnumerable<string> Names => ByName.Keys;
 
+    public static IEnumerable<string> Messages => ByName.Values.SelectMany(type => ComponentKind.Of(type).Messages.Names);
+
     /// <summary>Makes all components of an assembly known; once is enough.</summary>
     public static void Add(Assembly assembly)
     {

@@ -10,7 +10,7 @@ static class Copier
 {
     public static SceneObject Copy(SceneObject source, SceneObject? parent)
     {
-        var twins = new Dictionary<Mortal, Mortal>();
+        var twins = new Dictionary<Destroyable, Destroyable>();
         var copy = Grow(source, twins);
         foreach (var (old, twin) in twins)
             if (old is Component)
@@ -19,7 +19,7 @@ static class Copier
         return copy;
     }
 
-    static SceneObject Grow(SceneObject source, Dictionary<Mortal, Mortal> twins)
+    static SceneObject Grow(SceneObject source, Dictionary<Destroyable, Destroyable> twins)
     {
         var copy = SceneObject.Unplaced(source.Name);
         copy.Tag = source.Tag;
@@ -40,17 +40,17 @@ static class Copier
         return copy;
     }
 
-    static void Fill(object source, object copy, Dictionary<Mortal, Mortal> twins)
+    static void Fill(object source, object copy, Dictionary<Destroyable, Destroyable> twins)
     {
         foreach (var member in AuthoredType.Of(source.GetType()).Members)
             member.Set(copy, Twin(member.Get(source), twins));
     }
 
-    static object? Twin(object? value, Dictionary<Mortal, Mortal> twins)
+    static object? Twin(object? value, Dictionary<Destroyable, Destroyable> twins)
     {
         switch (value)
         {
-            case Mortal thing:
+            case Destroyable thing:
                 return twins.GetValueOrDefault(thing, thing);
             case null or string or ValueType:
                 return value;

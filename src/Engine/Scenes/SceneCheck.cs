@@ -7,10 +7,11 @@ public static class SceneCheck
     {
         SceneFiles.Forget();
         var findings = new List<Finding>();
+        var messages = ComponentTypes.Messages.ToHashSet();
         foreach (string name in SceneFiles.Names("templates"))
-            new SceneReader(findings).ReadTemplate(name);
+            new SceneReader(findings) { KnownMessages = messages }.ReadTemplate(name);
         foreach (string name in SceneFiles.Names("scenes"))
-            new SceneReader(findings).ReadScene(name);
+            new SceneReader(findings) { KnownMessages = messages }.ReadScene(name);
         return [.. findings.Distinct().OrderBy(f => f.File, StringComparer.Ordinal).ThenBy(f => f.Line)];
     }
 }

@@ -129,7 +129,7 @@ sealed partial class SceneReader
             references.Add(new Reference(owner, typeof(Binding), target, found => binding.Target = (SceneObject)found, scope, element));
             bindings.Add((binding, scope, element));
         }
-        else if (type.IsSubclassOf(typeof(Mortal)))
+        else if (type.IsSubclassOf(typeof(Destroyable)))
         {
             if (text.Length > 0)
                 references.Add(new Reference(owner, type, text, set, scope, element));

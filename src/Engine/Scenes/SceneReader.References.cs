@@ -5,6 +5,9 @@ namespace GlassTide.Engine;
 // References to objects, the messages of bindings and required fields: they wait until the whole scene is there.
 sealed partial class SceneReader
 {
+    /// <summary>The messages of all components; only the checker sets it.</summary>
+    public IReadOnlySet<string>? KnownMessages { get; init; }
+
     void Resolve()
     {
         foreach (var reference in references)
@@ -19,15 +22,34 @@ sealed partial class SceneReader
                 Report(reference.Element, reference.Scope, $"{reference.Text} has no {reference.Wanted.Name}; it has {Listed(found.Components.Select(c => c.GetType().Name))}");
         }
         foreach (var (binding, scope, element) in bindings)
-            if (binding.Target is not null && !binding.Target.Components.Any(c => c.Kind.Messages.Has(binding.Method)))
-            {
-                var messages = binding.Target.Components.SelectMany(c => c.Kind.Messages.Names).ToList();
-                Report(element, scope, $"nothing on {binding.Target.Name} hears \"{binding.Method}\"; its messages are {Listed(messages)}{Hint.Nearest(binding.Method, messages)}");
-            }
+            CheckMessage(binding.Target, binding.Method, element, scope);
         foreach (var (component, scope, element) in components)
-            foreach (var member in AuthoredType.Of(component.GetType()).Members)
-                if (member.IsRequired && IsEmpty(member.Get(component)))
-                    Report(element, scope, $"{component.GetType().Name}.{member.Name} has to be filled");
+            CheckMembers(component, element, scope);
+    }
+
+    void CheckMembers(Component component, XElement element, Scope scope)
+    {
+        var type = AuthoredType.Of(component.GetType());
+        foreach (var member in type.Members)
+        {
+            if (member.IsRequired && IsEmpty(member.Get(component)))
+                Report(element, scope, $"{component.GetType().Name}.{member.Name} has to be filled");
+            if (member.MessageTarget == null || member.Get(component) is not string { Length: > 0 } message)
+                continue;
+            if (type.Find(member.MessageTarget)?.Get(component) is SceneObject target)
+                CheckMessage(target, message, element, scope);
+            // Code sets the receiver later, so only the name can be checked. That reads every class: too slow for a running game.
+            else if (KnownMessages is { } known && !known.Contains(message))
+                Report(element, scope, $"{member.Name}: no component handles \"{message}\"{Hint.Nearest(message, known)}");
+        }
+    }
+
+    void CheckMessage(SceneObject? target, string message, XElement element, Scope scope)
+    {
+        if (target is null || target.Components.Any(c => c.Kind.Messages.Has(message)))
+            return;
+        var messages = target.Components.SelectMany(c => c.Kind.Messages.Names).ToList();
+        Report(element, scope, $"nothing on {target.Name} hears \"{message}\"; its messages are {Listed(messages)}{Hint.Nearest(message, messages)}");
     }
 
     SceneObject? Locate(Reference reference)

@@ -1,7 +1,7 @@
 namespace GlassTide.Engine;
 
 /// <summary>Makes sounds audible. What still sounds is not its business: <see cref="Sounds"/> knows that by the clock.</summary>
-public interface ISoundCard
+public interface IAudioDevice
 {
     ISoundVoice Start(Sound sound, float volume, float pan);
 

@@ -52,7 +52,7 @@ public sealed class PlayingSound
             begun = true;
             try
             {
-                voice = Sounds.Card?.Start(sound!, volume, pan);
+                voice = Sounds.Output?.Start(sound!, volume, pan);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
             {

@@ -13,14 +13,14 @@ public static class Sounds
     static Sounds() => World.Resetting += Reset;
 
     /// <summary>What makes sounds audible; null on a machine that cannot, and in tests.</summary>
-    public static ISoundCard? Card { get; set; }
+    public static IAudioDevice? Output { get; set; }
 
     /// <summary>Takes the machine's card. Without one the game goes on as it is, and the log says so.</summary>
-    public static void Use(ISoundCard? card)
+    public static void Use(IAudioDevice? device)
     {
-        Card = card;
-        if (card == null)
-            Log.Info("This machine has no sound card that can be used: the game goes on without sound");
+        Output = device;
+        if (device == null)
+            Log.Info("This machine has no sound device that can be used: the game goes on without sound");
     }
 
     /// <summary>The sounds that can be played by name.</summary>
@@ -33,7 +33,7 @@ public static class Sounds
         set
         {
             paused = value;
-            Card?.Pause(value);
+            Output?.Pause(value);
         }
     }
 
@@ -84,7 +84,7 @@ public static class Sounds
         for (int i = Playing.Count - 1; i >= 0; i--)
             if (!Playing[i].Step())
                 Playing.RemoveAt(i);
-        Card?.Feed();
+        Output?.Feed();
     }
 
     static void Reset()

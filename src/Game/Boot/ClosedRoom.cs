@@ -6,18 +6,21 @@ namespace GlassTide;
 /// Stands in for a screen that is not built yet: it says so, and leads home or on through the shortcut menu. Whoever builds that
 /// screen writes over its scene file; this class and the template closed_room go with the last of them.
 /// </summary>
-public class ClosedRoom : Component
+public class ClosedRoom : MenuScreen
 {
-    const float FadeTime = .32f;
-
-    [Required] public ADVStd? Script;
-    [Required] public Backdrop? Backdrop;
-    [Required] public Sprite? Icon;
+    [Required] public ADVStd Script = null!;
+    [Required] public Backdrop Backdrop = null!;
+    [Required] public Sprite Icon = null!;
 
     /// <summary>All that show the room's name.</summary>
     public Label[] Titles = [];
 
+    RoomSign sign = null!;
     bool isGo;
+
+    public override bool CanAct => isGo && base.CanAct;
+
+    protected override ShortCutCtrl.Location Location => sign.Location;
 
     /// <summary>What the screen that led here has asked for, in all scenes that serve several purposes.</summary>
     static string[] Modes =>
@@ -28,28 +31,22 @@ public class ClosedRoom : Component
 
     protected override void OnStarted()
     {
-        var sign = Owner.GetAllBelow<RoomSign>().Last(sign => sign.When == "" || Modes.Contains(sign.When));
+        sign = Owner.GetAllBelow<RoomSign>().Last(sign => sign.When == "" || Modes.Contains(sign.When));
         Array.ForEach(Titles, title => title.Text = sign.Title);
-        (Icon!.Picture, Backdrop!.Place) = (sign.Icon, sign.Place);
-        ShortCutCtrl.SetUp(sign.Location, CanAct, () => Leave(ShortCutCtrl.Jump));
-        StartTask(Arrive(sign.Music));
+        Icon.Picture = sign.Icon;
+        Backdrop.Place = sign.Place;
+        JoinShortcuts();
+        StartTask(SetUp());
     }
 
-    IEnumerator Arrive(string music)
+    IEnumerator SetUp()
     {
-        Log.Phase(this, "Arriving", "the player's state, the guide's figure and the backdrop");
-        ADVCore.SetUp();
-        while (!ParamWatcher.IsOK())
+        yield return Arrive(Script);
+        while (!Backdrop.IsShown)
             yield return null;
-        bool hasGuide = false;
-        Script!.Init(() => hasGuide = true);
-        while (!hasGuide || !Backdrop!.IsShown)
-            yield return null;
-        Log.Phase(this, "Open");
-        VOXEMan.PlayBGMDirect("sounds/bgm/" + music);
+        PlayMusic(sign.Music);
         Script.GetGuideText("closedRoom");
-        SceneLoader.s_inst!.FadeIn(FadeTime);
-        SceneLoader.s_inst.ForceKickoffCallback(Owner);
+        Reveal();
     }
 
     [Message] void Go() => isGo = true;
@@ -57,34 +54,10 @@ public class ClosedRoom : Component
     [Message]
     void OnClickReturn()
     {
-        if (!CanAct())
+        if (!CanAct)
             return;
         Settings.Remove(MyPageV2Kicker.NextKey);
-        Leave(SceneLoader.s_inst!.GoMyPageKicker);
-    }
-
-    [Message]
-    void CBStatus(SceneObject go)
-    {
-        if (!CanAct())
-            return;
-        if (go.Name == "button_level")
-            ParamWatcher.DispPlayerLvInfo();
-        else
-            ShortCutCtrl.Open(null);
-    }
-
-    bool CanAct() => isGo && !MsgDlg.IsBgOpening();
-
-    void Leave(Action next)
-    {
-        isGo = false;
-        SceneLoader.s_inst!.FadeOut(FadeTime);
-        SceneLoader.s_inst.SetFadeCallBack(() =>
-        {
-            GuideWin.Clear();
-            next();
-        });
+        LeaveFor(MyPageV2Kicker.Scene);
     }
 }
 

@@ -21,7 +21,7 @@ public partial class ShortCutCtrl : Component
     public static bool bActive;
 
     /// <summary>On the panel's object.</summary>
-    [Required] public TweenCtrl? twc;
+    [Required] public TweenCtrl twc = null!;
 
     /// <summary>Names below "sounds/bgm/".</summary>
     public string m_MissionBGMStr = "", m_DeckBGMStr = "";
@@ -122,7 +122,7 @@ public partial class ShortCutCtrl : Component
             return;
         s_inst = this;
         btns = [.. Owner.GetAllBelow<ShortCutBtn>()];
-        twc!.Owner.Active = false;
+        twc.Owner.Active = false;
         Forget();
     }
 
@@ -130,9 +130,9 @@ public partial class ShortCutCtrl : Component
     {
         if (ph == Phase.Open)
             Listen();
-        else if (ph == Phase.Opening && !twc!.IsExec())
+        else if (ph == Phase.Opening && !twc.IsExec())
             (ph, btnDownFl) = (Phase.Open, false);
-        else if (ph == Phase.Closing && !twc!.IsExec())
+        else if (ph == Phase.Closing && !twc.IsExec())
         {
             ph = Phase.Closed;
             twc.Owner.Active = false;

@@ -10,7 +10,7 @@ public class StatusBar : Component
 
     static readonly Colour Surplus = new(0, 1, 0, 1);
 
-    [Required] public Label? lvLabel;
+    [Required] public Label lvLabel = null!;
     public Gauge? bpBar, cpBar, epBar;
     public Label? bpLabel, cpLabel, epLabel;
 

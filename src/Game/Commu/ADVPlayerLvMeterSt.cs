@@ -8,16 +8,16 @@ public class ADVPlayerLvMeterSt : Component
 {
     const int Show = 1, Hide = 3, HintOn = 2, HintOff = 0;
 
-    [Required] public Gauge? sprBar;
-    [Required] public Label? labTotalExp, labLevel, labPayerName;
+    [Required] public Gauge sprBar = null!;
+    [Required] public Label labTotalExp = null!, labLevel = null!, labPayerName = null!;
 
     /// <summary>Hidden at the highest level.</summary>
-    [Required] public Label? labNextExp, labNextExpTitle;
+    [Required] public Label labNextExp = null!, labNextExpTitle = null!;
 
-    [Required] public TweenCtrl? twCtrl;
+    [Required] public TweenCtrl twCtrl = null!;
 
     /// <summary>Asks for a touch.</summary>
-    [Required] public TweenCtrl? twcTouch;
+    [Required] public TweenCtrl twcTouch = null!;
 
     /// <summary>Covers the screen.</summary>
     [Required] public TouchArea? Anywhere { get; set; }
@@ -28,12 +28,12 @@ public class ADVPlayerLvMeterSt : Component
         var player = ParamWatcher.player ?? new Json();
         double exp = JsonUtil.GetDouble(player["exp"]);
         int level = 0;
-        sprBar!.Jump(ParamWatcher.CulcFillAmountPlayer(ref level, exp, out double rest));
-        labTotalExp!.Text = Whole(exp);
-        labLevel!.Text = Whole(level);
-        labNextExp!.Text = Whole(rest);
-        labNextExp.Enabled = labNextExpTitle!.Enabled = level < JsonUtil.GetInt(ParamWatcher.settings, "max_player_lv", 60);
-        labPayerName!.Text = JsonUtil.GetString(player, "nickname", "");
+        sprBar.Jump(ParamWatcher.CulcFillAmountPlayer(ref level, exp, out double rest));
+        labTotalExp.Text = Whole(exp);
+        labLevel.Text = Whole(level);
+        labNextExp.Text = Whole(rest);
+        labNextExp.Enabled = labNextExpTitle.Enabled = level < JsonUtil.GetInt(ParamWatcher.settings, "max_player_lv", 60);
+        labPayerName.Text = JsonUtil.GetString(player, "nickname", "");
     }
 
     /// <summary>Shows it until it is closed; <paramref name="act"/> hears of that once, and the window is gone.</summary>
@@ -41,10 +41,10 @@ public class ADVPlayerLvMeterSt : Component
 
     IEnumerator ShowUntilTouched(Action? act)
     {
-        twCtrl!.Play(Show);
+        twCtrl.Play(Show);
         while (twCtrl.IsExec())
             yield return null;
-        twcTouch!.Play(HintOn);
+        twcTouch.Play(HintOn);
         bool touched = false;
         Anywhere!.Clicked = () => touched = true;
         while (!touched && !Input.WasReleased(Key.Escape))

@@ -13,7 +13,7 @@ public class ErrDlg : Component
 
     public static ErrDlg? s_inst;
 
-    [Required] public MsgDlgCore? m_core;
+    [Required] public MsgDlgCore m_core = null!;
 
     static MsgDlgCore? Engine => s_inst ? s_inst.m_core : null;
 
@@ -111,5 +111,5 @@ public class ErrDlg : Component
             s_inst = this;
     }
 
-    protected override void OnUpdate() => m_core!.Current?.AndroidEscKeyCheck();
+    protected override void OnUpdate() => m_core.Current?.AndroidEscKeyCheck();
 }

@@ -13,15 +13,15 @@ public class InfoWebView : Component
     static InfoWebView? s_inst;
     static string m_ParentName = "", m_SessionKey = "";
 
-    [Required] public Camera? m_camera;
-    [Required] public Sprite? m_ground, m_edge;
-    [Required] public Panel? m_frame;
-    [Required] public VisiblePage? m_page;
-    [Required] public ScrollBar? m_bar;
+    [Required] public Camera m_camera = null!;
+    [Required] public Sprite m_ground = null!, m_edge = null!;
+    [Required] public Panel m_frame = null!;
+    [Required] public VisiblePage m_page = null!;
+    [Required] public ScrollBar m_bar = null!;
 
     /// <summary>Asks before a link leads out of the game.</summary>
-    [Required] public SceneObject? m_leave;
-    [Required] public Label? m_address;
+    [Required] public SceneObject m_leave = null!;
+    [Required] public Label m_address = null!;
 
     string outside = "";
     bool isWanted;
@@ -103,22 +103,22 @@ public class InfoWebView : Component
 
     protected override void OnCreated()
     {
-        m_page!.Folder = NetworkConfig.WebPath;
+        m_page.Folder = NetworkConfig.WebPath;
         m_page.Opened += page => Tell(nameof(OnInfoWebViewFinishLoad), page);
         m_page.Posted += text => Tell(nameof(CallFromInfoWebView), text);
         m_page.Called = address => Tell(nameof(CallFromInfoWebView), address);
         VisiblePage.OpenOutside = address =>
         {
             outside = address;
-            m_address!.Text = Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : address;
-            m_leave!.Active = true;
+            m_address.Text = Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : address;
+            m_leave.Active = true;
             Tween.PlayGroup(m_leave, 1);
         };
     }
 
     protected override void OnUpdate()
     {
-        if (m_leave!.Active && Input.WasReleased(Key.Escape))
+        if (m_leave.Active && Input.WasReleased(Key.Escape))
             OnTapStay();
     }
 
@@ -133,24 +133,24 @@ public class InfoWebView : Component
         OnTapStay();
     }
 
-    [Message] void OnTapStay() => Tween.PlayGroup(m_leave!, 3, () => m_leave!.Active = false);
+    [Message] void OnTapStay() => Tween.PlayGroup(m_leave, 3, () => m_leave.Active = false);
 
     /// <summary>The page lies above the message windows: it would hide the one whose dimmer keeps the player from leaving it.</summary>
-    void ShowOrGiveWay() => m_camera!.Enabled = isWanted && !MsgDlg.IsOpening() && !ErrDlg.IsOpening();
+    void ShowOrGiveWay() => m_camera.Enabled = isWanted && !MsgDlg.IsOpening() && !ErrDlg.IsOpening();
 
     void Frame(float x, float y, float w, float h)
     {
         // Long lines are hard to read; the bar stands right beside them.
         const float margin = 24, widest = 880;
         float width = MathF.Min(widest, w - margin * 4), height = h - margin;
-        m_ground!.Owner.LocalPosition = new Vector3(x + w / 2 - Screen.Width / 2f, Screen.Height / 2f - y - h / 2, 0);
+        m_ground.Owner.LocalPosition = new Vector3(x + w / 2 - Screen.Width / 2f, Screen.Height / 2f - y - h / 2, 0);
         (m_ground.Width, m_ground.Height) = (w, h);
-        m_edge!.Owner.LocalPosition = new Vector3(0, h / 2, 0);
+        m_edge.Owner.LocalPosition = new Vector3(0, h / 2, 0);
         m_edge.Width = w;
-        m_frame!.ClipSize = new Vector2(width, height);
-        m_page!.Owner.LocalPosition = new Vector3(-width / 2, height / 2 - margin, 0);
+        m_frame.ClipSize = new Vector2(width, height);
+        m_page.Owner.LocalPosition = new Vector3(-width / 2, height / 2 - margin, 0);
         m_page.Width = width;
-        m_bar!.Owner.LocalPosition = new Vector3(width / 2 + margin * 1.5f, 0, 0);
+        m_bar.Owner.LocalPosition = new Vector3(width / 2 + margin * 1.5f, 0, 0);
         m_bar.Get<Sprite>()!.Height = height - margin;
     }
 

@@ -10,7 +10,7 @@ public class MsgDlg : Component
 {
     public static MsgDlg? s_inst;
 
-    [Required] public MsgDlgCore? m_core;
+    [Required] public MsgDlgCore m_core = null!;
 
     static MsgDlgCore? Engine => s_inst ? s_inst.m_core : null;
 
@@ -85,6 +85,6 @@ public class MsgDlg : Component
     {
         // An error lies above: the back key is its own.
         if (!ErrDlg.IsOpening())
-            m_core!.Current?.AndroidEscKeyCheck();
+            m_core.Current?.AndroidEscKeyCheck();
     }
 }

@@ -15,8 +15,8 @@ public partial class MsgDlgCore : Component
 
     const int DimShown = 11, DimHidden = 13;
 
-    [Required] public SceneObject? m_rootObj;
-    [Required] public TweenCtrl? m_bgTween;
+    [Required] public SceneObject m_rootObj = null!;
+    [Required] public TweenCtrl m_bgTween = null!;
 
     readonly LinkedList<OpenParam> m_openOrder = [];
     MsgDlgWindow? m_current;
@@ -84,7 +84,7 @@ public partial class MsgDlgCore : Component
     public void HideBg()
     {
         if (m_bgSema == 0)
-            m_bgTween!.Owner.Active = false;
+            m_bgTween.Owner.Active = false;
     }
 
     protected override void OnCreated()

@@ -21,7 +21,7 @@ public partial class MsgDlgWindow
     /// <summary>Inactive in windows without a title.</summary>
     public Label? m_title;
 
-    [Required] public Label? m_message;
+    [Required] public Label m_message = null!;
 
     /// <summary>As many as it has buttons.</summary>
     public Label? m_button1, m_button2, m_button3;
@@ -70,7 +70,7 @@ public partial class MsgDlgWindow
 
         bool titled = m_title && m_title.IsRunning;
         float head = titled ? 82 : 44, foot = row.Count > 0 ? Foot + ButtonHeight + 20 : 44;
-        var message = m_message!;
+        var message = m_message;
         var room = LeastSize - new Vector2(2 * Margin, head + foot);
         message.Size = LargestText;
         var text = message.Measure(message.Text, MostText.X);

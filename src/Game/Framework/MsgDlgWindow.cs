@@ -15,10 +15,10 @@ public partial class MsgDlgWindow : Component
     /// <summary>Seconds: until the buttons work, and between two presses of the back key.</summary>
     const float Lock = .5f;
 
-    [Required] public TweenCtrl? m_rootTween;
+    [Required] public TweenCtrl m_rootTween = null!;
 
     /// <summary>The buttons that it has. The first is always there, though it may not be seen.</summary>
-    [Required] public Button? m_button1Base;
+    [Required] public Button m_button1Base = null!;
     public Button? m_button2Base, m_button3Base;
 
     float m_buttonEnabledTime;
@@ -36,7 +36,7 @@ public partial class MsgDlgWindow : Component
         Owner.Active = true;
         preOpenCB?.Invoke(Owner);
         Fit();
-        m_rootTween!.Play(Open);
+        m_rootTween.Play(Open);
         m_clickCB = clickCB;
         m_escKeyState = escKeyEnable ? EscKeyState.Enable : EscKeyState.None;
         PlaySound("sys_window_open");
@@ -45,7 +45,7 @@ public partial class MsgDlgWindow : Component
     public void close()
     {
         m_clickCB = null;
-        m_rootTween!.Play(Close);
+        m_rootTween.Play(Close);
         PlaySound("sys_window_close");
     }
 
@@ -68,7 +68,7 @@ public partial class MsgDlgWindow : Component
             return;
         m_escKeyPressTime = Clock.RealNow;
         if (SceneLoader.s_inst is not { } loader || !loader || !loader.IsFadeExec())
-            m_button1Base!.Click();
+            m_button1Base.Click();
     }
 
     public void OnClickButton1() => Answer(0, m_button1Base, m_button2 ? "sys_cancel" : "sys_ok");
@@ -77,7 +77,7 @@ public partial class MsgDlgWindow : Component
 
     protected override void OnCreated()
     {
-        m_button1Base!.Clicked += OnClickButton1;
+        m_button1Base.Clicked += OnClickButton1;
         if (m_button2Base)
             m_button2Base.Clicked += OnClickButton2;
         if (m_button3Base)

@@ -12,14 +12,14 @@ public class loading_root : Component
     static TweenCtrl[] m_tweens = [];
     static TweenCtrl? m_tweensProgress;
 
-    [Required] public Label? m_persent;
-    [Required] public Sprite? m_loadingBar;
+    [Required] public Label m_persent = null!;
+    [Required] public Sprite m_loadingBar = null!;
 
     /// <summary>The full background, the small one in its place, and a black one.</summary>
-    [Required] public Sprite? m_bg, m_miniBg, m_blackBg;
+    [Required] public Sprite m_bg = null!, m_miniBg = null!, m_blackBg = null!;
 
     /// <summary>Carries the tweens of the bar.</summary>
-    [Required] public SceneObject? m_progress;
+    [Required] public SceneObject m_progress = null!;
 
     [Required] public Label? Tip { get; set; }
 
@@ -71,25 +71,25 @@ public class loading_root : Component
 
     public void SetProgressF(float persent)
     {
-        m_loadingBar!.Fill = persent / 100;
-        m_persent!.Text = ((int)persent).ToString(CultureInfo.InvariantCulture) + "%";
+        m_loadingBar.Fill = persent / 100;
+        m_persent.Text = ((int)persent).ToString(CultureInfo.InvariantCulture) + "%";
     }
 
     public void ResetProgress() => SetProgress(nowPersent = 0);
 
     public void SetBG(bool on)
     {
-        m_bg!.Enabled = on;
+        m_bg.Enabled = on;
         m_bg.Owner.Active = true;
-        m_blackBg!.Owner.Active = false;
+        m_blackBg.Owner.Active = false;
         ShowMiniBg(!on);
         Arrange(belowMessage: false);
     }
 
     public void SetBlackBG(bool on)
     {
-        m_bg!.Owner.Active = false;
-        m_blackBg!.Enabled = on;
+        m_bg.Owner.Active = false;
+        m_blackBg.Enabled = on;
         m_blackBg.Owner.Active = true;
         ShowMiniBg(!on);
         Arrange(belowMessage: true);
@@ -100,7 +100,7 @@ public class loading_root : Component
         if (s_inst == null)
             s_inst = this;
         m_tweens = [.. Owner.GetAllBelow<TweenCtrl>(inactiveToo: true)];
-        m_tweensProgress = m_progress!.Get<TweenCtrl>();
+        m_tweensProgress = m_progress.Get<TweenCtrl>();
     }
 
     protected override void OnStarted()
@@ -144,14 +144,14 @@ public class loading_root : Component
     /// <summary>On the black background a message stands in the middle: the ferry passes below it.</summary>
     void Arrange(bool belowMessage)
     {
-        m_progress!.LocalPosition = new Vector3(0, belowMessage ? -218 : -120, 0);
+        m_progress.LocalPosition = new Vector3(0, belowMessage ? -218 : -120, 0);
         m_progress.LocalScale = new Vector3(belowMessage ? .7f : 1);
         Tip!.Owner.LocalPosition = new Vector3(0, belowMessage ? -288 : -250, 0);
     }
 
     void ShowMiniBg(bool on)
     {
-        m_miniBg!.Owner.Active = on;
+        m_miniBg.Owner.Active = on;
         if (on)
             BUtil.PlayTween(m_miniBg.Owner, Shown);
     }

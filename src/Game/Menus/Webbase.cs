@@ -29,10 +29,10 @@ public partial class Webbase : Component
     /// <summary>Hears the page's links; forgotten with <see cref="exitFunc"/>.</summary>
     public static _callfunc? callFunc;
 
-    [Required] public Label? m_title;
+    [Required] public Label m_title = null!;
 
     /// <summary>Opens the shortcut menu: the page covers the place of the usual tab.</summary>
-    [Required] public SceneObject? m_shortcut;
+    [Required] public SceneObject m_shortcut = null!;
 
     /// <summary>It was closed by a choice in the shortcut menu: the opener makes the jump.</summary>
     [NotAuthored] public bool isShortCut;
@@ -63,8 +63,8 @@ public partial class Webbase : Component
     {
         bool isNotice = displayMode == WebDisplayMode.MENUINFO;
         ShortCutCtrl.SetUp(isNotice ? ShortCutCtrl.Location.Notice : ShortCutCtrl.Location.LastLocation, CheckSC, NotifySC);
-        m_shortcut!.Active = !IsOnTitle && ShortCutCtrl.bActive;
-        (m_title!.Text, string page) = Pages[displayMode];
+        m_shortcut.Active = !IsOnTitle && ShortCutCtrl.bActive;
+        (m_title.Text, string page) = Pages[displayMode];
         SceneLoader.s_inst!.FadeIn(0);
         InfoWebView.init(Owner.Name, EndPoints.SessionKey);
         InfoWebView.setFrame(0, Head, Screen.Width, Screen.Height - Head);

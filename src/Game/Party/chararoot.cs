@@ -5,14 +5,14 @@ namespace GlassTide;
 /// <summary>A character as party lists show it: face, level, card.</summary>
 public partial class chararoot : Component
 {
-    [Required] public Label? m_level, m_name;
-    [Required] public Sprite? m_friend, m_cardEmpty;
-    [Required] public Card? m_cardBase;
+    [Required] public Label m_level = null!, m_name = null!;
+    [Required] public Sprite m_friend = null!, m_cardEmpty = null!;
+    [Required] public Card m_cardBase = null!;
 
     /// <summary>The badge of the player whose character it is.</summary>
     public playerrank_assets2? m_playerRank;
 
-    [Required] public TextureWidget? m_icon;
+    [Required] public TextureWidget m_icon = null!;
 
     [NotAuthored] public bool m_isDestroyRequest;
 
@@ -34,5 +34,5 @@ public partial class chararoot : Component
     public virtual void SetMark(int no) { }
 
     /// <summary>Shows face and card after their pictures have come.</summary>
-    public virtual void SetDirty() => m_icon!.Enabled = m_cardBase!.m_base!.Enabled = true;
+    public virtual void SetDirty() => m_icon.Enabled = m_cardBase.m_base!.Enabled = true;
 }

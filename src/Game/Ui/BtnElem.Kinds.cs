@@ -71,13 +71,13 @@ public class BtnElem_Status : BtnElem
 /// <summary>The home screen's present box, which is made of several pieces.</summary>
 public class BtnElem_MyPagePresent : BtnElem
 {
-    [Required] public TouchArea? hit;
+    [Required] public TouchArea hit = null!;
     public Sprite[] spr = [];
     public Label? lab;
 
     protected override void Switch(bool fl)
     {
-        hit!.Untouchable = !fl;
+        hit.Untouchable = !fl;
         foreach (var widget in (Widget?[])[.. spr, lab])
             if (widget)
                 widget.Colour = fl ? Colour.White : Grey;

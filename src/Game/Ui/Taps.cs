@@ -4,9 +4,9 @@ namespace GlassTide;
 public class tab_sub : Component
 {
     /// <summary>Seen round the chosen one.</summary>
-    [Required] public Sprite? m_frame;
+    [Required] public Sprite m_frame = null!;
 
-    [Required] public SceneObject? m_Background;
+    [Required] public SceneObject m_Background = null!;
     public Label? m_Label;
 
     /// <summary>Hears OnClickTab with the tab's object.</summary>
@@ -24,7 +24,7 @@ public class tab_sub : Component
 
     void Show(bool on)
     {
-        m_Background!.Get<Sprite>()!.Depth = m_frame!.Depth + (on ? 1 : -1);
+        m_Background.Get<Sprite>()!.Depth = m_frame.Depth + (on ? 1 : -1);
         m_frame.Enabled = on;
     }
 }
@@ -33,13 +33,15 @@ public class tab_sub : Component
 public class ButtonCB : Component
 {
     public SceneObject? sendGO;
-    public string func = "";
+
+    /// <summary>Empty where the screen ignores the button.</summary>
+    [MessageTo(nameof(sendGO))] public string func = "";
 
     [Message]
     public void Send()
     {
-        if (sendGO)
-            sendGO.Send(func, Owner);
+        if (sendGO && func != "")
+            sendGO.SendRequired(func, Owner);
     }
 }
 

@@ -24,7 +24,7 @@ public class UICenterOnChildEx : Component
     /// <summary>Gets the message with the item, in spite of its name when a motion begins.</summary>
     public SceneObject? RecenterFinishedCallbackTarget;
 
-    public string? RecenterFinishedCallbackFunction;
+    [MessageTo(nameof(RecenterFinishedCallbackTarget))] public string? RecenterFinishedCallbackFunction;
 
     /// <summary>The first item of the page, as of the last turn or <see cref="GetPagePostion"/>.</summary>
     [NotAuthored] public int m_pageIndex;

@@ -5,7 +5,7 @@ namespace GlassTide;
 /// <summary>Keeps its widget in the colour of another one: an ornament follows the states of its button.</summary>
 public class UIWidgetColorTracer : Component
 {
-    [Required] public Widget? target;
+    [Required] public Widget target = null!;
 
     Widget? myWidget;
 

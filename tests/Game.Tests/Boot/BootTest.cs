@@ -20,7 +20,7 @@ public abstract class BootTest : HeadlessTest
 
     public override void Dispose()
     {
-        (Device.FreeSpace, Device.Browser, Sounds.Card) = (freeSpace, browser, null);
+        (Device.FreeSpace, Device.Browser, Sounds.Output) = (freeSpace, browser, null);
         base.Dispose();
         GC.SuppressFinalize(this);
     }

@@ -37,7 +37,7 @@ public class ClosedRoomTests : OperationTest
         Mission_Top2.s_ListMode = Mission_Top2.ListMode.LM_EVENT;
         var room = Enter("Mission_Top3");
         Assert.Equal(("イベント", ShortCutCtrl.Location.Event), (room.Get<ClosedRoom>()!.Titles[0].Text, ShortCutCtrl.location));
-        foreach (string opener in (string[])["button_level", "button_cp", "shortcut_tab"])
+        foreach (string opener in (string[])["button_level", "shortcut_tab"])
         {
             Player.Tap(opener);
             Player.Wait(.6);

@@ -68,7 +68,7 @@ public class StartTests : BootTest
     {
         var ear = new SoundTest.Ear();
         Launch();
-        Sounds.Card = ear;
+        Sounds.Output = ear;
         Player.StepUntil(() => ear.Voices.Count == 3);
         Assert.Matches("^title title_(nagi|imoto|toma|kanon) title_sorane$", string.Join(' ', ear.Voices.Select(voice => voice.Name)));
         Assert.True(ear.Voices[2].Frame - ear.Voices[1].Frame > 60);

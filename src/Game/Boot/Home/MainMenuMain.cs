@@ -13,8 +13,8 @@ public class MainMenuMain : Component
     public SceneObject? EventTarget { get; set; }
 
     /// <summary>The messages that the target gets, with the button's object; an empty one is not sent.</summary>
-    public string EventPressMethodName { get; set; } = "OnPressItem";
-    public string EventReleaseMethodName { get; set; } = "OnReleaseItem";
+    [MessageTo(nameof(EventTarget))] public string EventPressMethodName { get; set; } = "OnPressItem";
+    [MessageTo(nameof(EventTarget))] public string EventReleaseMethodName { get; set; } = "OnReleaseItem";
 
     IEnumerable<MainMenuItem> Items => m_items.Concat(m_items2);
 
@@ -36,7 +36,7 @@ public class MainMenuMain : Component
     void PassOn(string message, SceneObject go)
     {
         if (EventTarget && message != "")
-            EventTarget.Send(message, go);
+            EventTarget.SendRequired(message, go);
     }
 }
 

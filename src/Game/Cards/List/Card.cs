@@ -9,7 +9,7 @@ public partial class Card : Component
     /// <summary>The points of every card that is no point card.</summary>
     public const int NoPoint = -1;
 
-    [Required] public TextureWidget? m_base;
+    [Required] public TextureWidget m_base = null!;
 
     /// <summary>Each has a <see cref="CardNum"/>.</summary>
     public SceneObject? m_level, m_power, m_speed;
@@ -68,7 +68,7 @@ public partial class Card : Component
             m_thumbTypeClass.MakeThumbTypeName(card.m_cardImageName, card.m_rarity);
             yield return ADVCmds.Download<Texture>(m_thumbTypeClass.m_cardBaseName, picture =>
             {
-                (m_base!.Texture, m_base.Enabled) = (picture, true);
+                (m_base.Texture, m_base.Enabled) = (picture, true);
                 picture?.Release();
             });
         }

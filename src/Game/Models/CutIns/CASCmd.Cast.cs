@@ -27,7 +27,7 @@ public sealed class CASCmdCADSet : CASCastCmd
 public sealed class CASCmdEffectOn : CASCastCmd
 {
     public string linker_name = "";
-    [Required] public SceneObject? effect;
+    [Required] public SceneObject effect = null!;
     public bool noLink;
 
     protected override void Exec(CastCtrl cast, SceneObject model) => seq.EffectOn(effect, cast.linker?.GetLinker(linker_name), noLink);

@@ -16,7 +16,7 @@ public abstract class CASCmd : Component
 
 public sealed class CASCmdCamActive : CASCmd
 {
-    [Required] public Camera? cam;
+    [Required] public Camera cam = null!;
 
     public override void Exec() => seq.CmdSetCam(cam);
 }
@@ -42,7 +42,7 @@ public sealed class CASCmdJumpFrame : CASCmd
 
 public sealed class CASCmdDispTelop : CASCmd
 {
-    [Required] public SceneObject? telop;
+    [Required] public SceneObject telop = null!;
 
     public override void Exec() => seq.CmdDispTelop(telop);
 }
@@ -50,7 +50,7 @@ public sealed class CASCmdDispTelop : CASCmd
 /// <summary>Hangs an effect on the first object below the sequence's camera.</summary>
 public sealed class CASCmdEffectInFrontOfCam : CASCmd
 {
-    [Required] public SceneObject? effect;
+    [Required] public SceneObject effect = null!;
 
     public override void Exec()
     {
@@ -61,7 +61,7 @@ public sealed class CASCmdEffectInFrontOfCam : CASCmd
 
 public sealed class CASCmdEffectOnTransform : CASCmd
 {
-    [Required] public SceneObject? target_t, effect;
+    [Required] public SceneObject target_t = null!, effect = null!;
     public bool noLink;
 
     public override void Exec() => seq.EffectOn(effect, target_t, noLink);

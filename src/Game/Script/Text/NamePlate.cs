@@ -3,11 +3,11 @@ namespace GlassTide;
 /// <summary>The stone below a speaker's name: it is there only while a name is, and in the speaker's colour.</summary>
 public class NamePlate : Component
 {
-    [Required] public Label? Name;
+    [Required] public Label Name = null!;
 
     /// <summary>All that lies below the name, and the part of it that takes the colour.</summary>
-    [Required] public SceneObject? Body;
-    [Required] public Sprite? Stone;
+    [Required] public SceneObject Body = null!;
+    [Required] public Sprite Stone = null!;
 
     public List<Speaker> Speakers = [];
 
@@ -28,10 +28,10 @@ public class NamePlate : Component
 
     protected override void OnLateUpdate()
     {
-        if (Name!.Text == shown)
+        if (Name.Text == shown)
             return;
         shown = Name.Text;
         var speaker = Speakers.FirstOrDefault(one => one.Name == Name.Text) ?? Others;
-        (Body!.Active, Stone!.Colour, Name.OutlineColour) = (shown.Length > 0, speaker.Colour, speaker.Deep);
+        (Body.Active, Stone.Colour, Name.OutlineColour) = (shown.Length > 0, speaker.Colour, speaker.Deep);
     }
 }

@@ -6,8 +6,8 @@ namespace GlassTide;
 /// <summary>One answer button, named by its number. Tween group 1 opens it; after group 2 it is gone.</summary>
 public class ADVSel2 : Component
 {
-    [Required] public Label? label;
-    [Required] public TweenCtrl? tw;
+    [Required] public Label label = null!;
+    [Required] public TweenCtrl tw = null!;
     [NotAuthored] public ADVSel2Ctrl? ctrl;
 
     readonly ADVTextFunc textFunc = new();
@@ -29,7 +29,7 @@ public class ADVSel2 : Component
     {
         foreach (var text in Owner.GetAllBelow<Label>(inactiveToo: true))
             text.Owner.LocalScale *= by;
-        var origin = label!.Owner.LocalPosition;
+        var origin = label.Owner.LocalPosition;
         foreach (var run in textDisp.labelList)
             run.Owner.LocalPosition = origin + (run.Owner.LocalPosition - origin) * by;
     }
@@ -45,14 +45,14 @@ public class ADVSel2 : Component
     public void Close()
     {
         closeFl = true;
-        tw!.Play(2);
+        tw.Play(2);
     }
 
-    protected override void OnStarted() => tw!.Play(closeFl ? 2 : 1);
+    protected override void OnStarted() => tw.Play(closeFl ? 2 : 1);
 
     protected override void OnUpdate()
     {
-        if (closeFl && !tw!.IsExec())
+        if (closeFl && !tw.IsExec())
             Owner.Destroy();
     }
 }

@@ -7,7 +7,7 @@ namespace GlassTide;
 public class ADVSel2Ctrl : ChoiceCtrl
 {
     /// <summary>A button, with an <see cref="ADVSel2"/> at its root.</summary>
-    [Required] public SceneObject? selTemplate;
+    [Required] public SceneObject selTemplate = null!;
 
     /// <summary>The anchors for one, two and three buttons. What a page places counts from the parent of the first.</summary>
     [Required] public SceneObject[] pos1 = [], pos2 = [], pos3 = [];
@@ -66,7 +66,7 @@ public class ADVSel2Ctrl : ChoiceCtrl
         act = chosen;
         for (int i = 0; i < count; i++)
         {
-            var button = MakeAnswer(look, selTemplate!, places != null ? pos1[0].Parent! : positions[count - 1][i]).Get<ADVSel2>()!;
+            var button = MakeAnswer(look, selTemplate, places != null ? pos1[0].Parent! : positions[count - 1][i]).Get<ADVSel2>()!;
             (button.Owner.Name, button.ctrl) = (i.ToString(CultureInfo.InvariantCulture), this);
             button.SetText(answers[i]);
             if (places != null)

@@ -9,7 +9,7 @@ public class ADVSelCtrl : ChoiceCtrl
     const int RowsInView = 4;
 
     /// <summary>A row: its first label takes the text, its first button the tap.</summary>
-    [Required] public SceneObject? selObj;
+    [Required] public SceneObject selObj = null!;
 
     public Colour textCol = Colour.White;
 
@@ -78,7 +78,7 @@ public class ADVSelCtrl : ChoiceCtrl
 
     SceneObject AddRow(int index, SceneObject? look, Json? lineparams = null)
     {
-        var row = MakeAnswer(look, selObj!, Owner);
+        var row = MakeAnswer(look, selObj, Owner);
         var button = row.GetBelow<Button>(inactiveToo: true);
         // Before anything is renamed: the page knows the names of its asset.
         if (look && lineparams != null)

@@ -5,7 +5,7 @@ public abstract class SoundTest : ServicesTest
 {
     readonly Ear ear = new();
 
-    protected SoundTest() => Sounds.Card = ear;
+    protected SoundTest() => Sounds.Output = ear;
 
     /// <summary>Every sound that has begun, in order.</summary>
     protected List<Ear.Voice> Voices => ear.Voices;
@@ -14,7 +14,7 @@ public abstract class SoundTest : ServicesTest
 
     public override void Dispose()
     {
-        Sounds.Card = null;
+        Sounds.Output = null;
         base.Dispose();
     }
 
@@ -34,7 +34,7 @@ public abstract class SoundTest : ServicesTest
 
     protected void AwaitEnd(string? id) => Player.StepUntil(() => !VOXEMan.IsExist(id), 10, "that the sound has ended");
 
-    public sealed class Ear : ISoundCard
+    public sealed class Ear : IAudioDevice
     {
         public List<Voice> Voices { get; } = [];
 

@@ -1,0 +1,154 @@
+using System.Collections;
+
+namespace GlassTide;
+
+/// <summary>
+/// The base of a menu screen: arriving with the guide, requests, the taps of "title_bar", the shortcut menu and leaving behind a fade.
+/// Each screen keeps its own phases, and overrides what it does differently.
+/// </summary>
+public abstract class MenuScreen : Component
+{
+    protected const float FadeTime = .2f;
+
+    protected static SceneLoader Loader => SceneLoader.s_inst!;
+    protected static EndPoints Service => EndPoints.s_inst!;
+
+    /// <summary>From <see cref="Leave"/> on; the screen takes no more input.</summary>
+    public bool IsLeaving { get; private set; }
+
+    /// <summary>Whether buttons and the shortcut menu work now.</summary>
+    public virtual bool CanAct => !IsLeaving && !MsgDlg.IsBgOpening();
+
+    /// <summary>The screen's own entry in the shortcut menu.</summary>
+    protected virtual ShortCutCtrl.Location Location => ShortCutCtrl.Location.Others;
+
+    /// <summary>What <see cref="OnClickCP"/> gives the hub as the way back from the talks; without one they return home.</summary>
+    protected virtual string? BackFromTalks => null;
+
+    /// <summary>A coroutine that waits for the player's state, then for the guide of <paramref name="script"/> and her page.</summary>
+    protected IEnumerator Arrive(ADVStd? script)
+    {
+        Log.Phase(this, "Arriving", "the player's state and the guide");
+        ADVCore.SetUp();
+        while (!ParamWatcher.IsOK())
+            yield return null;
+        if (script)
+        {
+            bool hasGuide = false;
+            script.Init(() => ADVCore.ChangeMode(ADVCore.Mode.TOP, () => hasGuide = true));
+            while (!hasGuide)
+                yield return null;
+        }
+        Log.Phase(this, "Arrived");
+    }
+
+    /// <summary>Removes the loading screen and the cover that the last screen left.</summary>
+    protected void Reveal()
+    {
+        Loader.FadeIn(FadeTime);
+        Loader.ForceKickoffCallback(Owner);
+    }
+
+    /// <summary>Plays "sounds/bgm/" + name; an empty name keeps the current music.</summary>
+    protected static void PlayMusic(string? name)
+    {
+        if (!string.IsNullOrEmpty(name))
+            VOXEMan.PlayBGMDirect("sounds/bgm/" + name);
+    }
+
+    /// <summary>Call it at the start, and again after an overlay has used the shortcut menu.</summary>
+    protected void JoinShortcuts() => ShortCutCtrl.SetUp(Location, CheckSC, NotifySC);
+
+    /// <summary>Whether the shortcut menu may open.</summary>
+    protected virtual bool CheckSC() => CanAct;
+
+    /// <summary>The player chose another screen in the shortcut menu.</summary>
+    protected virtual void NotifySC() => Leave(ShortCutCtrl.Jump);
+
+    /// <summary>A coroutine that runs an operation behind the connecting sign. A failure shows its error dialog and waits for it.</summary>
+    /// <param name="onReply">Gets the reply of a success. Nothing is merged into the player's state.</param>
+    /// <param name="onFailure">Gets the status after the dialog has closed.</param>
+    protected static IEnumerator Request(IEnumerator operation, Action<Json> onReply, Action<int>? onFailure = null)
+    {
+        int status = 0;
+        string text = "";
+        Loader.ConnectingIconOn(true);
+        yield return Service.ExCall(operation, (code, reply) => (status, text) = (code, reply), isCount: true);
+        Loader.ConnectingIconOff(false);
+        if (status == 0)
+        {
+            onReply(Json.Parse(text) ?? new());
+            yield break;
+        }
+        yield return ErrDlg.OpenSAErr(status);
+        onFailure?.Invoke(status);
+    }
+
+    /// <summary>Covers the screen, then runs <paramref name="next"/>. Only the first call counts.</summary>
+    protected void Leave(Action next)
+    {
+        if (IsLeaving)
+            return;
+        IsLeaving = true;
+        Loader.FadeOut(FadeTime);
+        Loader.SetFadeCallBack(() =>
+        {
+            GuideWin.Clear();
+            next();
+        });
+    }
+
+    protected void LeaveFor(string scene) => Leave(() => Loader.GoTo(scene));
+
+    /// <summary>The status bar's message, with the tapped object.</summary>
+    [Message]
+    protected void OnClickStatus(SceneObject go)
+    {
+        switch (go.Name)
+        {
+            case "button_level":
+                OnClickLV();
+                break;
+            case "button_cp":
+                OnClickCP();
+                break;
+            case "button_bp":
+                OnClickBPRecover();
+                break;
+        }
+    }
+
+    [Message]
+    public virtual void OnClickLV()
+    {
+        if (CanAct)
+            ParamWatcher.DispPlayerLvInfo();
+    }
+
+    /// <summary>Goes to the talk selection by way of the hub.</summary>
+    [Message]
+    public virtual void OnClickCP()
+    {
+        if (!CanAct)
+            return;
+        Settings.SetString(MyPageV2Kicker.NextKey, "CommuSelect");
+        if (BackFromTalks is { } back)
+            Settings.SetString(MyPageV2Kicker.BackKey, back);
+        BtnHolder.SetActiveLate("button_cp", false);
+        LeaveFor(MyPageV2Kicker.Scene);
+    }
+
+    [Message]
+    public virtual void OnClickBPRecover()
+    {
+        if (!CanAct)
+            return;
+        BPRecoverSeq.StartSeq(choseShortcut =>
+        {
+            if (choseShortcut)
+                NotifySC();
+            else
+                JoinShortcuts();
+        }, 0);
+    }
+}
