@@ -56,7 +56,7 @@ public partial class BootLoader2 : Component
     protected override void OnCreated()
     {
         VOXEMan.InitializePlugin();
-        foreach (string key in (string[])["SkipSPMagic", "SkipBattleResult"])
+        foreach (string key in (string[])[BattleInfo2.SkipSpecialsKey, BattleInfo2.SkipResultKey])
             if (!Settings.Has(key))
                 Settings.SetInt(key, 0);
         m_titleInfo.Active = true;

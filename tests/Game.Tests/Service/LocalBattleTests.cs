@@ -61,7 +61,7 @@ public class LocalBattleTests : LocalTest
     [Fact]
     public void The_enemies_of_an_event_grow_with_every_win()
     {
-        BattleInfo2.SetEventData(Ask(Service.chapters())["events"]!.Items.Single(entry => entry.Has("event_level")));
+        BattleInfo2.s_inst!.SetEventData(Ask(Service.chapters())["events"]!.Items.Single(entry => entry.Has("event_level")));
         Assert.Equal(5, Level());
         Ask(Service.event_battlewin(new()));
         Ask(Service.battlelose("t1", 0));

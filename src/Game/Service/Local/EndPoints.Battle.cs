@@ -26,7 +26,7 @@ public partial class EndPoints
         yield return null;
         var reply = WithState(LoadLocalJson(StageFile(BattleStageSelect(stage_id))));
         ManagedEventBattleLevel(stage_id, reply);
-        if (Entries(Json.Parse(TeamInfo.jsontext), "support").FirstOrDefault(lent => lent.GetLong("user_id") == support_id) is { } support)
+        if (FindSupport(support_id) is { } support)
         {
             (support["dp"], support["max_dp"], support["is_tokusei"]) = (0, 100, 0);
             (support["position"], support["is_support"]) = (SupportPosition, 1);
@@ -44,7 +44,7 @@ public partial class EndPoints
 
     public IEnumerator battlewin(battlewin_arg inarg)
     {
-        SaveEventBattleLevel(BattleInfo2.GetEventCondition()?.GetText("mst_stage_id"));
+        SaveEventBattleLevel(BattleInfo2.s_inst?.GetEventCondition()?.GetText("mst_stage_id"));
         yield return _LoadDummyJSON("api/battle_comp.json");
     }
 
@@ -80,6 +80,10 @@ public partial class EndPoints
 
         bool IsAsked(Json deck) => deck.GetLong("deck_num") == deck_num && deck.GetLong("deck_type") == 0;
     }
+
+    /// <summary>The support list is gone once the battle runs: the next stage of a relay finds its support in the hand-off record.</summary>
+    static Json? FindSupport(int userId) => Entries(Json.Parse(TeamInfo.jsontext), "support").Append(BattleInfo2.s_inst?.supportJson?.Copy())
+        .FirstOrDefault(lent => lent?.GetLong("user_id") == userId);
 
     static string StageFile(string stage_id) => $"api/battle_start/{stage_id}.json";
 }

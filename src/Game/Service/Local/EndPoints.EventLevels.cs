@@ -33,7 +33,7 @@ public partial class EndPoints
     /// <summary>In an event with levels, gives every enemy of a battle's start the stage's level.</summary>
     static void ManagedEventBattleLevel(string stage_id, Json reply)
     {
-        if (BattleInfo2.GetEventCondition()?["event_level"] is not { } first)
+        if (BattleInfo2.s_inst?.GetEventCondition()?["event_level"] is not { } first)
             return;
         int level = LoadEventBattleLevel(stage_id, JsonUtil.GetInt(first));
         foreach (var enemy in Entries(reply["stage"], "wave").SelectMany(wave => Entries(wave, "enemy")))
