@@ -84,5 +84,5 @@ public class RelayBPRecoverSeq : StaminaRecovery
 
     /// <summary>Whether the event still runs. Its end is written in Japan's time, wherever the player is.</summary>
     static bool CheckEventTime() =>
-        ParamWatcher.CnvStrToUTC(JsonUtil.GetString(BattleInfo2.GetEventCondition(), "enddate", ""), out var end) && Clock.UtcNow < end;
+        ParamWatcher.CnvStrToUTC(JsonUtil.GetString(BattleInfo2.s_inst!.GetEventCondition(), "enddate", ""), out var end) && Clock.UtcNow < end;
 }
