@@ -22,6 +22,7 @@ public partial class CardSort : Component
     }
 
     /// <summary>A key and the text of its button.</summary>
+    [SceneRecord]
     public class keyname
     {
         public string name = "", key = "";

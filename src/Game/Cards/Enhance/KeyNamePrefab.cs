@@ -7,5 +7,6 @@ public class KeyNamePrefab : Component
 {
     public List<keyname> m_KeyNames = [];
 
+    [SceneRecord]
     public class keyname : CardSort.keyname;
 }
