@@ -1,12 +1,11 @@
 namespace GlassTide;
 
 /// <summary>Moves the loading bar for a screen that learns only on the way how many steps it takes: a few of its own, then its page's loads.</summary>
-public sealed class LoadingSteps
+/// <param name="guess">So many steps are expected until the page has told of more.</param>
+public sealed class LoadingSteps(int guess = 7)
 {
-    /// <summary>So many are expected until the page has told of more.</summary>
-    const int Guess = 7;
-
-    int percent, expected = Guess;
+    readonly int guess = guess;
+    int percent, expected = guess;
 
     public int Reached { get; private set; }
 
@@ -35,7 +34,7 @@ public sealed class LoadingSteps
         int total = core.loadMax + ownSteps;
         if (!core.bLoadCount)
             expected = total;
-        else if (total > Guess)
+        else if (total > guess)
             expected = total + spare;
         Reach(core.loadCnt + ownSteps, isTotalKnown: !core.bLoadCount);
     }

@@ -14,8 +14,13 @@ public partial class CommuSelCtrl3 : Component
     /// <summary>Of the event, for its talks.</summary>
     public static Json? eventInfo, eventInfo2;
 
-    static CommuSelCtrl3() => World.Resetting += static () =>
-        (mode, chanceTime1st, eventNew, eventInfo, eventInfo2, eventpoint0) = (default, false, false, null, null, 0);
+    /// <summary>The event's record from the list of its talks; null outside event talks.</summary>
+    public static Json? joEvent;
+
+    /// <summary>How many times the usual cost the player pays for a talk, and gains from it.</summary>
+    public static int boost_scale = 1;
+
+    static CommuSelCtrl3() => World.ResetsStaticsOf(typeof(CommuSelCtrl3));
 
     public enum Mode { Commu, Training, Event, Comment }
 }

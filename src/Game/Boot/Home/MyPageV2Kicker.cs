@@ -102,9 +102,10 @@ public partial class MyPageV2Kicker : Component
             case "CommuSelect3":
                 Loader.GoCommuSelect();
                 break;
-            case "CommuMain":
-                (ADVCtrl.isNormalCommu, ADVCtrl.skip_btn_on) = (true, false);
-                Scenes.Load("CommuMain");
+            case ADVCtrl.Scene:
+                ADVCtrl.isNormalCommu = true;
+                ADVCtrl.skip_btn_on = false;
+                Scenes.Load(ADVCtrl.Scene);
                 break;
             default:
                 Loader.GoMyPage();

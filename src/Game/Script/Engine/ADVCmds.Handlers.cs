@@ -27,6 +27,13 @@ public partial class ADVCmds
         return true;
     }
 
+    /// <summary>Logs the reason and refuses the command.</summary>
+    protected static bool RefuseWith(string reason)
+    {
+        Log.Info($"{ADVCore.PageName}: {reason}");
+        return Refuse();
+    }
+
     /// <summary>Adds a key to the command's answer.</summary>
     public static bool Reply(string key, Json? value)
     {

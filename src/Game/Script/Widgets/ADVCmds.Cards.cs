@@ -36,13 +36,21 @@ public partial class ADVCmds
     {
         if (CardPanel()?.Owner is not { } root)
             return Refuse();
+        PlaceByArgs(root);
+        AnchorToBottom(root, keepsZ: true);
+        return true;
+    }
+
+    /// <summary>Applies the command's "x" and "y", and then its "trans", to an object's local pose.</summary>
+    protected static void PlaceByArgs(SceneObject root)
+    {
         var (pos, rot, sc) = (root.LocalPosition, root.LocalRotation, root.LocalScale);
         (pos.X, pos.Y) = (Args.Float("x") ?? pos.X, Args.Float("y") ?? pos.Y);
         if (Args.Object("trans") is { } trans)
             GetTrans(trans, ref pos, ref rot, ref sc);
-        (root.LocalPosition, root.LocalRotation, root.LocalScale) = (pos, rot, sc);
-        AnchorToBottom(root, keepsZ: true);
-        return true;
+        root.LocalPosition = pos;
+        root.LocalRotation = rot;
+        root.LocalScale = sc;
     }
 
     void RegisterCards()

@@ -90,10 +90,15 @@ public partial class ADVCmds
     {
         if (!sel2Ctrl)
             return true;
-        if (jsonCmd["answer"] is not { } answer || HasBadQuestion)
+        if (jsonCmd["answer"] is not { } answer)
+            return RefuseWith("'answer' is not exist");
+        if (HasBadQuestion)
             return Refuse();
         ShowQuestion(Asker);
-        return !build(sel2Ctrl, answer) || WaitForChoice();
+        if (build(sel2Ctrl, answer))
+            return WaitForChoice();
+        Log.Info($"{ADVCore.PageName}: Set Answer failed");
+        return true;
     }
 
     void ShowQuestion(string asker)
