@@ -148,7 +148,7 @@ public sealed class TableRule : IContentRule
 
     static IEnumerable<Finding> CheckLast()
     {
-        if (ParamWatcher.mst_persona_array.Last() is { is_pointpersona: 0 } last)
-            yield return BuiltTables.At("card", last.mst_persona_id, "a draw never takes the last row: let a point card stand there");
+        if (ParamWatcher.mst_persona_array.Last() is { is_pointpersona: 0, is_limitbreak: 0 } last)
+            yield return BuiltTables.At("card", last.mst_persona_id, "a draw never takes the last row: let a point card or a limit-break card stand there");
     }
 }

@@ -6,7 +6,8 @@ public class LocalBattleTests : LocalTest
     public void Every_listed_stage_begins_a_battle_with_every_support()
     {
         var list = Ask(Service.chapters());
-        var stages = list["chapters"]!.Items.Concat(list["events"]!.Items).SelectMany(group => group.GetArray("stages")?.Items ?? [group]);
+        var stages = list["chapters"]!.Items.Concat(list["events"]!.Items).SelectMany(group => group.GetArray("stages")?.Items ?? [group])
+            .Where(stage => stage.Has("mst_stage_id") && stage.GetText("type") != "pvp");
         var supports = Ask(Service.support_select(""));
         Assert.Equal((true, false), (supports.Has("decks"), supports.Has("personas")));
         TeamInfo.jsontext = supports.ToText();
@@ -61,7 +62,7 @@ public class LocalBattleTests : LocalTest
     [Fact]
     public void The_enemies_of_an_event_grow_with_every_win()
     {
-        BattleInfo2.s_inst!.SetEventData(Ask(Service.chapters())["events"]!.Items.Single(entry => entry.Has("event_level")));
+        BattleInfo2.s_inst!.SetEventData(Ask(Service.chapters())["events"]!.Items.Single(entry => entry.GetText("mst_event_id") == "t1"));
         Assert.Equal(5, Level());
         Ask(Service.event_battlewin(new()));
         Ask(Service.battlelose("t1", 0));

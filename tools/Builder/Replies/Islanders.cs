@@ -24,15 +24,20 @@ static class Islanders
         });
     }
 
-    static Json Islander(Book book, Row row, int id)
+    static Json Islander(Book book, Row row, int id) =>
+        Person(book, row, id, row.Pick("card", book.All<MstPersona>().ToDictionary(card => card.mst_persona_id)), "level");
+
+    /// <summary>Somebody as every list of people shows them, with the card that their leader wears.</summary>
+    /// <param name="cardLevel">The row's attribute with the card's level.</param>
+    public static Json Person(Book book, Row row, int id, MstPersona card, string cardLevel)
     {
-        var card = row.Pick("card", book.All<MstPersona>().ToDictionary(card => card.mst_persona_id));
         return new()
         {
             ["user_id"] = id, ["user_code"] = $"{100_000_000 + id}", ["nickname"] = row["name"], ["salutation"] = row["says"],
             ["user_exp"] = book.Experience("player", row), ["rank_point"] = row.Numbers("points")[0], ["last_login"] = "",
             ["is_friend"] = row.Kind == "friend" ? 1 : 0, ["mst_chara_id"] = card.mst_chara_id, ["chara_exp"] = book.Experience("chara", row),
-            ["persona_id"] = $"{900_000 + id}", ["mst_persona_id"] = card.mst_persona_id, ["persona_exp"] = book.Experience("persona", row),
+            ["persona_id"] = $"{900_000 + id}", ["mst_persona_id"] = card.mst_persona_id,
+            ["persona_exp"] = book.Experience("persona", row, cardLevel),
             ["persona_spd_exp"] = 0, ["persona_skill_exp"] = 0, ["persona_max_level"] = card.lv_max, ["tokusei_lv"] = 1,
             ["boosters"] = Json.Array(),
         };

@@ -3,38 +3,47 @@ using GlassTide.Builder.Tables;
 
 namespace GlassTide.Builder.Replies;
 
-/// <summary>The list that the mission screens show, and for every quest the file with which its battle begins.</summary>
-sealed class Missions(string top, Book book)
+/// <summary>
+/// The list that the mission screens show, for every stage the file with which its battle begins, and what the server has to know of
+/// the stages. Chapters and story events are made here, all else in Missions.Events.cs.
+/// </summary>
+sealed partial class Missions(string top, Book book, Topics topics)
 {
     readonly List<Quest> quests = Quests.Read(top, book);
+    readonly Json chapters = Json.Array(), events = Json.Array(), trainings = Json.Array();
+    readonly List<(string, Json)> starts = [];
+
+    /// <summary>The stages of which the server keeps something.</summary>
+    readonly Json settled = Json.Array();
 
     public IEnumerable<(string, Json)> Files()
     {
-        Json chapters = Json.Array(), events = Json.Array();
         foreach (var group in quests.GroupBy(quest => quest.Chapter))
+            AddStory(group);
+        foreach (var row in Row.All(top, ReplyMaker.Folder + "events.xml"))
+            AddEvent(row);
+        var tours = Json.Array(Row.All(top, ReplyMaker.Folder + "tours.xml").Select(Tour));
+        return
+        [
+            .. starts, ("server/stages", new() { ["stage"] = settled }),
+            ("chapter_select", new() { ["chapters"] = chapters, ["events"] = events, ["training"] = trainings, ["tour"] = tours }),
+        ];
+    }
+
+    void AddStory(IGrouping<Row, Quest> group)
+    {
+        bool isEvent = IsEvent(group.First());
+        var list = isEvent ? events : chapters;
+        int number = list.Count + 1;
+        var stages = Json.Array(group.Select(Listed));
+        var entry = isEvent ? StoryEvent(group.Key, number, stages) : Chapter(group.Key, number, stages);
+        entry["place"] = group.First().Row["place"];
+        list.Add(entry);
+        foreach (var quest in group)
         {
-            bool isEvent = IsEvent(group.First());
-            var list = isEvent ? events : chapters;
-            int number = list.Count + 1;
-            var stages = Json.Array(group.Select(Listed));
-            list.Add(isEvent ? StoryEvent(group.Key, number, stages) : Chapter(group.Key, number, stages));
-            foreach (var quest in group)
-                yield return Start(quest.Id, Stage(quest, number));
+            AddStart(quest.Id, Stage(quest, number));
+            settled.Add(new() { ["id"] = quest.Id, ["settle"] = "quest", ["name"] = quest.Row["name"] });
         }
-        var byId = quests.ToDictionary(quest => quest.Id);
-        foreach (var trial in Row.All(top, ReplyMaker.Folder + "trials.xml"))
-        {
-            events.Add(Trial(trial, events.Count + 1));
-            var stages = trial.Words("quests").ToDictionary(id => $"{trial["id"]}_{id}", id => trial.Pick("quests", byId, id));
-            yield return ("battle_start/" + trial["id"], new() { ["stages"] = ReplyMaker.Texts(stages.Keys) });
-            foreach (var (id, quest) in stages)
-            {
-                var stage = Stage(quest, 1);
-                (stage["name"], stage["talk1"], stage["talk2"]) = (trial.Words("name")[0], "", "");
-                yield return Start(id, stage);
-            }
-        }
-        yield return ("chapter_select", new() { ["chapters"] = chapters, ["events"] = events });
     }
 
     static bool IsEvent(Quest quest) => quest.Chapter.Kind == "event";
@@ -44,55 +53,69 @@ sealed class Missions(string top, Book book)
         ["number"] = number, ["name"] = row["name"], ["text"] = row["text"], ["assetname"] = "chapter_" + row["id"], ["stages"] = stages,
     };
 
-    static Json Event(Row row, int number, string type) => new()
+    static Json Banner(Row row, int number, string type) => new()
     {
         ["mst_event_id"] = row["id"], ["number"] = number, ["type"] = type, ["event_tab"] = "event", ["name"] = row["name"],
-        ["assetname"] = "event_" + row["id"],
+        ["text"] = row["text"], ["assetname"] = "event_" + row["id"],
     };
 
     static Json StoryEvent(Row row, int number, Json stages)
     {
-        var entry = Event(row, number, "story_battle");
-        (entry["text"], entry["point_mst_item_id"], entry["stages"]) = (row["text"], row["point"], stages);
+        var entry = Banner(row, number, "story_battle");
+        entry["point_mst_item_id"] = row["point"];
+        entry["stages"] = stages;
         return entry;
     }
 
-    static Json Trial(Row row, int number)
-    {
-        var entry = Event(row, number, "battle");
-        (entry["mst_stage_id"], entry["bp"]) = (row["id"], row.Numbers("cost")[0]);
-        (entry["event_level"], entry["event_lv_min"], entry["level_limit"]) = (row.Numbers("level")[0], 1, row.Numbers("most")[0]);
-        return entry;
-    }
-
-    /// <summary>Battles are not counted, so no quest is marked: neither as new for ever, nor as cleared before it was.</summary>
     static Json Listed(Quest quest, int index)
     {
         float cost = quest.Row.Numbers("cost")[0];
-        var entry = new Json
-        {
-            ["mst_stage_id"] = quest.Id, ["number"] = index + 1, ["name"] = quest.Row["name"], ["text"] = quest.Row["text"],
-            ["bp"] = IsEvent(quest) ? 0 : cost, ["ep"] = IsEvent(quest) ? cost : 0, ["battle_num"] = 1, ["clear_num"] = 0, ["medal_num"] = 0,
-        };
-        if (quest.Row.Get("rule") is not "" and var rule)
-            entry["mst_deck_rule_id"] = rule;
-        return entry;
+        return Listed(quest.Row, index, IsEvent(quest) ? 0 : cost, IsEvent(quest) ? cost : 0);
     }
 
-    static (string, Json) Start(string id, Json stage) =>
-        ("battle_start/" + id, new() { ["battle_id"] = id, ["mst_wave_id"] = id, ["stage"] = stage });
+    /// <summary>Battles begun are not counted, so no quest is marked as new. The server fills in wins and medals.</summary>
+    static Json Listed(Row row, int index, float bp, float ep) => new()
+    {
+        ["mst_stage_id"] = row["id"], ["number"] = index + 1, ["name"] = row["name"], ["text"] = row["text"],
+        ["bp"] = bp, ["ep"] = ep, ["battle_num"] = 1, ["clear_num"] = 0, ["medal_num"] = 0,
+    };
+
+    Json AddStart(string id, Json stage)
+    {
+        var start = new Json { ["battle_id"] = id, ["mst_wave_id"] = id, ["stage"] = stage };
+        starts.Add(("battle_start/" + id, start));
+        return start;
+    }
 
     /// <param name="number">Of its chapter or event.</param>
-    Json Stage(Quest quest, int number) => new()
+    Json Stage(Quest quest, int number)
     {
-        ["name"] = quest.Row["name"], ["type"] = IsEvent(quest) ? "event" : "story", ["bgid"] = quest.Row["place"], ["location"] = 1,
-        ["talk1"] = $"story={quest.Id}_a", ["talk2"] = $"story={quest.Id}_b", ["limittime"] = quest.Row.Numbers("limit", 0)[0],
-        ["enemy_icon"] = quest.Waves[^1][0].Enemy.mst_enemy_id,
-        ["bgm"] = IsEvent(quest) ? $"battle_event{2 - number % 2:00}" : "battle",
-        ["bgm_boss"] = quest == quests.FindLast(other => !IsEvent(other)) ? "battle_boss_last" : "battle_boss",
-        ["wave"] = Json.Array(quest.Waves.Select((wave, i) =>
-            new Json { ["id"] = i + 1, ["enemy"] = Json.Array(wave.Select((foe, place) => Enemy(foe, $"{quest.Id}_{i + 1}", place + 1))) })),
+        var stage = EventStage(quest.Row["name"], quest.Row["place"], number);
+        AddWaves(stage, quest.Id, quest.Waves);
+        stage["talk1"] = $"story={quest.Id}_a";
+        stage["talk2"] = $"story={quest.Id}_b";
+        stage["limittime"] = quest.Row.Numbers("limit", 0)[0];
+        if (IsEvent(quest))
+            return stage;
+        stage["type"] = "story";
+        stage["bgm"] = "battle";
+        if (quest == quests.FindLast(other => !IsEvent(other)))
+            stage["bgm_boss"] = "battle_boss_last";
+        return stage;
+    }
+
+    static Json EventStage(string name, string place, int number) => new()
+    {
+        ["name"] = name, ["type"] = "event", ["bgid"] = place, ["location"] = 1, ["talk1"] = "", ["talk2"] = "", ["limittime"] = 0,
+        ["bgm"] = $"battle_event{2 - number % 2:00}", ["bgm_boss"] = "battle_boss",
     };
+
+    static void AddWaves(Json stage, string id, Foe[][] waves)
+    {
+        stage["enemy_icon"] = waves[^1][0].Enemy.mst_enemy_id;
+        stage["wave"] = Json.Array(waves.Select((wave, i) =>
+            new Json { ["id"] = i + 1, ["enemy"] = Json.Array(wave.Select((foe, place) => Enemy(foe, $"{id}_{i + 1}", place + 1))) }));
+    }
 
     static Json Enemy(Foe foe, string wave, int position) => new()
     {

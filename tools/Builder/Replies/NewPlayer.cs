@@ -37,7 +37,7 @@ sealed class NewPlayer
             Init("player", Player(rows["player"].Single())), Init("charas", Json.Array(charas.Values)), Init("personas", cards),
             Init("decks", decks), Init("deck", decks[0]), Init("mainmenu", MainMenu()),
             Init("point_personas", Json.Array(rows["points"].Select(PointCard))),
-            Init("subpersonas", Json.Array(helpers.Select(Helper))),
+            Init("subpersonas", Json.Array(helpers.Select((kind, i) => SaveEntries.SubCard(kind, i + 1)))),
             // The game adds nothing to the books, so they show every card from the start.
             Init("persona_collection", new() { ["collection"] = Texts(kinds.Keys) }),
             Init("subpersona_collection", new() { ["collection"] = Texts(helpers.Select(helper => helper.mst_subpersona_id)) }),
@@ -104,11 +104,4 @@ sealed class NewPlayer
 
         float Gathered(PersonaType type) => (PersonaType)kind.persona_type == type ? row.Numbers("count")[0] : 0;
     }
-
-    Json Helper(MstSubpersona kind, int index) => new()
-    {
-        ["user_subpersona_id"] = index + 1, ["mst_subpersona_id"] = kind.mst_subpersona_id, ["mst_chara_id"] = kind.mst_chara_id, ["level"] = 1,
-        ["max_level"] = book.All<MstSubpersonaGrow>().Count(step => step.subpersona_grow_id == kind.subpersona_grow_id),
-        ["lb_count"] = 0, ["locked"] = false,
-    };
 }

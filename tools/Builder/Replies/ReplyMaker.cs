@@ -9,7 +9,9 @@ namespace GlassTide.Builder.Replies;
 /// <list type="bullet">
 /// <item>NewPlayer.cs: the first save</item>
 /// <item>Islanders.cs: friends and supports</item>
-/// <item>Missions.cs: the list of chapters and events, and the start of every battle</item>
+/// <item>Missions.cs, Missions.Events.cs: the list of chapters, events, trainings and tours, and the start of every battle</item>
+/// <item>Pupils.cs: rivals and rankings</item>
+/// <item>Topics.cs: the sources that become files of api/server row by row, for the embedded server</item>
 /// </list>
 /// </summary>
 sealed class ReplyMaker : IMaker
@@ -22,10 +24,11 @@ sealed class ReplyMaker : IMaker
     {
         // Which files there are follows from the sources, and making them takes no longer than finding that out.
         var book = TableMaker.Make(top);
+        var topics = new Topics(top, book);
         (string Name, Json Content)[] replies =
         [
             .. Written(top), .. Lists(top, book), .. new NewPlayer(top, book).Files(), .. Islanders.Files(top, book),
-            .. new Missions(top, book).Files(),
+            .. new Missions(top, book, topics).Files(), new Pupils(top, book).File(), .. topics.Files(),
         ];
         foreach (var (name, content) in replies)
         {

@@ -17,9 +17,9 @@ sealed partial class Book
     public IEnumerable<T> All<T>() => tables.Values.SelectMany(rows => rows).OfType<T>();
 
     /// <summary>The experience with which a player, chara or persona reaches the level that a row names.</summary>
-    public int Experience(string who, Row row) =>
-        (int)(tables[$"mst_lvup_{who}_array"].Cast<MstLvup>().FirstOrDefault(step => step.lv == row.Numbers("level")[0])
-            ?? throw row.Fault($"no {who} reaches level {row["level"]}; curves.xml tells how far they go")).exp;
+    public int Experience(string who, Row row, string level = "level") =>
+        (int)(tables[$"mst_lvup_{who}_array"].Cast<MstLvup>().FirstOrDefault(step => step.lv == row.Numbers(level)[0])
+            ?? throw row.Fault($"no {who} reaches level {row[level]}; curves.xml tells how far they go")).exp;
 
     /// <summary>The file of a table: a row in a line, without the columns that say nothing.</summary>
     public byte[] File(string table) =>

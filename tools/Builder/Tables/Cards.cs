@@ -2,7 +2,7 @@ using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Tables;
 
-/// <summary>Cards, helper cards and point cards with their magics and skills.</summary>
+/// <summary>Cards, helper cards, material and point cards with their magics and skills.</summary>
 sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves curves, Skills skills)
 {
     public void Fill(Book book)
@@ -16,6 +16,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
             {
                 "card" => Card(book, row, picture, rarity, ++number),
                 "helper" => Helper(book, row, picture, rarity),
+                "material" => Material(row, picture, rarity),
                 _ => Points(row, picture, rarity, ++number),
             });
         }
@@ -47,6 +48,24 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
     /// <summary>Hits follow the card's rarity and level. Aid is as strong as it was written: the player reads the same numbers.</summary>
     static (float Rate, float Grow) SpecialRate(MstMagic special, Rarity rarity) =>
         special.type == "attack" ? (rarity.Power, 3) : (100, 0);
+
+    static MstPersona Material(Row row, Row picture, Rarity rarity)
+    {
+        var card = Basics(row, picture, rarity, number: 0);
+        bool breaks = row.Get("breaks") != "";
+        float[] gives = row.Numbers("gives");
+        card.persona_type = (float)(breaks ? PersonalityInfo.PersonaType.LimitBreak : PersonalityInfo.PersonaType.Expup);
+        card.is_limitbreak = breaks ? 1 : 0;
+        card.is_composite = 2;
+        card.is_sell = 1;
+        card.price = row.Numbers("price")[0];
+        card.composite_price = card.price / 2;
+        card.exchange_point = 0;
+        card.get_card_exp = gives[0];
+        card.get_spd_exp = gives[1];
+        card.get_skill_exp = gives[2];
+        return card;
+    }
 
     static MstPersona Points(Row row, Row picture, Rarity rarity, int number)
     {

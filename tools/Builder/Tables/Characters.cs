@@ -57,6 +57,22 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
                 normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = row.Get("passive"),
                 mst_element_reinforce_id = curves.Rarities["N"].ReinforceId,
             });
+        if (row.Get("monolith") != "")
+            AddMonoliths(book, enemy);
+    }
+
+    /// <summary>A fighter who becomes a monolith wears the one of their card's element.</summary>
+    static void AddMonoliths(Book book, MstEnemy enemy)
+    {
+        var own = book.All<MstEnemyPersona>().First(card => card.mst_chara_id == enemy.mst_enemy_id);
+        for (var element = PersonalityInfo.Element.Magic; element < PersonalityInfo.Element.Count; element++)
+        {
+            var card = JsonRecord.Read<MstEnemyPersona>(JsonRecord.ToJson(own));
+            card.element = PersonalityInfo.GetElementStr(element);
+            card.mst_enemy_persona_id = "monolith_" + card.element;
+            card.mst_passive_id = "";
+            book.Add(card);
+        }
     }
 
     void AddHelper(Book book, Row row, int number)
@@ -72,7 +88,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
         book.Add(new MstItem
         {
             mst_item_id = medal, assetname = medal, name = name + "のメダル", text = $"{row["medal"]}の絵。{name}の助っ人カードを育てる。",
-            type = "submedal_chara", type_name = "メダル", unit = "枚", max_num = 9999, number = 100 + number,
+            type = "submedal_chara", type_name = "メダル", unit = "枚", max_num = 9999, disp_presentlist = 1, number = 100 + number,
             enddate = int.MaxValue, view_enddate = int.MaxValue,
         });
     }

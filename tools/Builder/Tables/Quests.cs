@@ -19,32 +19,33 @@ static class Quests
 
     public static List<Quest> Read(string top, Book book)
     {
-        var enemies = book.All<MstEnemy>().ToDictionary(enemy => enemy.mst_enemy_id);
-        var manners = Row.All(top, TableMaker.Folder + "characters.xml").Where(row => row.Kind == "enemy").ToDictionary(row => row["id"]);
-        var rules = book.All<MstDeckRule>().ToDictionary(rule => rule.mst_deck_rule_id);
-        var quests = new List<Quest>();
-        foreach (var chapter in Row.All(top, File))
-            foreach (var row in chapter.Rows)
-            {
-                if (row.Get("rule") != "")
-                    row.Pick("rule", rules);
-                quests.Add(new Quest(row, chapter, [.. row["waves"].Split('/').Select(wave => Wave(wave).ToArray())]));
+        var waves = new WaveReader(top, book);
+        return [.. from chapter in Row.All(top, File) from row in chapter.Rows select new Quest(row, chapter, waves.Read(row, chapter["tide"]))];
+    }
+}
 
-                IEnumerable<Foe> Wave(string wave)
-                {
-                    foreach (string words in wave.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                    {
-                        string[] parts = words.TrimStart('!').Split('*');
-                        var enemy = row.Pick("enemy", enemies, "en_" + parts[0]);
-                        if (parts.Length != 2 || !int.TryParse(parts[1], out int count) || count is < 1 or > 5)
-                            throw row.Fault($"\"{words}\" should read like: shizuku*2, and no more than 5 fit");
-                        string card = enemy.mst_enemy_persona_id[..^1] + chapter["tide"];
-                        int level = (int)row.Numbers("level")[0], specials = (int)manners[enemy.mst_enemy_id].Numbers("special")[0];
-                        for (int i = 0; i < count; i++)
-                            yield return new Foe(enemy, card, level, specials, words[0] == '!', manners[enemy.mst_enemy_id]["type"]);
-                    }
-                }
-            }
-        return quests;
+/// <summary>Reads the waves of a quest or stage: "shizuku*2 / !kasa*1".</summary>
+sealed class WaveReader(string top, Book book)
+{
+    readonly Dictionary<string, MstEnemy> enemies = book.All<MstEnemy>().ToDictionary(enemy => enemy.mst_enemy_id);
+
+    readonly Dictionary<string, Row> manners =
+        Row.All(top, TableMaker.Folder + "characters.xml").Where(row => row.Kind == "enemy").ToDictionary(row => row["id"]);
+
+    public Foe[][] Read(Row row, string tide) => [.. row["waves"].Split('/').Select(wave => Wave(row, wave, tide).ToArray())];
+
+    IEnumerable<Foe> Wave(Row row, string wave, string tide)
+    {
+        foreach (string words in wave.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = words.TrimStart('!').Split('*');
+            var enemy = row.Pick("enemy", enemies, "en_" + parts[0]);
+            if (parts.Length != 2 || !int.TryParse(parts[1], out int count) || count is < 1 or > 5)
+                throw row.Fault($"\"{words}\" should read like: shizuku*2, and no more than 5 fit");
+            string card = enemy.mst_enemy_persona_id[..^1] + tide;
+            int level = (int)row.Numbers("level")[0], specials = (int)manners[enemy.mst_enemy_id].Numbers("special")[0];
+            for (int i = 0; i < count; i++)
+                yield return new Foe(enemy, card, level, specials, words[0] == '!', manners[enemy.mst_enemy_id]["type"]);
+        }
     }
 }

@@ -3,6 +3,9 @@ namespace GlassTide;
 /// <summary>The forms that cards, characters and deck members have in the save. A new player's first save is made with them, too.</summary>
 public static class SaveEntries
 {
+    /// <summary>What a limit break adds to the highest level of a card or sub card. A new sub card has as many.</summary>
+    public const int LevelsPerBreak = 10;
+
     static readonly string[] Growth = ["persona_exp", "persona_max_level", "persona_skill_exp", "persona_spd_exp"];
     static readonly string[] TraitNumbers = ["tokusei1_available", "tokusei1_count", "tokusei2_available", "tokusei2_count", "tokusei_lv"];
 
@@ -20,6 +23,13 @@ public static class SaveEntries
             ["tokusei_lv"] = 1,
         };
     }
+
+    /// <summary>A sub card that nobody has raised yet.</summary>
+    public static Json SubCard(MstSubpersona row, long id) => new()
+    {
+        ["user_subpersona_id"] = id, ["mst_subpersona_id"] = row.mst_subpersona_id, ["mst_chara_id"] = row.mst_chara_id, ["level"] = 1,
+        ["max_level"] = LevelsPerBreak, ["lb_count"] = 0, ["locked"] = false,
+    };
 
     /// <summary>Writes into a character, member or booster which card it is, and how far that has grown.</summary>
     public static Json Wear(Json entry, Json card)

@@ -27,7 +27,9 @@ public sealed partial class Items : IKit
         ("submedal_yoshino", g => SubMedal(g, Tone.Hex("#f2a06a"), Teacup)), ("submedal_kai", g => SubMedal(g, Tone.Hex("#5f9fd8"), Oar)),
         ("submedal_sumi", g => SubMedal(g, Tone.Hex("#8f7ae0"), Paw)), ("submedal_tegami", g => SubMedal(g, Tone.Hex("#f0788c"), Stamp)),
         ("submedal_momo", g => SubMedal(g, Tone.Hex("#f29ac4"), Bookmark)), ("submedal_mayo", g => SubMedal(g, Tone.Hex("#4cc8b4"), Drop)),
-        ("ev_starglass", StarGlass), ("ev_stamp", Postmark),
+        ("ev_starglass", StarGlass), ("ev_stamp", Postmark), ("ev_ribbon", Ribbon), ("ev_streak", Laurel), ("ev_lantern", Lantern),
+        ("key_brass", g => Key(g, Tone.Hex("#f0b040"), 4)), ("key_silver", g => Key(g, Tone.Hex("#b4c2e6"), 6)),
+        ("key_glass", g => Key(g, Tone.Hex("#5fd8ee"), 8)), ("pr_expup_notes", Notebook),
         ("pr_tea", Tea), ("pr_cookie", Cookies), ("pr_nagi", Hourglass), ("pr_imoto", AlarmClock), ("pr_sorane", Parasol),
         ("pr_riku", HandMirror), ("pr_toma", Lozenges), ("pr_iori", JackInTheBox), ("pr_kanon", RiceMould), ("pr_gen", Thread),
     ];

@@ -1,0 +1,162 @@
+using GlassTide.Builder.Art;
+using GlassTide.Builder.Tables;
+
+namespace GlassTide.Builder.Replies;
+
+// The banners of events.xml and tours.xml, and their stages.
+sealed partial class Missions
+{
+    /// <summary>Cells are named by their number, so trainings and tours count from where no event comes.</summary>
+    const int FirstTraining = 101, FirstTour = 201;
+
+    /// <summary>The attributes of a stage that the battle reads as they stand.</summary>
+    static readonly string[] BattleKeys =
+        ["type", "limittime", "raid_hp_max", "deck_type", "use_decks_count", "basepoint_name", "subtotal_name", "othertotal_name"];
+
+    readonly WaveReader waves = new(top, book);
+    readonly Dictionary<string, Row> rankings = Row.All(top, Pupils.Source).Where(row => row.Kind == "ranking").ToDictionary(row => row["id"]);
+
+    /// <summary>A stage of an event: its row, all that is known of it, and its battle's start.</summary>
+    sealed record EventPart(Row Row, Json Facts, Json Start)
+    {
+        public int WaveCount => Start["stage"]!["wave"]!.Count;
+    }
+
+    void AddEvent(Row row)
+    {
+        bool isTraining = row.Kind == "training";
+        int number = isTraining ? FirstTraining + trainings.Count : events.Count + 1;
+        var entry = Overlay(Banner(row, number, row["type"]), topics.Read(row));
+        entry.Remove("id");
+        (isTraining ? trainings : events).Add(entry);
+        if (entry.Has("rankings"))
+            entry["rankings"] = Json.Array(row.Words("rankings").Select(id =>
+                new Json { ["mst_ranking_id"] = row.Pick("rankings", rankings, id)["id"], ["rank"] = 0, ["point"] = 0 }));
+        if (row.Rows.Where(child => child.Kind == "talk").Select(topics.Read).ToList() is { Count: > 0 } talks)
+            entry["point_community"] = Json.Array(talks);
+        if (entry.Has("quests"))
+            AddDrawnStages(row, entry);
+
+        var parts = row.Rows.Where(child => child.Kind == "stage").Select((stage, i) => AddStage(row, stage, i, number)).ToList();
+        if (parts.Count == 0)
+            return;
+        entry["place"] = parts[0].Facts["place"];
+        if (parts[0].Row["id"] == row["id"])
+            entry["mst_stage_id"] = row["id"];
+        if (parts[0].Facts["raid_hp_max"] is { } hp)
+            entry["raid_hp"] = entry["raid_hp_max"] = hp;
+        if (row["type"] == "story_battle_challenge")
+            entry["stages"] = Json.Array(parts.Select((part, i) => Listed(part.Row, i, part.Facts.GetLong("bp"), part.Facts.GetLong("ep"))));
+        if (row["type"] == "relay")
+            LinkLegs(entry, parts);
+    }
+
+    void AddDrawnStages(Row row, Json entry)
+    {
+        var byId = quests.ToDictionary(quest => quest.Id);
+        var stages = row.Words("quests").ToDictionary(id => $"{row["id"]}_{id}", id => row.Pick("quests", byId, id));
+        entry["mst_stage_id"] = row["id"];
+        starts.Add(("battle_start/" + row["id"], new() { ["stages"] = ReplyMaker.Texts(stages.Keys) }));
+        foreach (var (id, quest) in stages)
+        {
+            var stage = EventStage(row.Words("name")[0], quest.Row["place"], 1);
+            AddWaves(stage, quest.Id, quest.Waves);
+            AddStart(id, stage);
+        }
+    }
+
+    EventPart AddStage(Row banner, Row row, int index, int eventNumber)
+    {
+        var facts = new Json { ["event"] = banner["id"], ["number"] = index + 1, ["name"] = banner.Words("name")[0] };
+        foreach (var source in banner.Rows.Where(child => child.Kind == "stages").Append(row))
+            Overlay(facts, topics.Read(source));
+        var stage = EventStage(facts.GetText("name"), facts.GetText("place"), eventNumber);
+        foreach (string key in BattleKeys.Where(facts.Has))
+            stage[key] = facts[key];
+        if (facts["raid_hp_max"] is { } hp)
+            stage["raid_hp"] = hp;
+        if (facts.Has("settle"))
+            settled.Add(facts);
+        // A duel has no waves and no file: the server begins it, with the opponent's deck.
+        if (!facts.Has("waves"))
+            return new(row, facts, facts["start"] = new Json { ["stage"] = stage });
+
+        var foes = waves.Read(row, row.Get("tide", "1"));
+        AddWaves(stage, row["id"], foes);
+        facts["wave_count"] = foes.Length;
+        facts["enemy_icon"] = stage["enemy_icon"];
+        facts["element"] ??= book.All<MstEnemyPersona>().First(card => card.mst_enemy_persona_id == foes[^1][0].CardId).element;
+        var start = AddStart(row["id"], stage);
+        var last = stage["wave"]!.Items[^1]["enemy"]![0];
+        foreach (string role in row.Words("boss"))
+            MarkBoss(row, last, role);
+        if (facts["drops"] is { } drops)
+        {
+            start["rewards"] = drops;
+            last["stagereward"] = Json.Array(Enumerable.Range(0, drops.Count).Select(place => (Json)place));
+        }
+        return new(row, facts, start);
+    }
+
+    static void MarkBoss(Row row, Json enemy, string role)
+    {
+        if (role == "captain")
+            enemy["is_captain"] = 1;
+        else if (role == "monolith")
+            enemy["chara_type"] = "monolith";
+        else if (role == "raid")
+            enemy["raid_boss"] = 1;
+        else
+            throw row.Fault($"boss \"{role}\" is unknown; there are captain, monolith, raid");
+    }
+
+    /// <summary>Tells every leg of a relay how many waves lie before it and what follows. Legs stand before those that follow them.</summary>
+    static void LinkLegs(Json entry, List<EventPart> legs)
+    {
+        var byId = legs.ToDictionary(leg => leg.Row["id"]);
+        long total = 0;
+        foreach (var leg in legs)
+        {
+            leg.Start["relay_current_waves"] ??= 0;
+            long fought = leg.Start.GetLong("relay_current_waves") + leg.WaveCount;
+            var next = leg.Row.Words("next").Select(id => leg.Row.Pick("next", byId, id)).ToList();
+            foreach (var following in next)
+                following.Start["relay_current_waves"] = fought;
+            leg.Facts["next_relay"] = Point(fought, next);
+            total = Math.Max(total, fought);
+        }
+        foreach (var leg in legs)
+            leg.Start["relay_waves"] = total;
+        entry["relay_waves"] = total;
+        entry["default_relay"] = Point(0, [legs[0]]);
+
+        Json Point(long fought, List<EventPart> choices) => new()
+        {
+            ["relay_id"] = entry["mst_event_id"], ["wave"] = fought,
+            ["relay_stage_info"] = Json.Array(choices.Select(leg => new Json
+            {
+                ["mst_stage_id"] = leg.Row["id"], ["name"] = leg.Row["name"], ["bp"] = leg.Facts["bp"],
+                ["is_last_wave"] = leg.Row.Get("next") == "" ? 1 : 0,
+            })),
+        };
+    }
+
+    Json Tour(Row row, int index)
+    {
+        var entry = Overlay(Banner(row, FirstTour + index, "tour"), topics.Read(row));
+        entry.Remove("id");
+        entry["tour_info"] = new Json
+        {
+            ["mst_tour_schedule_id"] = row["id"], ["mst_tour_id"] = row["id"], ["tour_status"] = 0, ["deck_num"] = 0,
+            ["consume_type"] = "bp", ["consume_num"] = 1, ["minutes"] = entry["minutes"], ["return_date"] = "",
+        };
+        return entry;
+    }
+
+    static Json Overlay(Json json, Json over)
+    {
+        foreach (string key in over.Keys)
+            json[key] = over[key];
+        return json;
+    }
+}

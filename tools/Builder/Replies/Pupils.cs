@@ -1,0 +1,65 @@
+using GlassTide.Builder.Art;
+using GlassTide.Builder.Tables;
+
+namespace GlassTide.Builder.Replies;
+
+/// <summary>The other pupils with their decks, and their points in every ranking.</summary>
+sealed class Pupils(string top, Book book)
+{
+    public const string Source = ReplyMaker.Folder + "pupils.xml";
+
+    const int FirstId = 201;
+
+    /// <summary>How far from the leader, in the table of characters, the members of a deck stand.</summary>
+    static readonly int[] Offsets = [0, 1, 3, 6];
+
+    readonly ILookup<string, Row> rows = Row.All(top, Source).ToLookup(row => row.Kind);
+    readonly List<MstChara> heroes = [.. book.All<MstChara>().Where(chara => chara is not MstEnemy)];
+    readonly IReadOnlyDictionary<string, Tables.Rarity> rarities = new Tables.Curves(top).Rarities;
+
+    public (string, Json) File() => ("server/pupils", new()
+    {
+        ["pupil"] = Json.Array(rows["pupil"].Select(Pupil)), ["ranking"] = Json.Array(rows["ranking"].Select(Ranking)),
+    });
+
+    Json Pupil(Row row, int index)
+    {
+        float rare = row.Pick("rarity", rarities).Rare;
+        var cards = Offsets.Select(offset => BestCard(heroes[(index + offset) % heroes.Count], rare)).ToList();
+        var person = Islanders.Person(book, row, FirstId + index, cards[0], "card_level");
+        person["salutation"] = "物語の生徒\n" + row["says"];
+        float deckLevel = cards.Count * (row.Numbers("level")[0] + row.Numbers("card_level")[0]);
+        return new()
+        {
+            ["id"] = FirstId + index, ["person"] = person, ["worth"] = row.Numbers("worth")[0], ["wins"] = row.Numbers("wins")[0],
+            ["asking"] = row.Get("asking") != "",
+            ["deck"] = new Json
+            {
+                ["deck_num"] = 1, ["leader"] = cards[0].mst_chara_id, ["deck_lv"] = deckLevel, ["tactics"] = "auto",
+                ["charas"] = Json.Array(cards.Select((card, i) => Member(row, card, i + 1))),
+            },
+        };
+    }
+
+    MstPersona BestCard(MstChara hero, float highestRare)
+    {
+        var own = book.All<MstPersona>().Where(card => card.mst_chara_id == hero.mst_chara_id).ToList();
+        return own.Where(card => card.rare <= highestRare).OrderBy(card => card.rare).LastOrDefault() ?? own[0];
+    }
+
+    Json Member(Row row, MstPersona kind, int position)
+    {
+        var card = SaveEntries.Card(kind, position, isWorn: true);
+        card["persona_exp"] = book.Experience("persona", row, "card_level");
+        var chara = new Json { ["mst_chara_id"] = kind.mst_chara_id, ["chara_exp"] = book.Experience("chara", row), ["max_dp"] = 100 };
+        return SaveEntries.Member(chara, card, position, traitId: "");
+    }
+
+    Json Ranking(Row row)
+    {
+        int places = rows["pupil"].Count() + 1;
+        var points = rows["pupil"].Select((pupil, i) => row.Get("shuffle") == "" ? pupil.Numbers("points")[0]
+            : row.Numbers("base")[0] + row.Numbers("step")[0] * ((i + 1) * row.Numbers("shuffle")[0] % places));
+        return new() { ["id"] = row["id"], ["label"] = row["label"], ["measure"] = row["measure"], ["points"] = Json.Array(points.Select(p => (Json)p)) };
+    }
+}
