@@ -31,12 +31,12 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
-    public void Without_a_card_sounds_last_as_long_as_with_one()
+    public void Without_an_audio_device_sounds_last_as_long_as_with_one()
     {
         Save("system", ("tap", Wave(0.5), 1, 0, 0), ("waves", Wave(0.5), 1, 100, 24000));
         Sounds.AddFolder(Home);
         Sounds.Use(null);
-        ExpectLog("no sound card");
+        ExpectLog("no audio device");
         var tap = Sounds.Play("system/tap");
         var waves = Sounds.Play("system/waves");
         Step(30);

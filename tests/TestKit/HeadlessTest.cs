@@ -11,6 +11,7 @@ public abstract class HeadlessTest : IDisposable
     protected HeadlessTest()
     {
         World.Reset();
+        Atlas.CachesFiles = true;
         Folders.Move(Home);
         Log.Written += Hear;
     }

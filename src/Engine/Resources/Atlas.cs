@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Numerics;
 
@@ -7,12 +8,16 @@ namespace GlassTide.Engine;
 public sealed class Atlas : IRequest
 {
     static readonly Dictionary<string, Lazy<Content>> Ahead = [];
+    static readonly ConcurrentDictionary<(string File, long Length, DateTime Written), Content> Decoded = [];
 
     readonly List<SpritePicture> pictures = [];
     readonly List<Texture> pages = [];
     bool isClosed;
 
     Atlas(string file) => Name = Path.GetFileNameWithoutExtension(file);
+
+    /// <summary>Keeps decoded files in memory for the life of the process. For tests, which start the game thousands of times.</summary>
+    public static bool CachesFiles { get; set; }
 
     public string Name { get; }
     public bool IsDone { get; private set; }
@@ -75,6 +80,14 @@ public sealed class Atlas : IRequest
     static float[] Numbers(Json json, string key) => [.. json.GetArray(key)!.Items.Select(item => (float)item.Number)];
 
     static Content Read(string file)
+    {
+        if (!CachesFiles)
+            return Decode(file);
+        var info = new FileInfo(file);
+        return Decoded.GetOrAdd((file, info.Length, info.LastWriteTimeUtc), static key => Decode(key.File));
+    }
+
+    static Content Decode(string file)
     {
         using var zip = ZipFile.OpenRead(file);
         var index = Json.Parse(zip.ReadAll("index.json")) ?? throw new InvalidDataException($"{file} has no readable index: build the content anew");

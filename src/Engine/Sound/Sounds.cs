@@ -20,7 +20,7 @@ public static class Sounds
     {
         Output = device;
         if (device == null)
-            Log.Info("This machine has no sound device that can be used: the game goes on without sound");
+            Log.Info("This machine has no audio device that can be used: the game goes on without sound");
     }
 
     /// <summary>The sounds that can be played by name.</summary>
