@@ -117,9 +117,10 @@ public sealed class GameWindow : IDisposable
             }
             Raylib.SetWindowState(ConfigFlags.HiddenWindow);
             // Whatever hangs in a hook or a thread must not keep the program alive that the player has closed.
-            lastResort = new Timer(static _ => Environment.Exit(0), null, 900, Timeout.Infinite);
+            int exitCode = World.ExitCode;
+            lastResort = new Timer(_ => Environment.Exit(exitCode), null, 900, Timeout.Infinite);
             World.Quit();
-            return 0;
+            return exitCode;
         }
         catch (NotSupportedException e)
         {

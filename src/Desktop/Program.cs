@@ -9,19 +9,42 @@ ProfileOptimization.StartProfile("start.profile");
 
 Log.Written += line => (line.Level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}");
 Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
+using var folderLock = new FolderLock(Folders.Player);
+List<string> damagedFiles = [];
+bool CanStart() => !folderLock.IsHeldByAnother && damagedFiles.Count == 0;
+
 var options = new WindowOptions
 {
     Title = "天鏡アカデミア GLASS TIDE",
     Smooth = true,
-    Meanwhile = Beginning.PrepareAhead,
-    Afterwards = Beginning.PrepareBesideLogos,
+    Meanwhile = () =>
+    {
+        damagedFiles = ShippedFiles.Damaged(Folders.Program);
+        if (CanStart())
+            Beginning.PrepareAhead();
+    },
+    Afterwards = () =>
+    {
+        if (CanStart())
+            Beginning.PrepareBesideLogos();
+    },
     Until = args is ["--until", var phase] ? () => SceneObject.Find(nameof(BootLoader2))?.Get<BootLoader2>()?.ph.ToString() == phase : null,
 };
-return GameWindow.Run(options, static () =>
+return GameWindow.Run(options, () =>
+{
+    if (folderLock.IsHeldByAnother)
+        StartRefusal.ShowAlreadyRunning();
+    else if (damagedFiles.Count > 0)
+        StartRefusal.ShowDamage(damagedFiles);
+    else
+        StartGame();
+});
+
+static void StartGame()
 {
     Background.UsesThreads = true;
     SlowFrame.Limit = 50;
     GameServer.Install();
     Beginning.OpenPictures();
     Scenes.Load(0);
-});
+}

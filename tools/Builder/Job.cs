@@ -11,6 +11,9 @@ public enum Stage
 
     /// <summary>The index over everything.</summary>
     Index,
+
+    /// <summary>The checksums, which cover the index too.</summary>
+    Check,
 }
 
 /// <summary>

@@ -18,6 +18,8 @@ public static class Device
 
     static readonly Version Built = typeof(Device).Assembly.GetName().Version!;
 
+    static Device() => World.ResetsStaticsOf(typeof(Device));
+
     /// <summary>Escape.</summary>
     public static bool HasBackKey => true;
 

@@ -46,6 +46,9 @@ public static class World
     /// <summary>Whether the program is ending; the window closes after this frame.</summary>
     public static bool HasQuit { get; private set; }
 
+    /// <summary>What the process returns when it ends.</summary>
+    public static int ExitCode { get; set; }
+
     /// <summary>Tells every component that the program ends. It cannot be stopped any more.</summary>
     public static void Quit()
     {
@@ -74,6 +77,7 @@ public static class World
     public static void Reset()
     {
         HasQuit = false;
+        ExitCode = 0;
         Scenes.Reset();
         Tasks.Reset();
         Updates.Reset();

@@ -13,8 +13,12 @@ public static class SafeFile
     /// <summary>False if it could not be written: the old file is then untouched, and the log says what to do.</summary>
     public static bool Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
-    public static bool Write(string path, ReadOnlySpan<byte> bytes)
+    public static bool Write(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, out _);
+
+    /// <param name="isFull">Whether a failure is due to a full disk.</param>
+    public static bool Write(string path, ReadOnlySpan<byte> bytes, out bool isFull)
     {
+        isFull = false;
         string aside = path + ".new";
         try
         {
@@ -32,7 +36,7 @@ public static class SafeFile
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            bool isFull = e.HResult is UnixDiskFull or WindowsDiskFull;
+            isFull = e.HResult is UnixDiskFull or WindowsDiskFull;
             Log.Error($"{path} could not be saved; the last saved one is kept. {(isFull ? "The disk is full: make some room and save again" : e.Message)}");
             TryDelete(aside);
             return false;
@@ -51,8 +55,13 @@ public static class SafeFile
         value = TryRead(path + ".bak", read);
         if (value != null)
             Log.Warn($"{path} is read from its backup");
+        else if (File.Exists(path + ".bak"))
+            SetAside(path + ".bak"); // later writes would replace it
         return value;
     }
+
+    /// <summary>Whether there is anything to read: the file or its backup.</summary>
+    public static bool Exists(string path) => File.Exists(path) || File.Exists(path + ".bak");
 
     /// <summary>Removes the file and its backup, or <see cref="Read"/> would bring it back.</summary>
     public static void Delete(string path)

@@ -8,7 +8,7 @@ namespace GlassTide;
 public partial class BootLoader2
 {
     const string CopiedKey = "COMPLETED_LOAD_OBB", FirstDownLoadID = "FirstDownLoadID", TitleAssetKey = "TitleAssetName";
-    const double GIGA_BYTES = 1 << 30, NeededGigabytes = 1.3;
+    const double GIGA_BYTES = 1 << 30;
 
     /// <summary>What is missing or old, in the order of the copy.</summary>
     List<string> filesInOBB = [];
@@ -77,10 +77,10 @@ public partial class BootLoader2
             return;
         }
         ph = Phase.CopyAsked;
-        double free = AndroidStorageSize / GIGA_BYTES;
-        bool hasRoom = free >= NeededGigabytes;
+        long needed = ShippedData.Size(), free = AndroidStorageSize;
+        bool hasRoom = free >= needed;
         var question = MsgDlg.Find(hasRoom ? "datacopy_confirm_ok" : "datacopy_confirm_ng")!;
-        question.m_message = Texts.Fill(question.m_message, NeededGigabytes, free.ToString("0.0", CultureInfo.InvariantCulture));
+        question.m_message = Texts.Fill(question.m_message, Gigabytes(needed), Gigabytes(free));
         MsgDlg.Open(question, answer =>
         {
             if (hasRoom && answer == 0)
@@ -89,6 +89,8 @@ public partial class BootLoader2
                 BackToTitle();
         }, bgOpen: true);
     }
+
+    static string Gigabytes(long bytes) => (bytes / GIGA_BYTES).ToString("0.0#", CultureInfo.InvariantCulture);
 
     IEnumerator LoadStreamingAssetsFile()
     {

@@ -1,15 +1,25 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
 namespace GlassTide;
 
 /// <summary>
 /// Ends the game after an exception that nobody expected: what comes after it can no longer be trusted. The player's folder then
-/// holds a crash.txt that says what happened.
+/// holds a crash.txt that says what happened, and the next start points to it.
 /// </summary>
 public class AppController : Component
 {
+    public const int CrashExitCode = 70;
+
+    const int KeptLogLines = 50;
+
     /// <summary>Gets the text of the crash, to send it to the makers.</summary>
     public static Action<string>? act;
 
-    static AppController() => World.Resetting += () => act = null;
+    /// <summary>Worker threads write to the log, too.</summary>
+    readonly ConcurrentQueue<LogLine> recentLog = [];
+
+    static AppController() => World.ResetsStaticsOf(typeof(AppController));
 
     static string CrashFile => Path.Combine(Folders.Player, "crash.txt");
 
@@ -21,13 +31,32 @@ public class AppController : Component
     public void CallbackUncaughtHandler(string val)
     {
         // First onto the disk: a message that is only on its way ends with the program.
-        SafeFile.Write(CrashFile, val);
+        if (SafeFile.Write(CrashFile, Report(val)))
+        {
+            Log.Info($"The game ends because of an error; the report is in {CrashFile}");
+            Notices.Add(Notices.Crashed);
+        }
         act?.Invoke(val);
+        World.ExitCode = CrashExitCode;
         World.Quit();
     }
 
+    string Report(string error) => string.Join('\n',
+    [
+        $"GLASS TIDE {Device.Version} on {Device.System}",
+        Clock.UtcNow.ToString("u", CultureInfo.InvariantCulture),
+        "",
+        error,
+        "",
+        "The last lines of the log:",
+        .. recentLog.Select(line => $"{line.Level}: {line.Text}"),
+    ]);
+
     void HandleLog(LogLine line)
     {
+        recentLog.Enqueue(line);
+        if (recentLog.Count > KeptLogLines)
+            recentLog.TryDequeue(out _);
         if (line.Error != null && !World.HasQuit)
             Inbox.Post(() => Owner.Send(nameof(CallbackUncaughtHandler), line.Text));
     }

@@ -58,7 +58,7 @@ public partial class SceneLoader
             else if (stored.Hash != null)
                 m_ErrorMessage = $"{target} has the MD5 {stored.Hash}, the index tells {wanted}";
             SafeFile.Delete(target);
-            yield return TryAgain(dimmer, stored.Fault.Length > 0 ? "sa_error_strage" : "sa_error_0000");
+            yield return TryAgain(dimmer, stored.DialogId);
         }
         m_FilePath = target;
         retact?.Invoke(target);
@@ -127,8 +127,8 @@ public partial class SceneLoader
     /// <summary>Writes what was fetched, if anything was, and answers what then lies there.</summary>
     static Stored Store(string path, byte[]? fetched)
     {
-        if (fetched != null && !SafeFile.Write(path, fetched))
-            return new Stored(null, "storage3", $"{path} cannot be written");
+        if (fetched != null && !SafeFile.Write(path, fetched, out bool isDiskFull))
+            return new Stored(null, "storage3", $"{path} cannot be written", isDiskFull ? "sa_error_strage" : "sa_error_unwritable");
         try
         {
             if (!File.Exists(path))
@@ -138,7 +138,7 @@ public partial class SceneLoader
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return new Stored(null, "storage4", e.Message);
+            return new Stored(null, "storage4", e.Message, "sa_error_unwritable");
         }
     }
 
@@ -155,7 +155,7 @@ public partial class SceneLoader
         }
     }
 
-    sealed record Stored(string? Hash, string Category = "", string Fault = "");
+    sealed record Stored(string? Hash, string Category = "", string Fault = "", string DialogId = "sa_error_0000");
 
     /// <summary>The dimmed screen behind the questions of one download, however it ends.</summary>
     sealed class Dimmer : IDisposable

@@ -1,13 +1,18 @@
 namespace GlassTide;
 
 /// <summary>
-/// Copies of the program's files in the player's folder. One is made when it is missing, and again when the program brings another
-/// version. Nothing else in that folder is ever touched: the saves lie there, too.
+/// Copies of the program's files in the player's folder. One is made when it is missing, and again when it differs from the
+/// original: after an update, or after damage. Nothing else in that folder is ever touched: the saves lie there, too.
 /// </summary>
 public static class ShippedData
 {
     /// <summary>What is read in the player's folder only.</summary>
     static readonly string[] Folders = ["scripts", "web"];
+
+    /// <summary>The bytes that all copies take once the player has seen everything, with the sounds in the cache.</summary>
+    public static long Size() =>
+        Folders.Concat(["AssetBundles", "sounds"]).Select(folder => new DirectoryInfo(Path.Combine(NetworkConfig.LocalSAPath, folder)))
+            .Where(folder => folder.Exists).SelectMany(folder => folder.EnumerateFiles("*", SearchOption.AllDirectories)).Sum(file => file.Length);
 
     /// <summary>The files whose copies are missing or old, by their names from the program's content on.</summary>
     public static List<string> Due() =>
@@ -30,7 +35,7 @@ public static class ShippedData
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(source, aside, overwrite: true);
+                WriteThrough(source, aside);
                 File.Move(aside, copy, overwrite: true);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -43,10 +48,41 @@ public static class ShippedData
         return File.Exists(copy) ? copy : null;
     }
 
-    /// <summary>A copy has the size and the time of its original.</summary>
+    static void WriteThrough(string source, string copy)
+    {
+        using var from = File.OpenRead(source);
+        using var to = File.Create(copy);
+        from.CopyTo(to);
+        to.Flush(flushToDisk: true);
+    }
+
+    /// <summary>Compares the bytes: a power cut can leave a file with the right size and time that holds only zeros.</summary>
     static bool IsOld(string source, string copy)
     {
-        var (original, there) = (new FileInfo(source), new FileInfo(copy));
-        return original.Exists && !(there.Exists && there.Length == original.Length && there.LastWriteTimeUtc == original.LastWriteTimeUtc);
+        try
+        {
+            return File.Exists(source) && !(File.Exists(copy) && HaveSameBytes(source, copy));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return true;
+        }
+    }
+
+    static bool HaveSameBytes(string first, string second)
+    {
+        const int ChunkBytes = 32 << 10;
+        using var a = File.OpenRead(first);
+        using var b = File.OpenRead(second);
+        if (a.Length != b.Length)
+            return false;
+        Span<byte> fromA = stackalloc byte[ChunkBytes], fromB = stackalloc byte[ChunkBytes];
+        while (a.Read(fromA) is > 0 and var count)
+        {
+            b.ReadExactly(fromB[..count]);
+            if (!fromA[..count].SequenceEqual(fromB[..count]))
+                return false;
+        }
+        return true;
     }
 }

@@ -8,11 +8,6 @@ public abstract class BootTest : HeadlessTest
 {
     const string Hub = "MyPageV2Kicker";
 
-    readonly Func<string, long> freeSpace = Device.FreeSpace;
-    readonly Func<Uri, bool> browser = Device.Browser;
-
-    protected BootTest() => Device.FreeSpace = static _ => 50L << 30;
-
     protected static BootLoader2 Boot => SceneObject.All<BootLoader2>().Single();
 
     /// <summary>What the message window says.</summary>
@@ -20,7 +15,7 @@ public abstract class BootTest : HeadlessTest
 
     public override void Dispose()
     {
-        (Device.FreeSpace, Device.Browser, Sounds.Output) = (freeSpace, browser, null);
+        Sounds.Output = null;
         base.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -30,6 +25,8 @@ public abstract class BootTest : HeadlessTest
     {
         World.Reset();
         Folders.Move(Home);
+        Device.FreeSpace = static _ => 50L << 30;
+        Device.Browser = static _ => true;
         Clock.UtcNow = new DateTime(2026, 4, 1, 0, 0, 0, DateTimeKind.Utc);
         Beginning.Prepare();
         GameServer.Install();

@@ -10,16 +10,16 @@ public class CopyTests : BootTest
     string StartPage => Path.Combine(Home, "scripts", "start.html");
 
     [Theory]
-    [InlineData(1395864372, true)]
-    [InlineData(1395864371, false)]
-    public void Without_room_or_consent_nothing_is_copied(long free, bool hasRoom)
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Without_room_or_consent_nothing_is_copied(long bytesShort, bool hasRoom)
     {
-        Device.FreeSpace = _ => free;
         LaunchToTitle();
+        Device.FreeSpace = _ => ShippedData.Size() - bytesShort;
         Touch();
         Answer("空き容量", hasRoom ? 2 : 1);
         Assert.Equal(hasRoom, Message.Contains("準備を実行"));
-        Assert.Contains("約1.3GB　空き容量：約1.3GB", Message);
+        Assert.Matches(@"約(0\.[0-4]\d?)GB　空き容量：約\1GB", Message);
         Assert.Equal((Phase.Title, false), (Boot.ph, File.Exists(StartPage)));
     }
 

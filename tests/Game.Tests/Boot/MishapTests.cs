@@ -64,7 +64,7 @@ public class MishapTests : BootTest
         Player.Wait(SlowReader);
         File.Delete(Folders.Cache);
         ExpectOnly("could not be saved", "A download fail", "still waits");
-        AnswerError("空き容量", answer);
+        AnswerError("読み書きの許可", answer);
         if (answer == 1)
             TouchTitleAgain();
         PlayAtHome();

@@ -18,7 +18,6 @@ public class MonkeyTests : BootTest
     [Theory, MemberData(nameof(Seeds))]
     public void After_any_rage_the_way_home_is_open(int seed)
     {
-        Device.Browser = static _ => true;
         dice = new Random(seed);
         var monkey = new Monkey(seed, UnluckyFrame) { Spares = static thing => thing.Name == "Button2" && Message.Contains(Quit) };
         try

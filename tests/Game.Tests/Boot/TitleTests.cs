@@ -86,8 +86,8 @@ public class TitleTests : BootTest
         Settings.SetString("ORVAHOST", "https://accounts.example");
         World.Quit();
         Uri? opened = null;
-        Device.Browser = address => (opened = address) != null;
         LaunchToTitle();
+        Device.Browser = address => (opened = address) != null;
         Player.Tap("button_regist");
         Choose("register");
         Assert.Equal(("accounts.example", true), (opened!.Host, MsgDlg.IsBgOpening()));

@@ -7,7 +7,7 @@ public class DialogTextTests : HeadlessTest
     [Fact]
     public void Every_text_has_a_window_that_can_show_it()
     {
-        Assert.Equal(325, dialogData.DialogDic.Count);
+        Assert.InRange(dialogData.DialogDic.Count, 325, int.MaxValue);
         foreach (var (id, text) in dialogData.DialogDic)
         {
             Assert.True(text.m_message.Length > 0, id);

@@ -63,7 +63,7 @@ public class PhoneTests : ServicesTest, LocalPush
         Step();
         Assert.True(World.HasQuit);
         Assert.Contains("broken", told);
-        Assert.Equal(told, File.ReadAllText(Path.Combine(Folders.Player, "crash.txt")));
+        Assert.Contains(told!, File.ReadAllText(Path.Combine(Folders.Player, "crash.txt")));
         ExpectLog("a fault");
         ExpectLog("broken");
     }

@@ -17,7 +17,7 @@ public partial class MyPageV2Kicker : Component
     Phase ph;
     int progOrg;
 
-    enum Phase { Store = 0, LoginCheck = 1, TutorialStart = 5, TutorialRouting = 6, LoginBonus = 10, Page = 11, Left }
+    enum Phase { Store = 0, LoginCheck = 1, Notices = 2, TutorialStart = 5, TutorialRouting = 6, LoginBonus = 10, Page = 11, Left }
 
     static SceneLoader Loader => SceneLoader.s_inst!;
 
@@ -72,6 +72,17 @@ public partial class MyPageV2Kicker : Component
         ParamWatcher.SetData(jobj);
         autojoin_root3.SetState(reply);
         Loader.UpdateProgress(progOrg + 10);
+        StartTask(ShowNotices());
+    }
+
+    /// <summary>The login check has read the saves, so it is known by now whether they are sound.</summary>
+    IEnumerator ShowNotices()
+    {
+        if (Settings.GetInt(FromBootKey) == 1)
+            Notices.CheckSaveFolder();
+        Enter(Phase.Notices);
+        if (Notices.IsAnyPending)
+            yield return Notices.ShowAll();
         Enter(Phase.TutorialStart);
     }
 

@@ -28,8 +28,13 @@ sealed class SaveFile
         if (known is var (stamp, content) && stamp == Stamp.Of(Path))
             return content;
         known = null;
+        bool existed = SafeFile.Exists(Path);
         if (SafeFile.Read(Path, Decode) is not { } read)
+        {
+            if (existed)
+                Notices.Add(this == Save ? Notices.SaveLost : Notices.PartLost);
             return null;
+        }
         if (File.Exists(Path))
             known = (Stamp.Of(Path), read);
         else
@@ -47,7 +52,8 @@ sealed class SaveFile
         return true;
     }
 
-    public static bool IsSound(Json? content) => content?.GetObject("edit_start") != null;
+    public static bool IsSound(Json? content) => content?.GetObject("edit_start") is { } owned && owned.GetObject("player") is { Count: > 0 }
+        && owned.GetArray("charas") is { Count: > 0 };
 
     Json? Decode(string text) => Json.Parse(isEnciphered ? Encryption.DecryptString(text) : text) is var content && IsSound(content) ? content : null;
 

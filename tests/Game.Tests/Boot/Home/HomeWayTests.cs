@@ -3,15 +3,6 @@ namespace GlassTide.Tests;
 /// <summary>The ways out of the home screen.</summary>
 public class HomeWayTests : HomeTest
 {
-    readonly Func<Uri, bool> browser = Device.Browser;
-
-    public override void Dispose()
-    {
-        Device.Browser = browser;
-        base.Dispose();
-        GC.SuppressFinalize(this);
-    }
-
     [Fact]
     public void Every_button_leads_to_its_screen_and_home_is_there_again_afterwards()
     {

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace GlassTide;
+
+/// <summary>
+/// The screen that says why the game cannot start; a click or Escape ends the program. It is built in code and uses no content,
+/// because damaged content is one of the reasons.
+/// </summary>
+public sealed class StartRefusal : Component
+{
+    const int MostFilesNamed = 3;
+
+    public static void ShowAlreadyRunning()
+    {
+        Log.Error($"GLASS TIDE is already running with the folder {Folders.Player}; this second copy ends");
+        Show("ゲームはすでに起動しています。\n先に開いたウィンドウでお楽しみください。");
+    }
+
+    public static void ShowDamage(IReadOnlyList<string> files)
+    {
+        Log.Error($"Files of the game are damaged or missing; install it again. In {Folders.Program}: {string.Join(", ", files)}");
+        Show("ゲームのファイルがこわれているか、見つかりません。\nゲームを入れなおしてください。セーブデータはそのまま残ります。\n\n"
+            + string.Join('\n', files.Take(MostFilesNamed)));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (TapWatcher.IsScreenTap() || Input.WasReleased(Key.Escape))
+            World.Quit();
+    }
+
+    static void Show(string reason)
+    {
+        World.ExitCode = 1;
+        var camera = new SceneObject("Camera") { LocalPosition = new Vector3(0, 0, -10) }.Add<Camera>();
+        camera.Orthographic = true;
+        camera.Size = 1;
+        camera.Background = new Colour(.04f, .06f, .2f, 1);
+
+        var root = new SceneObject(nameof(StartRefusal));
+        root.Add<UiRoot>().Camera = camera;
+        root.Add<StartRefusal>();
+        var label = new SceneObject("Message", root).Add<Label>();
+        label.Size = 26;
+        label.Text = reason + "\n\nクリックすると終了します。";
+    }
+}
