@@ -117,7 +117,8 @@ sealed class AudioDevice : IAudioDevice
         public void Stop()
         {
             StopAudioStream(stream);
-            (reader, freeAt) = (null, 0);
+            reader = null;
+            freeAt = 0;
         }
 
         public void Pause(bool paused)

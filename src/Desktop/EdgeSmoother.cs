@@ -30,7 +30,8 @@ sealed unsafe class EdgeSmoother
         {
             if (copy != 0)
                 gpu.FreeTexture(copy);
-            (copy, size) = (gpu.CreateTexture(window.Width, window.Height, TextureFormat.Rgba, [], mipmaps: false), window);
+            copy = gpu.CreateTexture(window.Width, window.Height, TextureFormat.Rgba, [], mipmaps: false);
+            size = window;
         }
         // A camera's picture may hang over the window's edge.
         int left = Math.Max(0, x), low = Math.Max(0, y), right = Math.Min(size.Width, x + width), top = Math.Min(size.Height, y + height);

@@ -87,8 +87,15 @@ public sealed class HttpCall(string address) : IRequest
 
     internal void Answer(HttpReply reply)
     {
-        (State, Code, Bytes, Progress) = (HttpState.Done, reply.Code, reply.Body, 1);
+        State = HttpState.Done;
+        Code = reply.Code;
+        Bytes = reply.Body;
+        Progress = 1;
     }
 
-    internal void End(HttpState state, string fault) => (State, Fault) = (state, fault);
+    internal void End(HttpState state, string fault)
+    {
+        State = state;
+        Fault = fault;
+    }
 }

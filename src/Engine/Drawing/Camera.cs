@@ -66,7 +66,10 @@ public sealed partial class Camera : Component
             var back = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Owner.Rotation));
             var view = Matrix4x4.CreateTranslation(-Owner.Position) * back;
             // The world is left-handed, graphics cards are not.
-            (view.M13, view.M23, view.M33, view.M43) = (-view.M13, -view.M23, -view.M33, -view.M43);
+            view.M13 = -view.M13;
+            view.M23 = -view.M23;
+            view.M33 = -view.M33;
+            view.M43 = -view.M43;
             return view;
         }
         set => ownView = value;

@@ -115,9 +115,13 @@ public sealed class QuadList
     /// <param name="size">The rectangle's size in units, <paramref name="softness"/> the width over which its edges fade.</param>
     public void Clip(in Matrix4x4 worldToRectangle, Vector2 size, Vector2 softness)
     {
-        (clips, clipSize, clipSoftness) = (true, size, softness);
-        (rectangleX, rectangleY) = (new Vector2(worldToRectangle.M11, worldToRectangle.M12), new Vector2(worldToRectangle.M21, worldToRectangle.M22));
-        (rectangleZ, rectangleOrigin) = (new Vector2(worldToRectangle.M31, worldToRectangle.M32), new Vector2(worldToRectangle.M41, worldToRectangle.M42));
+        clips = true;
+        clipSize = size;
+        clipSoftness = softness;
+        rectangleX = new Vector2(worldToRectangle.M11, worldToRectangle.M12);
+        rectangleY = new Vector2(worldToRectangle.M21, worldToRectangle.M22);
+        rectangleZ = new Vector2(worldToRectangle.M31, worldToRectangle.M32);
+        rectangleOrigin = new Vector2(worldToRectangle.M41, worldToRectangle.M42);
         PlaceClip();
     }
 

@@ -208,7 +208,8 @@ public sealed class Animator : Mover
     void Go(AnimatorState state, string path, float seconds)
     {
         next = new Stay { State = state, Path = path, Hash = Hash(path), Played = Play(state) };
-        (fade, faded) = (seconds, 0);
+        fade = seconds;
+        faded = 0;
         if (seconds <= 0)
             Arrive();
         else
@@ -218,7 +219,8 @@ public sealed class Animator : Mover
     void Arrive()
     {
         Leave(now.Played.Clip);
-        (now, next) = (next, default);
+        now = next;
+        next = default;
         // Something may have been set meanwhile, or fit only the new state.
         isNews = true;
         NameClips();

@@ -36,7 +36,10 @@ public sealed class ClipPlayer : Mover
         if (next.Clip != null)
             Arrive();
         next = new Played(found, found.Loops);
-        (name, fade, faded, isHeld) = (clip, fadeSeconds, 0, holds);
+        name = clip;
+        fade = fadeSeconds;
+        faded = 0;
+        isHeld = holds;
         if (fadeSeconds <= 0)
             Arrive();
         return true;
@@ -50,7 +53,9 @@ public sealed class ClipPlayer : Mover
     {
         Leave(now.Clip);
         Leave(next.Clip);
-        (now, next, name) = (default, default, "");
+        now = default;
+        next = default;
+        name = "";
     }
 
     internal override void Pose(Rig rig)
@@ -84,7 +89,8 @@ public sealed class ClipPlayer : Mover
     void Arrive()
     {
         Leave(now.Clip);
-        (now, next) = (next, default);
+        now = next;
+        next = default;
     }
 
     Clip? Find(string clip)

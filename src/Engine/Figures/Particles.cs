@@ -81,7 +81,12 @@ public sealed class Particles : Drawable
     public int Count => count;
 
     /// <summary>Begins with a new round.</summary>
-    public void Play() => (isEmitting, clock, due) = (true, 0, Burst);
+    public void Play()
+    {
+        isEmitting = true;
+        clock = 0;
+        due = Burst;
+    }
 
     /// <summary>No new ones come; those that fly end their lives.</summary>
     public void Stop() => isEmitting = false;

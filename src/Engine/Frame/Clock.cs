@@ -64,8 +64,14 @@ public static class Clock
 
     internal static void Reset()
     {
-        (Delta, RealDelta, Now, RealNow, Frame, Scale) = (0, 0, 0, 0, 0, 1);
-        (Calendar, EvenStep) = (null, null);
+        Delta = 0;
+        RealDelta = 0;
+        Now = 0;
+        RealNow = 0;
+        Frame = 0;
+        Scale = 1;
+        Calendar = null;
+        EvenStep = null;
         handUtc = TestEpoch;
         Zone = TimeZoneInfo.Local;
     }

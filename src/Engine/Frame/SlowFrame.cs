@@ -15,14 +15,23 @@ public static class SlowFrame
 
     internal static long Now => Environment.TickCount64;
 
-    internal static void Begin() => (begin, worst, culprit) = (Now, 0, null);
+    internal static void Begin()
+    {
+        begin = Now;
+        worst = 0;
+        culprit = null;
+    }
 
     internal static void Blame(long since, object who, string doing = "")
     {
         long took = Now - since;
         // Of those that called each other the innermost is the first to come, and stays unless another one took longer by itself.
         if (took > worst + worst / 2)
-            (worst, culprit, what) = (took, who, doing);
+        {
+            worst = took;
+            culprit = who;
+            what = doing;
+        }
     }
 
     internal static void End()

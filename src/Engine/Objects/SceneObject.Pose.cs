@@ -59,9 +59,15 @@ public sealed partial class SceneObject
             if (worldIsOld)
             {
                 world = Matrix4x4.CreateFromQuaternion(localRotation);
-                (world.M11, world.M12, world.M13) = (world.M11 * localScale.X, world.M12 * localScale.X, world.M13 * localScale.X);
-                (world.M21, world.M22, world.M23) = (world.M21 * localScale.Y, world.M22 * localScale.Y, world.M23 * localScale.Y);
-                (world.M31, world.M32, world.M33) = (world.M31 * localScale.Z, world.M32 * localScale.Z, world.M33 * localScale.Z);
+                world.M11 = world.M11 * localScale.X;
+                world.M12 = world.M12 * localScale.X;
+                world.M13 = world.M13 * localScale.X;
+                world.M21 = world.M21 * localScale.Y;
+                world.M22 = world.M22 * localScale.Y;
+                world.M23 = world.M23 * localScale.Y;
+                world.M31 = world.M31 * localScale.Z;
+                world.M32 = world.M32 * localScale.Z;
+                world.M33 = world.M33 * localScale.Z;
                 world.Translation = localPosition;
                 if (Parent is not null)
                     world *= Parent.World;

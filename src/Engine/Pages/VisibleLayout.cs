@@ -151,7 +151,8 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
             int ground = Plates.Count;
             for (int i = 0; i < row.Count; i++)
             {
-                (down, gap) = (top + 6, 0);
+                down = top + 6;
+                gap = 0;
                 LayBlock(row[i], x + Padding, columns[i] - Padding * 2, Cell(row[i]));
                 bottom = MathF.Max(bottom, down + 6);
                 x += columns[i];
@@ -160,7 +161,8 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
             if (row.All(cell => cell.LocalName == "th"))
                 Plates.Insert(ground, new PagePlate(left, top, x, bottom, line.WithAlpha(line.A * 0.25f)));
             Plates.Add(new PagePlate(left, bottom, x, bottom + 1, line));
-            (down, gap) = (bottom + 1, 0);
+            down = bottom + 1;
+            gap = 0;
         }
 
         Manner Cell(IElement cell) => cell.LocalName == "th" ? manner with { Weight = FontWeight.Bold } : manner;

@@ -153,7 +153,9 @@ public sealed class VisiblePage : Widget
             return false;
         page?.Close();
         FreePictures();
-        (page, layout, wanted) = (opened, null, null);
+        page = opened;
+        layout = null;
+        wanted = null;
         if (Owner.GetAbove<ScrollView>() is { } view)
             view.Reset();
         Opened?.Invoke(name);
@@ -165,7 +167,8 @@ public sealed class VisiblePage : Widget
     {
         if (page == null || layout != null && laidWidth == Width && laidChanges == page.Changes)
             return layout;
-        (laidWidth, laidChanges) = (Width, page.Changes);
+        laidWidth = Width;
+        laidChanges = page.Changes;
         layout = new VisibleLayout(SizeOf);
         if (page.Html.Body is { } body)
             layout.Lay(body, Width);

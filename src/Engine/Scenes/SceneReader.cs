@@ -230,7 +230,8 @@ sealed partial class SceneReader(List<Finding> findings)
         while (scope.SlotScope is { File: not InCode } user && element.Attributes().Any(attribute => attribute.Value.Contains('{')))
         {
             through = $" (through {scope.File})";
-            (element, scope) = (scope.Slot!, user);
+            element = scope.Slot!;
+            scope = user;
         }
         findings.Add(new Finding(scope.File, ((IXmlLineInfo)element).LineNumber, text + through));
     }

@@ -125,9 +125,13 @@ public static class Qoa
             }
             if (stray >= least)
                 continue;
-            (least, best, bestGuess, bestStep) = (stray, bits, trial, step);
+            least = stray;
+            best = bits;
+            bestGuess = trial;
+            bestStep = step;
         }
-        (guess, lastStep) = (bestGuess, bestStep);
+        guess = bestGuess;
+        lastStep = bestStep;
         return best << (SliceLength - count) * 3;
     }
 
@@ -159,7 +163,10 @@ public static class Qoa
             weight1 += sample1 < 0 ? -change : change;
             weight2 += sample2 < 0 ? -change : change;
             weight3 += sample3 < 0 ? -change : change;
-            (sample0, sample1, sample2, sample3) = (sample1, sample2, sample3, sample);
+            sample0 = sample1;
+            sample1 = sample2;
+            sample2 = sample3;
+            sample3 = sample;
         }
 
         public static Predictor Read(ReadOnlySpan<byte> data)

@@ -25,7 +25,11 @@ public static class Folders
     static string Data => Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 
     /// <summary>Keeps player data and cache in that folder from now on.</summary>
-    public static void Move(string home) => (Player, Cache) = (home, Path.Combine(home, "cache"));
+    public static void Move(string home)
+    {
+        Player = home;
+        Cache = Path.Combine(home, "cache");
+    }
 
     static string FindProgram()
     {

@@ -13,7 +13,8 @@ public static class Settings
 
     static Settings() => World.Resetting += () =>
     {
-        (values, isDue) = (null, false);
+        values = null;
+        isDue = false;
         lock (Writing)
             written = change;
     };
@@ -62,7 +63,9 @@ public static class Settings
         Inbox.Post(() =>
         {
             isDue = false;
-            var (file, text, number) = (File, Values.ToText(indented: true), change);
+            var file = File;
+            var text = Values.ToText(indented: true);
+            var number = change;
             Background.Run("Saving the settings", () => Write(file, text, number) ? text : null);
         });
     }

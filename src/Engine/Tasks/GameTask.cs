@@ -86,7 +86,8 @@ public sealed class GameTask : IRequest
         }
         catch (Exception e)
         {
-            (more, failed) = (false, true);
+            more = false;
+            failed = true;
             Log.Error($"Task {this} ended", e);
         }
         stepping = false;

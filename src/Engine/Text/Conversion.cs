@@ -12,7 +12,13 @@ sealed class Conversion
     int letters, waiting, enterWaits;
     bool isOn;
 
-    public void End() => (isOn, letters, waiting, enterWaits) = (false, 0, 0, 0);
+    public void End()
+    {
+        isOn = false;
+        letters = 0;
+        waiting = 0;
+        enterWaits = 0;
+    }
 
     /// <summary>Whether the keys typed in this frame are to be left alone. Ask once in each frame.</summary>
     public bool Takes(IReadOnlyList<Keystroke> typed, bool isShortcut)
@@ -27,7 +33,10 @@ sealed class Conversion
             else if (key is >= Key.A and <= Key.Z && !isShortcut)
                 fresh++;
             else if (key == Key.Enter && isOn)
-                (fresh, enterWaits) = (0, Patience);
+            {
+                fresh = 0;
+                enterWaits = Patience;
+            }
             else if (key == Key.Escape || key == Key.Backspace && isOn && --letters <= 0)
                 End();
         }

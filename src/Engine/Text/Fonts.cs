@@ -36,7 +36,8 @@ public static class Fonts
     /// <summary>Another machine's fonts, or none, for tests.</summary>
     internal static void Use(SKFontManager? manager, string family = Family)
     {
-        (system, wanted) = (manager, family);
+        system = manager;
+        wanted = family;
         Forget();
     }
 

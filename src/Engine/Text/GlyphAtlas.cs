@@ -136,7 +136,11 @@ static class GlyphAtlas
         using var blur = look.Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, look.Blur / 2) : null;
         paint.MaskFilter = blur;
         if (look.Stroke > 0)
-            (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, look.Stroke, SKStrokeJoin.Round);
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = look.Stroke;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+        }
         Canvas.Clear();
         Canvas.ResetMatrix();
         Canvas.Translate(shift - left, -top);

@@ -12,7 +12,11 @@ public partial class TextInput
     /// <summary>What is marked.</summary>
     public string Selection => text[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
 
-    public void SelectAll() => (anchor, caret) = (0, text.Length);
+    public void SelectAll()
+    {
+        anchor = 0;
+        caret = text.Length;
+    }
 
     protected override void OnCreated()
     {

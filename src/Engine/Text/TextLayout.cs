@@ -116,13 +116,19 @@ public sealed class TextLayout
                 break;
             }
             if (end > first && LineBreaks.Allowed(all[end - 1].Rune, letter.Rune))
-                (breakAt, widthAtBreak) = (end, reached);
+            {
+                breakAt = end;
+                widthAtBreak = reached;
+            }
             bool isBlank = letter.Rune is ' ' or '\u3000';
             if (!isBlank && pen + letter.Advance > limit && end > first)
             {
                 wrapped = true;
                 if (breakAt > first)
-                    (end, reached) = (breakAt, widthAtBreak);
+                {
+                    end = breakAt;
+                    reached = widthAtBreak;
+                }
                 break;
             }
             letter.X = pen;

@@ -137,7 +137,8 @@ sealed class TextPainter
         /// <summary>Where the letter's picture lies in the widget's space (left, bottom, right, top) and in the atlas.</summary>
         public bool Find(in Letter letter, in TextLine line, out Vector4 box, out Vector4 uv)
         {
-            (box, uv) = (default, default);
+            box = default;
+            uv = default;
             if (letter.Rune == TextLayout.Box)
                 return false;
             if (letter.Size != size || letter.Weight != weight)
@@ -159,14 +160,17 @@ sealed class TextPainter
         readonly bool Cut(ref Vector4 box, ref Vector4 uv)
         {
             float left = Math.Max(box.X, painter.Window.X), right = Math.Min(box.Z, painter.Window.Y), part = (uv.Z - uv.X) / (box.Z - box.X);
-            (uv.X, uv.Z) = (uv.X + (left - box.X) * part, uv.Z - (box.Z - right) * part);
-            (box.X, box.Z) = (left, right);
+            uv.X = uv.X + (left - box.X) * part;
+            uv.Z = uv.Z - (box.Z - right) * part;
+            box.X = left;
+            box.Z = right;
             return right > left;
         }
 
         void Change(in Letter letter)
         {
-            (size, weight) = (letter.Size, letter.Weight);
+            size = letter.Size;
+            weight = letter.Weight;
             float pixels = size * painter.Shrink * painter.scale, made = Math.Min(pixels, GlyphAtlas.LargestGlyph);
             unit = painter.pixel * (pixels / made);
             float effects = painter.Shrink * painter.scale * made / pixels;

@@ -48,7 +48,8 @@ public abstract class Tween : Component
         tween ??= what.Add<T>(added => added.Enabled = false);
         tween.TakeCurrent();
         tween.Duration = duration;
-        (tween.Delay, tween.Style) = (0, TweenStyle.Once);
+        tween.Delay = 0;
+        tween.Style = TweenStyle.Once;
         tween.Play();
         return tween;
     }

@@ -66,7 +66,8 @@ public class Button : TouchArea
         {
             if (Shows is not { } widget)
                 return;
-            (widget.Colour, shownTarget) = (value, default);
+            widget.Colour = value;
+            shownTarget = default;
             Refresh();
             if (IsCreated)
                 Move(length);
@@ -109,7 +110,10 @@ public class Button : TouchArea
         var state = !Enabled && !KeepsLooks || LooksDisabled ? ButtonState.Disabled
             : IsPressed ? ButtonState.Pressed : IsHovered ? ButtonState.Hover : ButtonState.Normal;
         bool released = State == ButtonState.Pressed;
-        (State, fromTint, fromSqueeze, passed) = (state, tint, squeeze, 0);
+        State = state;
+        fromTint = tint;
+        fromSqueeze = squeeze;
+        passed = 0;
         length = state == ButtonState.Pressed ? 0.08f : released ? 0.14f : 0.1f;
         if (Target is Sprite sprite && sprite)
         {

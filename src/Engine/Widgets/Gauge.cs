@@ -25,7 +25,9 @@ public sealed class Gauge : Component
             if (this.value == value)
                 return;
             this.value = value;
-            (from, lostFrom, passed) = (shown, MathF.Max(lost, shown), 0);
+            from = shown;
+            lostFrom = MathF.Max(lost, shown);
+            passed = 0;
         }
     }
 

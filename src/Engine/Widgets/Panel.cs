@@ -43,7 +43,9 @@ public class Panel : Drawable
     /// <summary>The rectangle in its own space that is left after all clipping; false if nothing clips.</summary>
     public bool GetClip(out Vector2 centre, out Vector2 size, out Vector2 softness)
     {
-        (centre, size, softness) = (ClipCentre, ClipSize, Softness);
+        centre = ClipCentre;
+        size = ClipSize;
+        softness = Softness;
         if (!above || !above.GetClip(out var outerCentre, out var outerSize, out var outerSoftness))
             return Clips;
         // Exact for panels that are not turned against each other, and others do not lie in one another.
@@ -58,7 +60,8 @@ public class Panel : Drawable
         }
         else
             softness = outerSoftness;
-        (centre, size) = ((low + high) / 2, high - low);
+        centre = (low + high) / 2;
+        size = high - low;
         return true;
     }
 

@@ -140,8 +140,12 @@ public sealed class Pointer
 
     void Release(bool mayClick)
     {
-        var (target, wasDragged, view) = (Target, dragged, grabbed);
-        (Target, dragged, grabbed) = (null, null, null);
+        var target = Target;
+        var wasDragged = dragged;
+        var view = grabbed;
+        Target = null;
+        dragged = null;
+        grabbed = null;
         // One that was switched off meanwhile has heard of the release already.
         mayClick &= willClick && target && target.IsPressed;
         if (wasDragged)

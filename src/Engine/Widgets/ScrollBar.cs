@@ -47,7 +47,8 @@ public sealed class ScrollBar : TouchArea
 
     protected override void OnCreated()
     {
-        (bedAlpha, thumbAlpha) = (Face ? Face.Alpha : 1, Thumb ? Thumb.Alpha : 1);
+        bedAlpha = Face ? Face.Alpha : 1;
+        thumbAlpha = Thumb ? Thumb.Alpha : 1;
         shown = 1;
     }
 

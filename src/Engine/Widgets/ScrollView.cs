@@ -267,7 +267,8 @@ public class ScrollView : TouchArea
             return;
         measured = true;
         View.WidgetsChanged = false;
-        (contentLow, contentHigh) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        contentLow = new Vector2(float.MaxValue);
+        contentHigh = new Vector2(float.MinValue);
         Matrix4x4.Invert(Owner.World, out var back);
         foreach (var child in Owner.Children)
             Measure(child, back);

@@ -20,7 +20,9 @@ public sealed class Spring : Component
     {
         var spring = what.Get<Spring>() ?? what.Add<Spring>(spring => spring.Enabled = false);
         spring.End();
-        (spring.place, spring.strength, spring.ended) = (place, strength, ended);
+        spring.place = place;
+        spring.strength = strength;
+        spring.ended = ended;
         spring.Enabled = true;
         if (!spring.IsRunning)
             spring.End();

@@ -60,7 +60,9 @@ ref struct SpritePainter(QuadList quads, SpritePicture look, Colour colour, bool
             float part = MathF.Min(1, fill * 8 - i);
             // The angle grows evenly, the way along the edge by its tangent.
             float way = i % 2 == 0 ? MathF.Tan(part * MathF.PI / 4) : 1 - MathF.Tan((1 - part) * MathF.PI / 4);
-            (points[0], points[1], points[2]) = (Vector2.Zero, corners[i], Vector2.Lerp(corners[i], corners[i + 1], way));
+            points[0] = Vector2.Zero;
+            points[1] = corners[i];
+            points[2] = Vector2.Lerp(corners[i], corners[i + 1], way);
             points[3] = points[2];
             for (int k = 0; k < 4; k++)
             {

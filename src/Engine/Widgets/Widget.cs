@@ -74,7 +74,8 @@ public abstract class Widget : Component
                 foreach (var corner in (ReadOnlySpan<Vector2>)[new(left, bottom), new(left, top), new(right, top), new(right, bottom)])
                 {
                     var point = Vector2.Transform(corner, toItem);
-                    (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+                    low = Vector2.Min(low, point);
+                    high = Vector2.Max(high, point);
                 }
             }
             foreach (var child in part.Children)

@@ -21,11 +21,11 @@ public partial class BootLoader2
 
     void LeaveTitle()
     {
-        m_titleRoot.Play(Out);
+        m_titleRoot.Play(TweenGroup.Out);
         bool isNew = !EndPoints.AccountState || Settings.Has(NewcomerKey);
         Settings.Remove(NewcomerKey);
         if (isNew)
-            m_firstBG.Play(In);
+            m_firstBG.Play(TweenGroup.In);
         ph = isNew ? Phase.NewAccount : Phase.KnownAccount;
     }
 

@@ -72,13 +72,13 @@ public partial class BootLoader2
             case Phase.ThirdLogoShows: After(m_logoOrlen!, Phase.LogosOver); break;
             case Phase.LogosOver:
                 foreach (var logo in (TweenCtrl?[])[m_logoVellora, m_logoTolvik, m_logoOrlen])
-                    logo?.Play(Rest);
+                    logo?.Play(TweenGroup.Rest);
                 ph = Phase.MakeTitle;
                 break;
 
             case Phase.MakeTitle: MakeTitle(); break;
             case Phase.LeaveLogos:
-                m_logoBG.Play(Out);
+                m_logoBG.Play(TweenGroup.Out);
                 ph = Phase.LogosLeave;
                 break;
             case Phase.LogosLeave: After(m_logoBG, Phase.PlayTitle); break;
@@ -98,7 +98,8 @@ public partial class BootLoader2
                 break;
             case Phase.RequestPermission:
                 PermissionManager.RequestPermission();
-                (isWait, ph) = (PermissionFrames, Phase.PermissionRequested);
+                isWait = PermissionFrames;
+                ph = Phase.PermissionRequested;
                 break;
             case Phase.PermissionRequested when --isWait < 0: BackToTitle(); break;
 
@@ -122,7 +123,7 @@ public partial class BootLoader2
                 break;
             case Phase.Welcome: After(m_firstBG, Phase.EndWelcome); break;
             case Phase.EndWelcome:
-                m_firstBG.Play(Out);
+                m_firstBG.Play(TweenGroup.Out);
                 ph = Phase.OpenDownload;
                 break;
             case Phase.OpenDownload when !m_firstBG.IsExec() && AssetFiles.canUse: OpenDownloadScreen(); break;
@@ -135,7 +136,7 @@ public partial class BootLoader2
 
     void Show(TweenCtrl? element, Phase shows, Phase without)
     {
-        element?.Play(In);
+        element?.Play(TweenGroup.In);
         ph = element ? shows : without;
     }
 

@@ -61,7 +61,8 @@ public partial class BootLoader2
     {
         var text = MsgDlg.Find("Terms_of_service_1")!;
         termsOfService1.Open(text, yes: text.m_button1);
-        (isInfoWebViewOpened, ph) = (false, Phase.CautionShows);
+        isInfoWebViewOpened = false;
+        ph = Phase.CautionShows;
     }
 
     bool Listens(window_normal window, Phase asked) => ph == asked && !isInfoWebViewOpened && !window.m_dialogTween.IsExec();

@@ -48,7 +48,8 @@ public partial class BootLoader2
         ReplayVideo.Init();
         if (m_isLoadingIconOn)
             m_sceneLoader.LoadingIconOff();
-        (m_isLoadingIconOn, m_isFirstLoadEnd) = (false, true);
+        m_isLoadingIconOn = false;
+        m_isFirstLoadEnd = true;
     }
 
     void MakeTitle()
@@ -101,7 +102,7 @@ public partial class BootLoader2
 
     void OpenTitle()
     {
-        m_titleGUI.Play(In);
+        m_titleGUI.Play(TweenGroup.In);
         BackToTitle();
     }
 

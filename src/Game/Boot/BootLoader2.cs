@@ -15,8 +15,8 @@ namespace GlassTide;
 /// </summary>
 public partial class BootLoader2 : Component
 {
-    /// <summary>The tween groups of everything in the scene.</summary>
-    const int Rest = 0, In = 1, Held = 2, Out = 3;
+    /// <summary>The tween group between coming in and going out.</summary>
+    const int Held = 2;
 
     [Required] public SceneLoader m_sceneLoader = null!;
 
@@ -98,11 +98,20 @@ public partial class BootLoader2 : Component
             ph = Phase.CheckPermission;
         }
         else if (ph is >= Phase.SecondLogo and <= Phase.ThirdLogoShows)
-            (isSkipLogo, ph) = (true, Phase.LogosOver);
+        {
+            isSkipLogo = true;
+            ph = Phase.LogosOver;
+        }
     }
 
     /// <summary>The title takes touches and buttons again.</summary>
-    void BackToTitle() => (m_IsClickBG, isClickOK, isInfoWebViewOpened, ph) = (false, false, false, Phase.Title);
+    void BackToTitle()
+    {
+        m_IsClickBG = false;
+        isClickOK = false;
+        isInfoWebViewOpened = false;
+        ph = Phase.Title;
+    }
 
     /// <summary>Whatever lies over the title has the key for itself.</summary>
     bool MayAskToQuit() => ph is >= Phase.TitleSounds and <= Phase.NewAccount && !IsOfflineMenuOpened && !IsOfflinePlayerIdOpened

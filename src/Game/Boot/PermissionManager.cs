@@ -20,7 +20,7 @@ public static class PermissionManager
 {
     public static IPermission _permission = new EditorPermission();
 
-    static PermissionManager() => World.Resetting += () => _permission = new EditorPermission();
+    static PermissionManager() => World.ResetsStaticsOf(typeof(PermissionManager));
 
     public static bool IsPermission() => _permission.IsPermission();
     public static void RequestPermission() => _permission.RequestPermission();

@@ -69,7 +69,11 @@ public partial class ShortCutCtrl
         if (Usable is not { } menu)
             return;
         if (location is Tour or Event or Mission)
-            (tourPh, eventPh, missionPh) = (In(Tour), In(Event), In(Mission));
+        {
+            tourPh = In(Tour);
+            eventPh = In(Event);
+            missionPh = In(Mission);
+        }
         // Other places, a tour among them, have no button that leads back to them.
         var button = location switch { Event => menu.btns[EventPlace], Mission => menu.btns[MissionPlace], _ => null };
         if (ph >= MissionPh.EventExtensionBase)
@@ -95,7 +99,9 @@ public partial class ShortCutCtrl
         if (s_inst)
         {
             id = s_inst.btn ? s_inst.btn.Owner.Name : "";
-            (s_inst.btn, s_inst.checkFunc, s_inst.notifyFunc) = (null, null, null);
+            s_inst.btn = null;
+            s_inst.checkFunc = null;
+            s_inst.notifyFunc = null;
         }
         Settings.Remove(MyPageV2Kicker.BackKey);
         Destinations.GetValueOrDefault(id)?.Prepare();
@@ -122,7 +128,11 @@ public partial class ShortCutCtrl
             if (reached == MissionPh.CommuEvent)
                 CommuSelCtrl3.eventNew = true;
             else if (reached is MissionPh.OpponentSel or MissionPh.OpponentSel2)
-                (Ranking.s_RankingID, Ranking.s_RankingFrom, Ranking.s_RankingMode) = ("pvp", "Mission_Top3", Ranking.RankingMode.RM_PVP);
+            {
+                Ranking.s_RankingID = "pvp";
+                Ranking.s_RankingFrom = "Mission_Top3";
+                Ranking.s_RankingMode = Ranking.RankingMode.RM_PVP;
+            }
             To(screen.Next);
         }
         else
@@ -142,7 +152,9 @@ public partial class ShortCutCtrl
     static void ToExchange(Ranking.RankingMode mode)
     {
         ShopLoader.s_ShopLoaderFrom = MyPageV2Kicker.Scene;
-        (Ranking.s_RankingID, Ranking.s_RankingFrom, Ranking.s_RankingMode) = ("", "ShopLoader", mode);
+        Ranking.s_RankingID = "";
+        Ranking.s_RankingFrom = "ShopLoader";
+        Ranking.s_RankingMode = mode;
         To("Ranking");
     }
 

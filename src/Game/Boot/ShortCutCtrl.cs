@@ -10,8 +10,6 @@ namespace GlassTide;
 /// </summary>
 public partial class ShortCutCtrl : Component
 {
-    const int Show = 1, Hide = 3;
-
     public static ShortCutCtrl? s_inst;
     public static Location location;
 
@@ -69,7 +67,8 @@ public partial class ShortCutCtrl : Component
     {
         if (Usable is not { } menu)
             return;
-        (menu.checkFunc, menu.notifyFunc) = (checkFunc, notifyFunc);
+        menu.checkFunc = checkFunc;
+        menu.notifyFunc = notifyFunc;
         SetLocation(location);
     }
 
@@ -85,8 +84,11 @@ public partial class ShortCutCtrl : Component
             button.Enabled = false;
         MsgDlg.OpenBg();
         menu.twc!.Owner.Active = true;
-        menu.twc.Play(Show);
-        (menu.ph, menu.closeFl, menu.pressFl, menu.kickbtn) = (Phase.Opening, false, false, button);
+        menu.twc.Play(TweenGroup.In);
+        menu.ph = Phase.Opening;
+        menu.closeFl = false;
+        menu.pressFl = false;
+        menu.kickbtn = button;
         VOXEMan.PlayID(menu.m_SEOpen.ToString());
     }
 
@@ -94,10 +96,11 @@ public partial class ShortCutCtrl : Component
     {
         if (Usable is not { ph: Phase.Open } menu)
             return;
-        menu.twc!.Play(Hide);
+        menu.twc!.Play(TweenGroup.Out);
         if (menu.kickbtn)
             menu.kickbtn.Enabled = true;
-        (menu.ph, menu.kickbtn) = (Phase.Closing, null);
+        menu.ph = Phase.Closing;
+        menu.kickbtn = null;
         VOXEMan.PlayID((menu.btn ? menu.m_SEChoice : menu.m_SECancel).ToString());
     }
 
@@ -131,7 +134,10 @@ public partial class ShortCutCtrl : Component
         if (ph == Phase.Open)
             Listen();
         else if (ph == Phase.Opening && !twc.IsExec())
-            (ph, btnDownFl) = (Phase.Open, false);
+        {
+            ph = Phase.Open;
+            btnDownFl = false;
+        }
         else if (ph == Phase.Closing && !twc.IsExec())
         {
             ph = Phase.Closed;
@@ -145,10 +151,21 @@ public partial class ShortCutCtrl : Component
     protected override void OnDestroyed()
     {
         if (ReferenceEquals(s_inst, this))
-            (s_inst, ShortCutCtrl_Add.s_MissionPhTexts, ShortCutCtrl_Add.s_NextSceneNames) = (null, null, null);
+        {
+            s_inst = null;
+            ShortCutCtrl_Add.s_MissionPhTexts = null;
+            ShortCutCtrl_Add.s_NextSceneNames = null;
+        }
     }
 
-    static void Forget() => (location, missionPh, eventPh, tourPh, bActive) = (Location.MyPage, default, default, default, false);
+    static void Forget()
+    {
+        location = Location.MyPage;
+        missionPh = default;
+        eventPh = default;
+        tourPh = default;
+        bActive = false;
+    }
 
     /// <summary>Every tap closes the panel, except one that began on a button and slipped off it.</summary>
     void Listen()
@@ -159,7 +176,11 @@ public partial class ShortCutCtrl : Component
         var touch = Input.Touches[0];
         btnDownFl |= touch.Began;
         if (btnDownFl && touch.Ended)
-            (closeFl, pressFl, btnDownFl) = (!pressFl, false, false);
+        {
+            closeFl = !pressFl;
+            pressFl = false;
+            btnDownFl = false;
+        }
     }
 }
 

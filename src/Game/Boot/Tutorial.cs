@@ -47,7 +47,8 @@ public class Tutorial : Component
     {
         if (!s_inst)
             return;
-        (s_inst.m_progressAry, s_inst.m_soloAry) = (TutorialData.ProgressArray, TutorialData.SoloArray);
+        s_inst.m_progressAry = TutorialData.ProgressArray;
+        s_inst.m_soloAry = TutorialData.SoloArray;
         var next = s_inst.StepAfter(progressNo);
         s_inst.m_state = next == null ? State.Finish : State.BootCheck;
         s_inst.m_currentProgress = next ?? s_inst.m_currentProgress;

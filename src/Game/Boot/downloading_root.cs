@@ -9,7 +9,7 @@ namespace GlassTide;
 /// </summary>
 public class downloading_root : Component, IDownloadScreen
 {
-    const int Rest = 0, In = 1, Held = 2, Out = 3;
+    const int Held = 2;
 
     /// <summary>What the company says.</summary>
     public static readonly string[] download_sound_files =
@@ -53,7 +53,7 @@ public class downloading_root : Component, IDownloadScreen
     public void StopTween(int no)
     {
         SetProgress(100);
-        m_tweensProgress?.Play(Rest);
+        m_tweensProgress?.Play(TweenGroup.Rest);
         m_tweens.ForEach(tween => tween.Play(no));
         isPlay = false;
         adv?.EndProc();
@@ -102,7 +102,7 @@ public class downloading_root : Component, IDownloadScreen
 
     protected override void OnStarted()
     {
-        PlayTween(In);
+        PlayTween(TweenGroup.In);
         ShowLine(oldNo);
     }
 
@@ -135,15 +135,19 @@ public class downloading_root : Component, IDownloadScreen
 
     IEnumerator Undisp(Action? cb)
     {
-        m_twcLoading?.Play(Out);
-        m_twcLoadingPartsRoot?.Play(Out);
+        m_twcLoading?.Play(TweenGroup.Out);
+        m_twcLoadingPartsRoot?.Play(TweenGroup.Out);
         do
             yield return null;
         while (m_twcLoading && m_twcLoading.IsExec() || m_twcLoadingPartsRoot && m_twcLoadingPartsRoot.IsExec());
         cb?.Invoke();
     }
 
-    void Show(float persent) => (m_loadingBar.Fill, m_persent.Text) = (persent / 100, $"{(int)persent}%");
+    void Show(float persent)
+    {
+        m_loadingBar.Fill = persent / 100;
+        m_persent.Text = $"{(int)persent}%";
+    }
 
     void ShowLine(int index)
     {
@@ -151,6 +155,7 @@ public class downloading_root : Component, IDownloadScreen
             return;
         loadingtextBases1?.DestroyNow();
         loadingtextBases1 = m_loadingtextBases[index].Copy(m_positonText);
-        (loadingtextBases1.LocalPosition, loadingtextBases1.LocalScale) = (Vector3.Zero, Vector3.One);
+        loadingtextBases1.LocalPosition = Vector3.Zero;
+        loadingtextBases1.LocalScale = Vector3.One;
     }
 }

@@ -18,11 +18,14 @@ public class Aspect16_9 : Component
 
     void Build(Camera camera)
     {
-        (aspect, fov) = (camera.Aspect, camera.FieldOfView);
+        aspect = camera.Aspect;
+        fov = camera.FieldOfView;
         float near = camera.Near, far = camera.Far, across = 1 / MathF.Tan(fov * MathF.PI / 360) / MathF.Max(aspect, Wide);
         var projection = camera.Projection;
-        (projection.M11, projection.M22) = (across, across * aspect);
-        (projection.M33, projection.M43) = (-(far + near) / (far - near), -2 * far * near / (far - near));
+        projection.M11 = across;
+        projection.M22 = across * aspect;
+        projection.M33 = -(far + near) / (far - near);
+        projection.M43 = -2 * far * near / (far - near);
         camera.Projection = projection;
     }
 }

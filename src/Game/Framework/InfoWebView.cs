@@ -26,7 +26,7 @@ public class InfoWebView : Component
     string outside = "";
     bool isWanted;
 
-    static InfoWebView() => World.Resetting += () => (m_ParentName, m_SessionKey, AdditiveParentName) = ("", "", "");
+    static InfoWebView() => World.ResetsStaticsOf(typeof(InfoWebView));
 
     /// <summary>A screen on top that hears the page instead; while it is set, the page stays.</summary>
     public static string AdditiveParentName { get; set; } = "";
@@ -36,7 +36,8 @@ public class InfoWebView : Component
     {
         if (s_inst)
             return;
-        (m_ParentName, m_SessionKey) = (gameObjectName, sess);
+        m_ParentName = gameObjectName;
+        m_SessionKey = sess;
         var receiver = SceneFiles.Template("information_view")!.Copy();
         receiver.Name = ReceiverName;
         s_inst = receiver.Get<InfoWebView>();

@@ -24,7 +24,14 @@ public class LoadingTC : Component
     enum Phase { Idle, Waiting, Holding }
 
     /// <param name="_act">Shows it, usually by opening the loading screen.</param>
-    public void BeginTC(Action? _act) => (act, tc, bAct, ph, bExec) = (_act, delayTime, false, Phase.Waiting, true);
+    public void BeginTC(Action? _act)
+    {
+        act = _act;
+        tc = delayTime;
+        bAct = false;
+        ph = Phase.Waiting;
+        bExec = true;
+    }
 
     /// <param name="_act">Goes on with the screen, at once or when the hold is over.</param>
     public void EndTC(Action? _act)
@@ -36,7 +43,9 @@ public class LoadingTC : Component
             act = _act;
         else
         {
-            (ph, act, bExec) = (Phase.Idle, null, false);
+            ph = Phase.Idle;
+            act = null;
+            bExec = false;
             _act?.Invoke();
         }
         if (loader)
@@ -60,11 +69,14 @@ public class LoadingTC : Component
         act = null;
         if (ph == Phase.Waiting)
         {
-            (bAct, tc, ph) = (true, holdTime, Phase.Holding);
+            bAct = true;
+            tc = holdTime;
+            ph = Phase.Holding;
             due?.Invoke();
             return;
         }
-        (bAct, ph) = (false, Phase.Idle);
+        bAct = false;
+        ph = Phase.Idle;
         if (due == null)
             return;
         bExec = false;

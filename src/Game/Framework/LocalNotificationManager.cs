@@ -28,7 +28,7 @@ public static class LocalNotificationManager
 {
     static LocalPush? _push;
 
-    static LocalNotificationManager() => World.Resetting += () => _push = null;
+    static LocalNotificationManager() => World.ResetsStaticsOf(typeof(LocalNotificationManager));
 
     public static LocalPush push { get => _push ??= new AndroidPush(); set => _push = value; }
 

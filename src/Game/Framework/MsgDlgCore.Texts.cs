@@ -57,7 +57,9 @@ public partial class MsgDlgCore
         if (param == null || m_current || WindowFor(param) is not { } window)
             return false;
         m_current = window;
-        (m_clickCB, m_preOpenCB, m_holdsBg) = (param.m_clickCB, param.m_preOpenCB, param.m_holdsBg);
+        m_clickCB = param.m_clickCB;
+        m_preOpenCB = param.m_preOpenCB;
+        m_holdsBg = param.m_holdsBg;
         // All of them: the window may still be closing after the last answer, and would keep that button off.
         foreach (var button in window.Owner.GetAllBelow<BtnOpe>(inactiveToo: true))
             button.ReleaseAutoDisable();

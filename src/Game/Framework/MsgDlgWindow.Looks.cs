@@ -132,7 +132,8 @@ public partial class MsgDlgWindow
             return;
         button.Get<Sprite>()!.Picture = picture;
         button.PressedPicture = picture + "_pressed";
-        (caption.Outline, caption.Colour) = (0, Colour.White);
+        caption.Outline = 0;
+        caption.Colour = Colour.White;
         Styles.Apply(picture, caption);
     }
 }

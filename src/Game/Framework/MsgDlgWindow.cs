@@ -10,8 +10,6 @@ namespace GlassTide;
 /// </summary>
 public partial class MsgDlgWindow : Component
 {
-    const int Open = 1, Close = 3;
-
     /// <summary>Seconds: until the buttons work, and between two presses of the back key.</summary>
     const float Lock = .5f;
 
@@ -36,7 +34,7 @@ public partial class MsgDlgWindow : Component
         Owner.Active = true;
         preOpenCB?.Invoke(Owner);
         Fit();
-        m_rootTween.Play(Open);
+        m_rootTween.Play(TweenGroup.In);
         m_clickCB = clickCB;
         m_escKeyState = escKeyEnable ? EscKeyState.Enable : EscKeyState.None;
         PlaySound("sys_window_open");
@@ -45,7 +43,7 @@ public partial class MsgDlgWindow : Component
     public void close()
     {
         m_clickCB = null;
-        m_rootTween.Play(Close);
+        m_rootTween.Play(TweenGroup.Out);
         PlaySound("sys_window_close");
     }
 

@@ -1,10 +1,8 @@
 namespace GlassTide;
 
-// The wipe: it covers the screen before a switch and uncovers it when the next screen is ready.
+// The wipe: it covers the screen before a switch and uncovers it when the next screen is ready. The group In uncovers, Out covers.
 public partial class SceneLoader
 {
-    const int Uncover = 1, Cover = 3;
-
     public TweenCtrl? twcWipe;
     public Sprite? sprWipe;
 
@@ -24,14 +22,14 @@ public partial class SceneLoader
         if (!sprWipe)
             return;
         sprWipe.Colour = color.WithAlpha(sprWipe.Colour.A);
-        if (twcWipe && twcWipe.curGN != Cover)
-            StartFade(Cover, sec);
+        if (twcWipe && twcWipe.curGN != TweenGroup.Out)
+            StartFade(TweenGroup.Out, sec);
     }
 
     public void FadeIn(float sec)
     {
-        if (twcWipe && twcWipe.curGN != Uncover)
-            StartFade(Uncover, sec);
+        if (twcWipe && twcWipe.curGN != TweenGroup.In)
+            StartFade(TweenGroup.In, sec);
     }
 
     public bool IsFadeExec()
@@ -39,7 +37,7 @@ public partial class SceneLoader
         if (!twcWipe)
             return false;
         bool runs = twcWipe.IsExec();
-        if (!runs && twcWipe.curGN == Uncover && twcWipe.Owner.Active)
+        if (!runs && twcWipe.curGN == TweenGroup.In && twcWipe.Owner.Active)
             twcWipe.Owner.Active = false;
         return runs;
     }

@@ -83,7 +83,10 @@ public partial class SceneLoader
         while (!call.IsDone)
         {
             if (call.Progress != progress)
-                (progress, last) = (call.Progress, Clock.Now);
+            {
+                progress = call.Progress;
+                last = Clock.Now;
+            }
             if (Clock.Now - last > m_DataTimeout)
                 yield break;
             if (Clock.Now - start >= m_Timeout)
@@ -95,7 +98,11 @@ public partial class SceneLoader
         }
     }
 
-    void BeginAttempt() => (m_Retry, m_ErrorMessage) = (false, "");
+    void BeginAttempt()
+    {
+        m_Retry = false;
+        m_ErrorMessage = "";
+    }
 
     /// <summary>After an attempt that failed: ends when the next one may begin.</summary>
     IEnumerator TryAgain(Dimmer dimmer, string textId = "sa_error_0000", string fault = "")

@@ -25,7 +25,7 @@ public partial class SceneLoader
         if (IsConnectingIconOn())
             ConnectingIconOff(false);
         m_LoadingIcon.Active = true;
-        BUtil.PlayTween2(m_LoadingIcon, Open);
+        BUtil.PlayTween2(m_LoadingIcon, TweenGroup.In);
         m_LoadingIconOn = true;
     }
 
@@ -45,7 +45,7 @@ public partial class SceneLoader
         if (m_ConnectingBg)
             m_ConnectingBg.Active = isBg;
         m_ConnectingIcon.Active = true;
-        BUtil.PlayTween2(m_ConnectingIcon, Open);
+        BUtil.PlayTween2(m_ConnectingIcon, TweenGroup.In);
         m_ConnectingIconOn = true;
     }
 
@@ -98,7 +98,7 @@ public partial class SceneLoader
             icon.Active = false;
             return false;
         }
-        tweens.Play(Close);
+        tweens.Play(TweenGroup.Out);
         return true;
     }
 }

@@ -4,8 +4,6 @@ namespace GlassTide;
 // it was closed.
 public partial class SceneLoader
 {
-    const int Open = 1, Close = 3;
-
     /// <summary>The plain loading screen.</summary>
     public SceneObject? m_LoadingGUI2;
 
@@ -45,10 +43,10 @@ public partial class SceneLoader
         if (m_LoadingGUID)
         {
             m_download = m_LoadingGUID.Get<IDownloadScreen>();
-            m_download?.StopTween(Close);
+            m_download?.StopTween(TweenGroup.Out);
             ph = Phase.Closing;
         }
-        else if (Plain is { } screen && !screen.StopTween(Close, forceClose))
+        else if (Plain is { } screen && !screen.StopTween(TweenGroup.Out, forceClose))
             return;
         loadProgress = 0;
         m_LoadingGUIOn = false;
@@ -64,7 +62,8 @@ public partial class SceneLoader
         if (m_LoadingGUI2)
             m_LoadingGUI2.Active = false;
         m_LoadingGUIB.Active = true;
-        (m_LoadingGUID, m_LoadingGUIB) = (m_LoadingGUIB, null);
+        m_LoadingGUID = m_LoadingGUIB;
+        m_LoadingGUIB = null;
     }
 
     public void UpdateProgress(int persent) => ShowProgress(persent);
@@ -105,7 +104,7 @@ public partial class SceneLoader
         {
             m_download = m_LoadingGUID.Get<IDownloadScreen>();
             m_download?.UpdateProgress((int)loadProgress);
-            m_download?.PlayTween(Open);
+            m_download?.PlayTween(TweenGroup.In);
             ph = Phase.Opening;
         }
         else if (m_LoadingGUI2)
@@ -115,7 +114,7 @@ public partial class SceneLoader
             var screen = Plain!;
             screen.UpdateProgress((int)loadProgress);
             setBackground(screen);
-            screen.PlayTween(Open);
+            screen.PlayTween(TweenGroup.In);
         }
         m_LoadingGUIOn = true;
     }
@@ -125,7 +124,9 @@ public partial class SceneLoader
         if (ph == Phase.Closed)
         {
             m_LoadingGUID?.Destroy();
-            (m_LoadingGUID, m_download, ph) = (null, null, Phase.None);
+            m_LoadingGUID = null;
+            m_download = null;
+            ph = Phase.None;
         }
         else if (ph is Phase.Opening or Phase.Closing && m_download?.IsExecTween() != true)
             ph++;

@@ -7,7 +7,10 @@ public partial class SceneLoader
     /// <param name="before">A scene that is loaded first.</param>
     public void GoTo(string scene, string? before = null)
     {
-        (SceneName, AssetBundleNames, AdditionBuiltinScene, KickoffBuiltinScene) = (null, null, before, scene);
+        SceneName = null;
+        AssetBundleNames = null;
+        AdditionBuiltinScene = before;
+        KickoffBuiltinScene = scene;
         Go();
     }
 
@@ -28,7 +31,8 @@ public partial class SceneLoader
     /// <summary>The tab stays the one that was open last.</summary>
     public void GoCharacterDepot_Top(string scenefrom)
     {
-        (Character_Top.s_returnSceneName, Character_Top.s_CharacterTopMode) = (scenefrom, Character_Top.CharacterTopMode.CTM_DEPOT);
+        Character_Top.s_returnSceneName = scenefrom;
+        Character_Top.s_CharacterTopMode = Character_Top.CharacterTopMode.CTM_DEPOT;
         GoTo("Character_Top");
     }
 
@@ -42,20 +46,24 @@ public partial class SceneLoader
 
     public void GoCommuEventSelect(Json? eventInfo, Json? eventInfo2, bool chancetime_fl)
     {
-        (CommuSelCtrl3.eventInfo, CommuSelCtrl3.eventInfo2, CommuSelCtrl3.chanceTime1st) = (eventInfo, eventInfo2, chancetime_fl);
+        CommuSelCtrl3.eventInfo = eventInfo;
+        CommuSelCtrl3.eventInfo2 = eventInfo2;
+        CommuSelCtrl3.chanceTime1st = chancetime_fl;
         GoTalks(CommuSelCtrl3.Mode.Event);
     }
 
     void GoTeam(string from, Character_Top.selectTabNo tab)
     {
-        (Character_Top.s_returnSceneName, Character_Top.s_selectTabNo) = (from, tab);
+        Character_Top.s_returnSceneName = from;
+        Character_Top.s_selectTabNo = tab;
         Character_Top.s_CharacterTopMode = Character_Top.CharacterTopMode.CTM_DECK;
         GoTo("Character_Top");
     }
 
     void GoMissions(Mission_Top2.ListMode mode)
     {
-        (Mission_Top2.s_ListMode, Mission_FinalCheck_Add.s_eventjsontext) = (mode, null);
+        Mission_Top2.s_ListMode = mode;
+        Mission_FinalCheck_Add.s_eventjsontext = null;
         GoTo("Mission_Top3");
     }
 

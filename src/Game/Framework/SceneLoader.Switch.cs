@@ -36,7 +36,10 @@ public partial class SceneLoader
     public IEnumerator DownloadScene()
     {
         // What is to come is read now: the old screen may go and others may write theirs while this one still loads.
-        var (first, bundled, bundles, last) = (AdditionBuiltinScene, SceneName, AssetBundleNames ?? [], KickoffBuiltinScene);
+        var first = AdditionBuiltinScene;
+        var bundled = SceneName;
+        var bundles = AssetBundleNames ?? [];
+        var last = KickoffBuiltinScene;
         Log.Phase(this, "Leaving", $"the scenes and bundles {string.Join(", ", new[] { first, bundled, last }.Concat(bundles).Where(name => !string.IsNullOrEmpty(name)))}");
         if (!string.IsNullOrEmpty(first))
             yield return Scenes.Load(first);

@@ -5,7 +5,7 @@ public class SceneRelay : Component
 {
     public static Action? act;
 
-    static SceneRelay() => World.Resetting += static () => act = null;
+    static SceneRelay() => World.ResetsStaticsOf(typeof(SceneRelay));
 
     protected override void OnUpdate()
     {

@@ -127,7 +127,8 @@ public class loading_root : Component
 
     protected override void OnDestroyed()
     {
-        (m_tweens, m_tweensProgress) = ([], null);
+        m_tweens = [];
+        m_tweensProgress = null;
         if (ReferenceEquals(s_inst, this))
             s_inst = null;
     }

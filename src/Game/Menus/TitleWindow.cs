@@ -5,8 +5,6 @@ namespace GlassTide;
 /// <summary>A window over the title that asks the game server before it opens, and tells the title's controller when it has gone.</summary>
 public abstract class TitleWindow : Component
 {
-    const int In = 1, Out = 3;
-
     /// <summary>Played together.</summary>
     public TweenCtrl[] twns = [];
 
@@ -37,12 +35,16 @@ public abstract class TitleWindow : Component
         SceneLoader.GoHomeWithLogin();
     }
 
-    protected void Forget() => (isOpen, epSt) = (false, 0);
+    protected void Forget()
+    {
+        isOpen = false;
+        epSt = 0;
+    }
 
     protected void Appear()
     {
         isOpen = true;
-        Array.ForEach(twns, static tween => tween.Play(In));
+        Array.ForEach(twns, static tween => tween.Play(TweenGroup.In));
     }
 
     /// <summary>The first answer counts.</summary>
@@ -54,7 +56,7 @@ public abstract class TitleWindow : Component
         IEnumerator Steps()
         {
             isOpen = false;
-            Array.ForEach(twns, static tween => tween.Play(Out));
+            Array.ForEach(twns, static tween => tween.Play(TweenGroup.Out));
             while (IsMoving())
                 yield return null;
             EventTerget?.Send(message);

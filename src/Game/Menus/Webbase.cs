@@ -39,7 +39,7 @@ public partial class Webbase : Component
 
     bool isWebOpening = true, isSCMenuOn, isLeaving;
 
-    static Webbase() => World.Resetting += static () => (displayMode, exitFunc, callFunc) = (default, null, null);
+    static Webbase() => World.ResetsStaticsOf(typeof(Webbase));
 
     public delegate void _exitfunc(SceneObject go);
 
@@ -86,7 +86,8 @@ public partial class Webbase : Component
     {
         InfoWebView.release();
         // A restart takes the opener away without the way back.
-        (exitFunc, callFunc) = (null, null);
+        exitFunc = null;
+        callFunc = null;
     }
 
     [Message]
@@ -136,7 +137,8 @@ public partial class Webbase : Component
     {
         if (exitFunc is not { } exit)
             return false;
-        (exitFunc, callFunc) = (null, null);
+        exitFunc = null;
+        callFunc = null;
         exit(Owner);
         return true;
     }

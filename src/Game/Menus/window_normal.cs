@@ -3,8 +3,6 @@ namespace GlassTide;
 /// <summary>A question that lies in its screen's own scene: the screen fills it, and binds the buttons to handlers of its own.</summary>
 public class window_normal : Component
 {
-    const int Hidden = 0, Shown = 1;
-
     /// <summary>A window has those that it needs.</summary>
     public Label? m_title, m_text, m_yes, m_no, m_etc;
 
@@ -19,10 +17,10 @@ public class window_normal : Component
         m_yes?.Text = yes;
         m_no?.Text = no;
         m_etc?.Text = etc;
-        Play(Shown);
+        Play(TweenGroup.In);
     }
 
-    public void Close() => Play(Hidden);
+    public void Close() => Play(TweenGroup.Rest);
 
     void Play(int group)
     {

@@ -26,7 +26,9 @@ public class SDModel : Component
 
     public void Init(string assetName, bool playerSide, CharaInfo? cinfo, CharaInfo.Type charaType, PersonalityInfo? pinfo, int cardLv)
     {
-        (m_assetName, m_pinfo, m_meca) = (assetName, pinfo, Get<CharMotionCtrl>());
+        m_assetName = assetName;
+        m_pinfo = pinfo;
+        m_meca = Get<CharMotionCtrl>();
         FindPlaces();
         bool wasFlipped = m_flip;
         Face(!playerSide && (BattleInfo2.s_inst is { isPVP: true } || pinfo is { m_isFlip: true }));
@@ -39,8 +41,13 @@ public class SDModel : Component
         }
         // The opponents' controller has moved them.
         if (!wasFlipped)
-            (m_center01LocalPosition, m_center02LocalPosition, m_gauge02LocalPosition, m_face02LocalPosition, m_effect01LocalPosition) =
-                (At(m_center01), At(m_center02), At(m_gauge02), At(m_face02), At(m_effect01));
+        {
+            m_center01LocalPosition = At(m_center01);
+            m_center02LocalPosition = At(m_center02);
+            m_gauge02LocalPosition = At(m_gauge02);
+            m_face02LocalPosition = At(m_face02);
+            m_effect01LocalPosition = At(m_effect01);
+        }
 
         static Vector3 At(SceneObject? place) => place ? place.LocalPosition : Vector3.Zero;
     }
@@ -60,7 +67,9 @@ public class SDModel : Component
         m_plane = Place("SDCH_plane");
         m_planeDefaultRot = m_plane ? m_plane.LocalRotation : Quaternion.Identity;
         (m_center01, m_center02) = (Place("SDCH_center01"), Place("SDCH_center02"));
-        (m_gauge02, m_face02, m_effect01) = (Place("SDCH_gauge02"), Place("SDCH_face02"), Place("SDCH_effect01"));
+        m_gauge02 = Place("SDCH_gauge02");
+        m_face02 = Place("SDCH_face02");
+        m_effect01 = Place("SDCH_effect01");
 
         SceneObject? Place(string name) => CharCtrl2.FindModelNode(Owner, name) ?? m_top;
     }
@@ -76,12 +85,16 @@ public class SDModel : Component
             return;
         }
         m_defaultAnimSD ??= m_meca.animator.Controller;
-        (m_meca.animator.Controller, m_flip) = (left, true);
+        m_meca.animator.Controller = left;
+        m_flip = true;
     }
 
     void TakeOwnController()
     {
         if (m_meca && m_defaultAnimSD != null)
-            (m_meca.animator.Controller, m_defaultAnimSD) = (m_defaultAnimSD, null);
+        {
+            m_meca.animator.Controller = m_defaultAnimSD;
+            m_defaultAnimSD = null;
+        }
     }
 }

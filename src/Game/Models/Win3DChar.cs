@@ -42,7 +42,8 @@ public class Win3DChar : Component
             }
             holder.CmdEntry(CModelHolder.Cmd.Dest, load.mi);
         }
-        (load, winChar) = (null, null);
+        load = null;
+        winChar = null;
     }
 
     /// <summary>While the window shows nobody, the next <see cref="SetUp"/> brings the new one.</summary>
@@ -104,7 +105,9 @@ public class Win3DChar : Component
         winChar = model;
         model.Name = CModelHolder.WindowName;
         model.SetParent(winCharPos, keepPose: false);
-        (model.LocalPosition, model.LocalRotation, model.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        model.LocalPosition = Vector3.Zero;
+        model.LocalRotation = Quaternion.Identity;
+        model.LocalScale = Vector3.One;
         BUtil.MoveToLayer(model, WindowLayer);
         // A talk may have ended with her faded out.
         foreach (var part in model.GetAllBelow<MeshRenderer>(inactiveToo: true).SelectMany(renderer => renderer.Parts))

@@ -29,7 +29,7 @@ public class CrashWatch : Component
 
     bool isCrashed, bUseOK = true;
 
-    static CrashWatch() => World.Resetting += () => (jo0, jo1, d0) = (null, null, null);
+    static CrashWatch() => World.ResetsStaticsOf(typeof(CrashWatch));
 
     /// <summary>Stores what a battle begins with. Readers put the opening brace back.</summary>
     public static void SetData0(Json jo, out string _hash)

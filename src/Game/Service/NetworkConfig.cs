@@ -16,8 +16,7 @@ public partial class NetworkConfig : Component
     static bool m_InReview;
     static string m_AppVersion = "0.0.0", m_APIHost = "", m_ORVAHost = "", m_GameID = "", m_SAHost = "";
 
-    static NetworkConfig() => World.Resetting += () =>
-        (m_InReview, m_AppVersion, m_APIHost, m_ORVAHost, m_GameID, m_SAHost) = (false, "0.0.0", "", "", "", "");
+    static NetworkConfig() => World.ResetsStaticsOf(typeof(NetworkConfig));
 
     /// <summary>The makers look at an edition that is not yet out, on a server of their own.</summary>
     public static bool InReview => m_InReview;

@@ -11,9 +11,12 @@ public static class BUtil
     /// </summary>
     public static void Nest(SceneObject parent, SceneObject child, bool applyRotation)
     {
-        var (position, scale, rotation) = (child.Position, child.LocalScale, child.LocalRotation);
+        var position = child.Position;
+        var scale = child.LocalScale;
+        var rotation = child.LocalRotation;
         child.SetParent(parent);
-        (child.LocalPosition, child.LocalScale) = (position, scale);
+        child.LocalPosition = position;
+        child.LocalScale = scale;
         if (applyRotation)
             child.LocalRotation = rotation;
     }

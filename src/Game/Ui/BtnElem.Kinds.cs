@@ -64,7 +64,10 @@ public class BtnElem_Status : BtnElem
     protected override void Switch(bool fl)
     {
         if (Get<Button>() is { } button)
-            (button.KeepsLooks, button.Enabled) = (true, fl);
+        {
+            button.KeepsLooks = true;
+            button.Enabled = fl;
+        }
     }
 }
 

@@ -116,7 +116,10 @@ public class BtnOpe_Status : BtnOpe
     protected override void _SetActive(bool fl)
     {
         if (Get<Button>() is { } button)
-            (button.KeepsLooks, button.Enabled) = (true, fl);
+        {
+            button.KeepsLooks = true;
+            button.Enabled = fl;
+        }
     }
 
     protected override void _SetActiveColor(bool fl) { }

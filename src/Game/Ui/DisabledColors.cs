@@ -97,6 +97,11 @@ public class UIButtonDisabledColor : UIWidgetDisabledColor
     void Show(Colour rest, Colour hoverTint, Colour pressedTint)
     {
         if (m_b)
-            (m_b.HoverTint, m_b.PressedTint, m_b.LooksDisabled, m_b.RestColour) = (hoverTint, pressedTint, false, rest);
+        {
+            m_b.HoverTint = hoverTint;
+            m_b.PressedTint = pressedTint;
+            m_b.LooksDisabled = false;
+            m_b.RestColour = rest;
+        }
     }
 }

@@ -36,9 +36,16 @@ public abstract class Shake : Component
             return;
         // One that begins during another keeps the place of rest.
         if (!m_shaking)
-            (moved, m_startPosition) = (target, target.LocalPosition);
+        {
+            moved = target;
+            m_startPosition = target.LocalPosition;
+        }
         reach = new Vector2(_seed_mod(seed.X) * amplitude.X, _seed_mod(seed.Y) * amplitude.Y);
-        (m_shaking, m_startTime, turnsLeft, lost, turnSpeed) = (true, Clock.Now, turns, Math.Clamp(decay, 0, 1), speed);
+        m_shaking = true;
+        m_startTime = Clock.Now;
+        turnsLeft = turns;
+        lost = Math.Clamp(decay, 0, 1);
+        turnSpeed = speed;
     }
 
     protected override void OnLateUpdate()

@@ -79,7 +79,8 @@ public abstract class TweenCtrlBase : Component, ITweenGroups
         if (group == -1)
             return;
         Apply(group, dura1);
-        (nxtGN, dura1) = (-1, -1);
+        nxtGN = -1;
+        dura1 = -1;
         GroupBegun?.Invoke(group);
     }
 

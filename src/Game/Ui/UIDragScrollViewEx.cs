@@ -92,7 +92,10 @@ public class UIDragScrollViewEx : Component
     protected override void OnEnabled()
     {
         if (!scrollView)
-            (scrollView, draggablePanel) = (draggablePanel, null);
+        {
+            scrollView = draggablePanel;
+            draggablePanel = null;
+        }
         FindScrollView();
     }
 
@@ -163,7 +166,9 @@ public class UIDragScrollViewEx : Component
             touchNO = Input.Touches.Count(touch => touch.IsDown || touch.Began);
         if (touchNO != 1)
             return;
-        (isClick, finger, pressStartTime) = (true, Pointer.Current, Clock.Now);
+        isClick = true;
+        finger = Pointer.Current;
+        pressStartTime = Clock.Now;
         pressStartPoint = FingerInWorld;
         dragObjectStartPostion = DragTarget ? DragTarget.Position.AsVector2() : Vector2.Zero;
         Tell("OnPrePressItem");

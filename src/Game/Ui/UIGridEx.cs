@@ -79,7 +79,11 @@ public class UIGridEx : Component
         m_repositionOffsetX = m_repositionOffsetY = 0;
     }
 
-    protected virtual void Init() => (mInitDone, mPanel) = (true, Owner.GetAbove<Panel>());
+    protected virtual void Init()
+    {
+        mInitDone = true;
+        mPanel = Owner.GetAbove<Panel>();
+    }
 
     protected virtual void Sort(List<SceneObject> list) => SortSteadily(list, SortByName);
 
@@ -118,7 +122,10 @@ public class UIGridEx : Component
         {
             Place(item, Cell(place, line));
             if (++place >= maxPerLine && maxPerLine > 0)
-                (place, line) = (0, line + 1);
+            {
+                place = 0;
+                line = line + 1;
+            }
         }
     }
 
@@ -178,7 +185,10 @@ public class UIGridExCellSize : Component
     {
         m_pos = at - low;
         if (!m_isOffset)
-            (m_isOffset, m_Offset) = (true, (high - low) / 2 + at - high);
+        {
+            m_isOffset = true;
+            m_Offset = (high - low) / 2 + at - high;
+        }
         return m_Offset;
     }
 }

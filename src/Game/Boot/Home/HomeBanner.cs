@@ -17,9 +17,13 @@ public sealed class HomeBanner : Component
     public void Show(string picture, int index, int count)
     {
         Owner.Active = true;
-        (Behind.Picture, Front.Picture) = (Front.Picture, picture + "_strip");
+        Behind.Picture = Front.Picture;
+        Front.Picture = picture + "_strip";
         Change.Play();
         for (int i = 0; i < Marks.Count; i++)
-            (Marks[i].Enabled, Marks[i].Colour) = (count > 1 && i < count, count - 1 - i == index ? Present : Others);
+        {
+            Marks[i].Enabled = count > 1 && i < count;
+            Marks[i].Colour = count - 1 - i == index ? Present : Others;
+        }
     }
 }

@@ -62,7 +62,8 @@ public partial class MyPageV2
     {
         var owned = reply.GetArray("charas") ?? Json.Array();
         mainDeck = new Json { ["deck"] = reply["deck"], ["charas"] = owned };
-        (reply["deckorg"], reply["deck"]) = (reply["deck"], homeDeck);
+        reply["deckorg"] = reply["deck"];
+        reply["deck"] = homeDeck;
         reply["charas"] = Json.Array(
             from member in homeDeck.GetArray("charas")?.Items ?? []
             from chara in owned.Items

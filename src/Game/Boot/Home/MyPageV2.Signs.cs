@@ -3,8 +3,6 @@ namespace GlassTide;
 // What advertises: the banners, which take turns, and the gacha's fever, for as long as it lasts.
 public partial class MyPageV2
 {
-    const int FeverIn = 1, FeverOut = 3;
-
     [Required] public HomeBanner banner = null!;
 
     /// <summary>Seconds that a banner stays.</summary>
@@ -66,7 +64,8 @@ public partial class MyPageV2
 
     void ShowBanner(int index)
     {
-        (curBannerIdx, bannerTC) = (index, 0);
+        curBannerIdx = index;
+        bannerTC = 0;
         banner.Show(jaBanners[index].data, index, jaBanners.Count);
     }
 
@@ -87,15 +86,20 @@ public partial class MyPageV2
         switch (feverStep)
         {
             case FeverStep.Start:
-                (sprGachaButton.Picture, feverFx.Active, feverStep) = ("button_gacha2", true, FeverStep.Disp);
-                twcFever.Play(FeverIn);
+                sprGachaButton.Picture = "button_gacha2";
+                feverFx.Active = true;
+                feverStep = FeverStep.Disp;
+                twcFever.Play(TweenGroup.In);
                 break;
             case FeverStep.Disp when Clock.LocalNow > feverLimit:
-                twcFever.Play(FeverOut);
+                twcFever.Play(TweenGroup.Out);
                 feverStep = FeverStep.OutWait;
                 break;
             case FeverStep.OutWait when !twcFever.IsExec():
-                (sprGachaButton.Picture, feverFx.Active, twcFever.Owner.Active, feverStep) = ("button_gacha", false, false, FeverStep.NoAct);
+                sprGachaButton.Picture = "button_gacha";
+                feverFx.Active = false;
+                twcFever.Owner.Active = false;
+                feverStep = FeverStep.NoAct;
                 break;
         }
     }

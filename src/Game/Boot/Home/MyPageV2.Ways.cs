@@ -87,14 +87,16 @@ public partial class MyPageV2
 
     static void GoGacha(GachaTab tab, string? banner = null)
     {
-        (GachaTopGUI.selectTab, GachaTopGUI.s_JumpBaner) = (tab, banner ?? GachaTopGUI.s_JumpBaner);
+        GachaTopGUI.selectTab = tab;
+        GachaTopGUI.s_JumpBaner = banner ?? GachaTopGUI.s_JumpBaner;
         Loader.GoGachaTop();
     }
 
     /// <param name="tab">Without one, the list's own last.</param>
     static void GoMissions(MissionList list, MissionTab? tab = null, string? banner = null)
     {
-        (Mission_Top2.s_ListMode, Mission_Top2.s_JumpBaner) = (list, banner ?? Mission_Top2.s_JumpBaner);
+        Mission_Top2.s_ListMode = list;
+        Mission_Top2.s_JumpBaner = banner ?? Mission_Top2.s_JumpBaner;
         Mission_Top2.saveTabNo(tab ?? Mission_Top2.loadTabNo(MissionList.LM_NONE));
         Mission_FinalCheck_Add.s_eventjsontext = null;
         Loader.GoTo("Mission_Top3");
@@ -109,7 +111,8 @@ public partial class MyPageV2
     /// <summary>At the tab that was open last.</summary>
     static void GoTeam()
     {
-        (Character_Top.s_returnSceneName, Character_Top.s_CharacterTopMode) = (Hub, Character_Top.CharacterTopMode.CTM_DECK);
+        Character_Top.s_returnSceneName = Hub;
+        Character_Top.s_CharacterTopMode = Character_Top.CharacterTopMode.CTM_DECK;
         Loader.GoTo("Character_Top");
     }
 
@@ -148,7 +151,9 @@ public partial class MyPageV2
 
     static void GoList(Ranking.RankingMode list, string from)
     {
-        (Ranking.s_RankingID, Ranking.s_RankingFrom, Ranking.s_RankingMode) = ("", from, list);
+        Ranking.s_RankingID = "";
+        Ranking.s_RankingFrom = from;
+        Ranking.s_RankingMode = list;
         Loader.GoTo("Ranking");
     }
 

@@ -128,7 +128,8 @@ public partial class MyPageV2 : Component
             case Phase.Appear:
                 Appear();
                 break;
-            case Phase.Appearing when HasFaded():
+            case Phase.Appearing when !fadeCtrl.IsExec():
+                maskCtrl.Owner.Active = false;
                 advmps.ResetGuideBtn();
                 Enter(Phase.Idle);
                 break;
@@ -149,7 +150,8 @@ public partial class MyPageV2 : Component
             case Phase.Leave:
                 Fade(FadingOut, Phase.Vanishing);
                 break;
-            case Phase.Vanishing when HasFaded():
+            case Phase.Vanishing when !fadeCtrl.IsExec():
+                maskCtrl.Owner.Active = false;
                 GuideWin.Clear();
                 advmps.EndMyPage();
                 Enter(Phase.Closing, "the page to close the menu");
@@ -166,7 +168,8 @@ public partial class MyPageV2 : Component
             case Phase.ToNews:
                 Fade(FadingOut, Phase.VanishingToNews);
                 break;
-            case Phase.VanishingToNews when HasFaded():
+            case Phase.VanishingToNews when !fadeCtrl.IsExec():
+                maskCtrl.Owner.Active = false;
                 Settings.SetInt(MyPageV2Kicker.FromBootKey, 1);
                 isGo = true;
                 Enter(Phase.Appear);
@@ -272,7 +275,9 @@ public partial class MyPageV2 : Component
         Loader.FadeOut(0);
         Loader.FadePostionSet(0, -BarHeight);
         isInfoWebViewOpened = true;
-        (Webbase.displayMode, Webbase.exitFunc, Webbase.callFunc) = (Webbase.WebDisplayMode.STARTINFO, CloseNews, FollowNewsLink);
+        Webbase.displayMode = Webbase.WebDisplayMode.STARTINFO;
+        Webbase.exitFunc = CloseNews;
+        Webbase.callFunc = FollowNewsLink;
         Scenes.LoadAdditive("Webbase");
     }
 
@@ -307,12 +312,10 @@ public partial class MyPageV2 : Component
         Enter(meanwhile, "its fade");
     }
 
-    /// <summary>Takes the mask away when it is so.</summary>
-    bool HasFaded() => !(maskCtrl.Owner.Active = fadeCtrl.IsExec());
-
     void LeaveWith(string name, Phase by = Phase.Leave)
     {
-        (btnName, isGo) = (name, false);
+        btnName = name;
+        isGo = false;
         Enter(by);
     }
 }

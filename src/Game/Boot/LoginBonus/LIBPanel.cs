@@ -12,7 +12,7 @@ public class LIBPanel : Component
     /// <summary>For <see cref="SetIcon"/>; any other number means this week.</summary>
     public const int NextWeek = 1;
 
-    const int Days = 7, Shown = 1, Hidden = 3;
+    const int Days = 7;
 
     [Required] public Label labText = null!;
     [Required] public TweenCtrl twcPanel = null!;
@@ -42,7 +42,7 @@ public class LIBPanel : Component
 
     public void SetIcon(int n, Action? act) => StartTask(Fill(n == NextWeek, act));
 
-    public void Disp(bool b) => twcPanel.Play(b ? Shown : Hidden);
+    public void Disp(bool b) => twcPanel.Play(b ? TweenGroup.In : TweenGroup.Out);
 
     public bool IsExec() => twcPanel.IsExec() || Array.Exists(twc2Item, day => day.IsExec());
 

@@ -18,7 +18,8 @@ public partial class PersonalityInfo
         internal Magic As(string id, string asset)
         {
             var copy = (Magic)MemberwiseClone();
-            (copy.m_id, copy.m_seqAssetName) = (id, asset);
+            copy.m_id = id;
+            copy.m_seqAssetName = asset;
             return copy;
         }
 

@@ -82,7 +82,10 @@ public partial class PersonalityInfo
         {
             string scope = StatusScopesText(mstatus.m_statusScope);
             if (status == CharaInfo.Status.NowHpSet && scope != "" && text.Contains("全体"))
-                (text, scope) = (text.Replace("全体", scope), "");
+            {
+                text = text.Replace("全体", scope);
+                scope = "";
+            }
             if (scope != "")
                 scope += status == CharaInfo.Status.Trance ? "の" : ":";
             text += separator + scope + effect;

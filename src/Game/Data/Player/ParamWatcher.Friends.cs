@@ -41,7 +41,8 @@ public partial class ParamWatcher
             friend["selected_time"] = Number(friend, "salutation_update") > picked ? 0 : picked;
         }
         friendList?.Clear();
-        (friendList, dicFriend) = (d, friends);
+        friendList = d;
+        dicFriend = friends;
     }
 
     /// <summary>Whoever has a greeting of more than one line can be asked.</summary>

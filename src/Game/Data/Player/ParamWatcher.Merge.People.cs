@@ -82,7 +82,10 @@ public partial class ParamWatcher
         if (mst_chara_array[id] is { } row)
         {
             var info = CharaInfo.ApplyLevel(CharaInfo.ReadMaster(row), level, "");
-            (now["hp"], now["atk"], now["def"], now["spd"]) = (info.m_hp, info.m_offense, info.m_defense, info.m_spd);
+            now["hp"] = info.m_hp;
+            now["atk"] = info.m_offense;
+            now["def"] = info.m_defense;
+            now["spd"] = info.m_spd;
         }
         WriteChanges(now, old, CharaChanges);
         now["isDere"] = JsonUtil.GetInt(now, "dp") == JsonUtil.GetInt(now, "max_dp");

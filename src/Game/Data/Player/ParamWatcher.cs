@@ -106,9 +106,16 @@ public partial class ParamWatcher : Component
     /// <summary>The tables stay: they never change.</summary>
     static void Forget()
     {
-        (s_inst, isOK, isSetUp, player2) = (null, false, false, new());
+        s_inst = null;
+        isOK = false;
+        isSetUp = false;
+        player2 = new();
         player = charas = loginBonus = playerInfo = story = friendStatus = friendList = null;
-        (rewards, settings, dicFriend, lastSelFriendCode, next_midnight) = (Json.Array(), new(), [], "", default);
+        rewards = Json.Array();
+        settings = new();
+        dicFriend = [];
+        lastSelFriendCode = "";
+        next_midnight = default;
     }
 
     static Json FirstPlayer()
@@ -134,7 +141,10 @@ public partial class ParamWatcher : Component
         foreach (string level in (string[])["persona_level", "persona_spd_level", "persona_skill_level"])
             state[level] = 1;
         state["tokusei_lv"] = 0;
-        (state["hp"], state["atk"], state["def"], state["spd"]) = (row.hp, row.atk, row.def, row.spd);
+        state["hp"] = row.hp;
+        state["atk"] = row.atk;
+        state["def"] = row.def;
+        state["spd"] = row.spd;
         foreach (string change in (string[])["dLevel", "dExp", "dPersona_level", "dPersona_exp", "dPersona_spd_level", "dPersona_spd_exp",
             "dPersona_skill_level", "dPersona_skill_exp", "dtokusei_lv", "dHp", "dAtk", "dDef", "dSpd", "dDp", "dMax_dp"])
             state[change] = 0;

@@ -41,18 +41,34 @@ public partial class QuestInfo
 
     void ReadStage(Json stage)
     {
-        (bgId, questName, location, enemy_icon) = (Text("bgid"), Text("name"), Int("location"), Text("enemy_icon"));
-        (talk1, talk2, type) = (Text("talk1"), Text("talk2"), Text("type"));
+        bgId = Text("bgid");
+        questName = Text("name");
+        location = Int("location");
+        enemy_icon = Text("enemy_icon");
+        talk1 = Text("talk1");
+        talk2 = Text("talk2");
+        type = Text("type");
         timelimit = JsonUtil.GetFloat(stage, "limittime");
         (eventBasePointName, eventSubTotalName) = (Text("basepoint_name"), Text("subtotal_name"));
         eventOtherTotalName = Text("othertotal_name");
         (bgm, bgmBoss) = (Text("bgm"), Text("bgm_boss"));
-        (moveTypePlayer, moveTypeEnemy, clearTelop) = (Int("move_type_player", -1), Int("move_type_enemy", -1), Int("clear_telop", -1));
-        (elementUp, elementDown, hpRate, hpRateScope) = (Int("element_up"), Int("element_down"), Int("hp_rate"), Text("hp_scope"));
-        (raidMaxHP, raidHP, raidKillCount, hiscore) = (Int("raid_hp_max"), Int("raid_hp"), Int("raid_killcount"), Int("hiscore"));
+        moveTypePlayer = Int("move_type_player", -1);
+        moveTypeEnemy = Int("move_type_enemy", -1);
+        clearTelop = Int("clear_telop", -1);
+        elementUp = Int("element_up");
+        elementDown = Int("element_down");
+        hpRate = Int("hp_rate");
+        hpRateScope = Text("hp_scope");
+        raidMaxHP = Int("raid_hp_max");
+        raidHP = Int("raid_hp");
+        raidKillCount = Int("raid_killcount");
+        hiscore = Int("hiscore");
         int percent = Int("timescale", -1);
         timescale = percent < 1 ? percent : percent / 100f;
-        (deckType, useDecksCount, hpRateP, hpRateE) = (Text("deck_type"), Int("use_decks_count"), Int("my_hp_rate"), Int("enemy_hp_rate"));
+        deckType = Text("deck_type");
+        useDecksCount = Int("use_decks_count");
+        hpRateP = Int("my_hp_rate");
+        hpRateE = Int("enemy_hp_rate");
 
         string Text(string key) => JsonUtil.GetString(stage, key, "");
         int Int(string key, int fallback = 0) => JsonUtil.GetInt(stage, key, fallback);

@@ -16,8 +16,13 @@ public static partial class BoosterDeck
         {
             if (p == null)
                 return;
-            (m_position, m_persona_id, m_mst_persona_id) = (p.m_position, p.m_persona_id, p.m_mst_persona_id);
-            (m_exp, m_spd_exp, m_skill_exp, m_max_lv) = (p.m_exp, p.m_spd_exp, p.m_skill_exp, p.m_max_lv);
+            m_position = p.m_position;
+            m_persona_id = p.m_persona_id;
+            m_mst_persona_id = p.m_mst_persona_id;
+            m_exp = p.m_exp;
+            m_spd_exp = p.m_spd_exp;
+            m_skill_exp = p.m_skill_exp;
+            m_max_lv = p.m_max_lv;
         }
 
         public Json ToJson() => new()

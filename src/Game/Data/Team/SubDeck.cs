@@ -26,8 +26,13 @@ public static class SubDeck
         {
             if (p == null)
                 return;
-            (m_mst_subpersona_id, m_user_subpersona_id, m_position) = (p.m_mst_subpersona_id, p.m_user_subpersona_id, p.m_position);
-            (m_level, m_max_level, m_lb_count, m_costumed) = (p.m_level, p.m_max_level, p.m_lb_count, p.m_costumed);
+            m_mst_subpersona_id = p.m_mst_subpersona_id;
+            m_user_subpersona_id = p.m_user_subpersona_id;
+            m_position = p.m_position;
+            m_level = p.m_level;
+            m_max_level = p.m_max_level;
+            m_lb_count = p.m_lb_count;
+            m_costumed = p.m_costumed;
         }
 
         public Json ToJson() => new()

@@ -110,8 +110,16 @@ public partial class TeamInfo
         if ((item ?? GetCardItem(ID)) is not { } card)
             return;
         card.isSUB = item == null ? card.isSUB : isSUB;
-        (card.Exp, card.SpedExp, card.SkilExp, card.MaxLevel, card.Level) = (exp, spexp, skexp, mlv, lv);
-        (card.Power, card.Speed, card.Skil, card.scs, card.isRenew) = (pow, spd, skl, _scs, isRenew);
+        card.Exp = exp;
+        card.SpedExp = spexp;
+        card.SkilExp = skexp;
+        card.MaxLevel = mlv;
+        card.Level = lv;
+        card.Power = pow;
+        card.Speed = spd;
+        card.Skil = skl;
+        card.scs = _scs;
+        card.isRenew = isRenew;
         card.ti = _ti.Lm1.Co == -1 || _ti.Lm2.Co == -1 ? card.ti with { Lv = _ti.Lv } : _ti;
         card.Point = -1;
         if (card.m_pi is not { IsPointCard: true } info)

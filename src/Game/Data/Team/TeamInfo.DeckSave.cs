@@ -39,7 +39,8 @@ public partial class TeamInfo
                 if (member.SelectNo is < 0 or >= TeamSize)
                     continue;
                 int slot = deck * 100 + 1 + member.SelectNo;
-                (arg.deck[slot], arg.deckc[slot]) = (member.ID, member.CardOrDefault);
+                arg.deck[slot] = member.ID;
+                arg.deckc[slot] = member.CardOrDefault;
             }
         }
         return arg;

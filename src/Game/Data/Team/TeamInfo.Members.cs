@@ -35,7 +35,8 @@ public partial class TeamInfo
                 int slot = Math.Max(JsonUtil.GetInt(place, "position") - 1, -1);
                 var member = AddTeamMembersItem(id, last, d, slot, no, isHome ? -1 : isTold ? DeckType(decks[d]) : 1);
                 member.isTourLock = isLocked;
-                (member.Dere, member.DereMax) = (JsonUtil.GetInt(chara, "dp"), JsonUtil.GetInt(chara, "max_dp"));
+                member.Dere = JsonUtil.GetInt(chara, "dp");
+                member.DereMax = JsonUtil.GetInt(chara, "max_dp");
                 member.Exp = JsonUtil.GetInt(slot < 0 ? chara : place, "chara_exp");
                 member.Level = ParamWatcher.GetCharaLvInExp(member.Exp, 1);
                 member.NoOfList = (int)(ParamWatcher.mst_chara_array[id]?.number ?? -1);
@@ -107,7 +108,11 @@ public partial class TeamInfo
         IReadOnlyList<Json> decks;
         var home = reply?.GetObject("homedeck");
         if (isHome)
-            (decks, s_DeckMaxCount, s_tourDeckMaxCount) = ([home ?? new()], 1, 0);
+        {
+            decks = [home ?? new()];
+            s_DeckMaxCount = 1;
+            s_tourDeckMaxCount = 0;
+        }
         else
         {
             m_homeDeckCardsList.Clear();

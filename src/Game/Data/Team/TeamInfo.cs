@@ -46,7 +46,9 @@ public partial class TeamInfo : Component
     static TeamInfo() => World.Resetting += () =>
     {
         Forget();
-        (s_selectSupportRankPoint, s_DeckMaxCount, s_tourDeckMaxCount) = (-1, 0, 0);
+        s_selectSupportRankPoint = -1;
+        s_DeckMaxCount = 0;
+        s_tourDeckMaxCount = 0;
     };
 
     /// <summary>Empties the store for a new build; false, and nothing changed, when that was done already.</summary>
@@ -98,7 +100,13 @@ public partial class TeamInfo : Component
             Forget();
     }
 
-    static void Forget() => (s_inst, jsontext, s_supportjsontext, s_selectSupport) = (null, null, null, -1);
+    static void Forget()
+    {
+        s_inst = null;
+        jsontext = null;
+        s_supportjsontext = null;
+        s_selectSupport = -1;
+    }
 
     void Empty()
     {

@@ -23,9 +23,15 @@ public sealed class CASCam : Component
         var projection = camera.Projection;
         float x = Shift(offset.X, width), y = Shift(offset.Y, height);
         if (camera.Orthographic)
-            (projection.M41, projection.M42) = (-x, -y);
+        {
+            projection.M41 = -x;
+            projection.M42 = -y;
+        }
         else
-            (projection.M31, projection.M32) = (x, y);
+        {
+            projection.M31 = x;
+            projection.M32 = y;
+        }
         camera.Projection = projection;
     }
 

@@ -41,8 +41,11 @@ public sealed class CastCtrl : Component
 
     public void SetParams(SceneObject model)
     {
-        (go, anim, linker) = (model, model.Get<Animator>(), model.Get<CharLinker>());
-        (facial, cadset) = (model.Get<FacialEvent>(), model.Get<CADSetlist>());
+        go = model;
+        anim = model.Get<Animator>();
+        linker = model.Get<CharLinker>();
+        facial = model.Get<FacialEvent>();
+        cadset = model.Get<CADSetlist>();
     }
 
     /// <summary>The way to an object below its own; null for the own one.</summary>

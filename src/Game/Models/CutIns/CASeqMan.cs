@@ -92,7 +92,10 @@ public sealed class CASeqMan : Component
         uiRootPool.Enqueue(lent.Value);
         // A joint attack gets no viewport, and must not inherit half a screen.
         if (lent.Value.Owner.GetBelow<Camera>() is { } camera)
-            (camera.Enabled, camera.Viewport) = (false, WholeScreen);
+        {
+            camera.Enabled = false;
+            camera.Viewport = WholeScreen;
+        }
     }
 
     internal static void ReleaseLayer(int layer) => usedlayer &= ~(1 << layer - LayerBase);
@@ -172,6 +175,9 @@ public sealed class CASeqMan : Component
         seqLst.Clear();
         uiRootPool.Clear();
         uiRootUsed.Clear();
-        (inst, usedlayer, isSynchro, isCamActive) = (null, 0, false, false);
+        inst = null;
+        usedlayer = 0;
+        isSynchro = false;
+        isCamActive = false;
     }
 }

@@ -28,7 +28,10 @@ public partial class CASequence
             CASTimeLine? first = null;
             foreach (var line in tls)
                 if (line.Get() is { } next && next.frame < fc)
-                    (first, fc) = (line, next.frame);
+                {
+                    first = line;
+                    fc = next.frame;
+                }
             if (first is null)
                 return;
             first.ExecCmd();
@@ -82,7 +85,10 @@ public partial class CASequence
         if (seqCam is not { Enabled: true } || !activeCam)
             return;
         activeCam.Get<CutInShot>()?.Move(this);
-        (seqCam.Owner.Position, seqCam.Owner.Rotation) = (activeCam.Owner.Position, activeCam.Owner.Rotation);
-        (seqCam.FieldOfView, seqCam.Near, seqCam.Far) = (activeCam.FieldOfView, MathF.Max(activeCam.Near, s_nearClipLimit), activeCam.Far);
+        seqCam.Owner.Position = activeCam.Owner.Position;
+        seqCam.Owner.Rotation = activeCam.Owner.Rotation;
+        seqCam.FieldOfView = activeCam.FieldOfView;
+        seqCam.Near = MathF.Max(activeCam.Near, s_nearClipLimit);
+        seqCam.Far = activeCam.Far;
     }
 }

@@ -66,10 +66,14 @@ public partial class CASequence : Component
         }
         Owner.Active = true;
         BUtil.MoveToLayer(Owner, owner_go.Layer);
-        (Owner.Position, Owner.Rotation) = (owner_go.Position, owner_go.Rotation);
+        Owner.Position = owner_go.Position;
+        Owner.Rotation = owner_go.Rotation;
         if (atChr)
             TakeActor(atChr, owner_go);
-        (current, time, startTime, orgTime) = (true, 0, Clock.Now, Clock.Now);
+        current = true;
+        time = 0;
+        startTime = Clock.Now;
+        orgTime = Clock.Now;
         ExecTimeLine();
         seqCam?.Depth = CameraDepth;
         FollowCamera();
@@ -107,7 +111,9 @@ public partial class CASequence : Component
     {
         if (isEnded)
             return;
-        (isEnded, activeCam, uiAnchor) = (true, null, null);
+        isEnded = true;
+        activeCam = null;
+        uiAnchor = null;
         if (atChr)
             GiveActorBack(atChr);
         if (owner_go)
@@ -151,10 +157,12 @@ public partial class CASequence : Component
 
     void TakeActor(CastCtrl cast, SceneObject actor)
     {
-        (cast.Owner.Position, cast.Owner.Rotation) = (actor.Position, actor.Rotation);
+        cast.Owner.Position = actor.Position;
+        cast.Owner.Rotation = actor.Rotation;
         cast.SetParams(actor);
         cast.cadset?.Reset();
-        (animctrl_back, animctrl_face_back) = (cast.anim?.Controller, cast.Face?.Controller);
+        animctrl_back = cast.anim?.Controller;
+        animctrl_face_back = cast.Face?.Controller;
         cast.anim?.Culling = Culling.Always;
         actor.Get<Blinking>()?.Enabled = false; // his face is acted to the frame
     }
@@ -163,7 +171,8 @@ public partial class CASequence : Component
     {
         if (cast.anim)
         {
-            (cast.anim.Controller, cast.anim.Culling) = (animctrl_back, Culling.WhenSeen);
+            cast.anim.Controller = animctrl_back;
+            cast.anim.Culling = Culling.WhenSeen;
             cast.Face?.Controller = animctrl_face_back;
         }
         if (cast.cadset)
@@ -179,7 +188,8 @@ public sealed class CASequence_c : CASequence
 
     protected override void OnStarted()
     {
-        (current, time) = (true, 0);
+        current = true;
+        time = 0;
         ExecTimeLine();
     }
 

@@ -46,6 +46,9 @@ public sealed class CutInShot : Component
             new Vector3(shake * MathF.Sin(frames * 2.9f), shake * MathF.Sin(frames * 2.1f), float.Lerp(Roll.X, Roll.Y, part)));
         // The sun goes most of the way with the camera: it stays behind the actor, and the sky still moves.
         if (seq.Owner.GetBelow<GlassField>() is { } field)
-            (field.Sun, field.Reach) = (new Vector2(float.Lerp(place.X, To.X, .35f) + 180 + Sun.X, Sun.Y), float.Lerp(Light.X, Light.Y, part));
+        {
+            field.Sun = new Vector2(float.Lerp(place.X, To.X, .35f) + 180 + Sun.X, Sun.Y);
+            field.Reach = float.Lerp(Light.X, Light.Y, part);
+        }
     }
 }

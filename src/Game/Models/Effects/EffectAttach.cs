@@ -30,7 +30,13 @@ public sealed class EffectAttach : Component
 
     public static void StopInChildren(SceneObject go, int group) => InGroup(go, group).ForEach(attach => attach.Stop());
 
-    public void Play(bool nolink, SceneObject? nolinkParent) => (m_play, m_playing, m_noLink, m_noLinkParent) = (true, false, nolink, nolinkParent);
+    public void Play(bool nolink, SceneObject? nolinkParent)
+    {
+        m_play = true;
+        m_playing = false;
+        m_noLink = nolink;
+        m_noLinkParent = nolinkParent;
+    }
 
     public void PlayGroup(int group, bool nolink, SceneObject? nolinkParent)
     {

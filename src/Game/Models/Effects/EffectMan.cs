@@ -44,7 +44,8 @@ public sealed class EffectMan : Component
         var copy = known.pref.Copy(linker);
         if (linker)
             BUtil.MoveToLayer(copy, linker.Layer);
-        (copy.LocalPosition, copy.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        copy.LocalPosition = Vector3.Zero;
+        copy.LocalRotation = Quaternion.Identity;
         return copy;
     }
 
@@ -91,7 +92,11 @@ public sealed class EffectManCL : Component
     int m_level = -1;
     Action<int>? m_endCB;
 
-    public void SetLevel(int level, Action<int> endCB) => (m_level, m_endCB) = (level, endCB);
+    public void SetLevel(int level, Action<int> endCB)
+    {
+        m_level = level;
+        m_endCB = endCB;
+    }
 
     protected override void OnDestroyed()
     {

@@ -110,14 +110,21 @@ public partial class CModelHolder
         var model = found.go!;
         if (found.used)
         {
-            (request.go, request.used, request.alias) = (model, true, true);
+            request.go = model;
+            request.used = true;
+            request.alias = true;
             return true;
         }
         lstDel.Remove(found);
         lstDelImoto.Remove(found);
         (found.borrower ?? found).isSuperseded = true;
-        (found.used, found.del, found.borrower) = (true, false, request);
-        (request.go, request.used, request.del, request.isSuperseded) = (model, true, false, false);
+        found.used = true;
+        found.del = false;
+        found.borrower = request;
+        request.go = model;
+        request.used = true;
+        request.del = false;
+        request.isSuperseded = false;
         if (OutlastsScenes(model))
             model.Name = found.model!; // the name was its last borrower's, and would keep it on stage for good
         model.Active = true;
@@ -145,7 +152,8 @@ public partial class CModelHolder
         model.Get<CharMotionCtrl>()?.Enabled = false;
         model.Get<CharMotionCtrl_c>()?.Enabled = true;
         MakeFresh(model);
-        (cmi.go, cmi.used) = (model, true);
+        cmi.go = model;
+        cmi.used = true;
     }
 
     /// <summary>As everybody gets a model: empty hands, no pose, a neutral face.</summary>

@@ -69,7 +69,10 @@ public partial class CModelHolder
         LetGo(modelDic, record.model);
         LetGo(animDic, record.talkAnim);
         LetGo(BSDic, record.blendShape);
-        (record.go, record.model, record.talkAnim, record.blendShape) = (null, null, null, null);
+        record.go = null;
+        record.model = null;
+        record.talkAnim = null;
+        record.blendShape = null;
         cmi.go = null;
     }
 

@@ -166,7 +166,8 @@ public partial class CModelHolder : Component
     static void Stow(SceneObject model, SceneObject pool)
     {
         model.SetParent(pool, keepPose: false);
-        (model.LocalPosition, model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        model.LocalPosition = Vector3.Zero;
+        model.LocalRotation = Quaternion.Identity;
     }
 }
 

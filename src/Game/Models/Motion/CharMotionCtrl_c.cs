@@ -33,7 +33,9 @@ public class CharMotionCtrl_c : Component
             return false;
         body.Set("pose", num);
         body.Trigger("trigger");
-        (isFinish, poseNo, fcnt) = (false, num, 0);
+        isFinish = false;
+        poseNo = num;
+        fcnt = 0;
         return true;
     }
 
@@ -55,7 +57,10 @@ public class CharMotionCtrl_c : Component
 
     public void Reset()
     {
-        (isFinish, poseNo, nextPoseNo, currentFCAnime) = (true, 0, 0, "");
+        isFinish = true;
+        poseNo = 0;
+        nextPoseNo = 0;
+        currentFCAnime = "";
         animator?.Restart();
         Get<ClipPlayer>()?.Play("head_pink_init");
     }

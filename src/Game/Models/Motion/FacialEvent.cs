@@ -59,7 +59,10 @@ public class FacialEvent : Component
     public void FacialMouth(float time)
     {
         if (shapeIDn < FirstOpen)
-            (isMouth, mouthTime) = (true, time);
+        {
+            isMouth = true;
+            mouthTime = time;
+        }
     }
 
     [Message]

@@ -37,7 +37,8 @@ public class CaptCtrl : Component
         if (SafePath.Below(Path.GetFullPath(Path.Combine(Folders.Program, "..")), start) is not { } path)
             return false;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        (fn, fcnt) = (path, 0);
+        fn = path;
+        fcnt = 0;
         return true;
     }
 }

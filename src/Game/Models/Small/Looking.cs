@@ -20,8 +20,14 @@ public class IKLookAt : Component
             lookAtObj = Renderer.Cameras.FirstOrDefault(camera => camera.Sees(Owner.Layer))?.Owner;
     }
 
-    protected override void OnUpdate() => (look!.Target, look.Weight, look.BodyShare, look.HeadShare, look.Limit) =
-        (lookAtObj, lookAtWeight, bodyWeight, headWeight, new Vector2(180, 90) * (1 - clampWeight));
+    protected override void OnUpdate()
+    {
+        look!.Target = lookAtObj;
+        look.Weight = lookAtWeight;
+        look.BodyShare = bodyWeight;
+        look.HeadShare = headWeight;
+        look.Limit = new Vector2(180, 90) * (1 - clampWeight);
+    }
 
     protected override void OnDisabled() => look?.Weight = 0;
 }
@@ -39,7 +45,10 @@ public class LookTargetIK : Component
 
     protected override void OnUpdate()
     {
-        (look!.Target, look.Weight, look.BodyShare, look.HeadShare) = (Target, IKActive ? 1 : 0, bodyWeight, headWeight);
+        look!.Target = Target;
+        look.Weight = IKActive ? 1 : 0;
+        look.BodyShare = bodyWeight;
+        look.HeadShare = headWeight;
         if (!IKActive && Target)
             Target.Position = (Get<Figure>()?.Node("hips") ?? Owner).Position + Vector3.Transform(new Vector3(0, .5f, 1), Owner.Rotation);
     }

@@ -114,7 +114,10 @@ public class ADVComuSel : ScreenCmds<ADVComuSel>
     {
         var data = ctrl.jobj?.Copy() ?? new Json();
         if (IsEvent && CommuSelCtrl3.eventInfo is { } info)
-            (data["targetPoint"], data["event"]) = (JsonUtil.GetDouble(info["target_point"], 0), info.Copy());
+        {
+            data["targetPoint"] = JsonUtil.GetDouble(info["target_point"], 0);
+            data["event"] = info.Copy();
+        }
         return Reply("data", data);
     }
 
@@ -124,7 +127,8 @@ public class ADVComuSel : ScreenCmds<ADVComuSel>
         if (IsEvent)
         {
             int points = ctrl.GetEventPoint();
-            (data["eventPoint"], data["dEventPoint"]) = (points, points - CommuSelCtrl3.eventpoint0);
+            data["eventPoint"] = points;
+            data["dEventPoint"] = points - CommuSelCtrl3.eventpoint0;
         }
         return Reply("data", data);
     }

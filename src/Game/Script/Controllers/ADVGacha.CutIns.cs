@@ -47,7 +47,9 @@ public partial class ADVGacha
         // Of two sequences on one actor, the second would give him back with the moves of the first.
         DestCutIn();
         staging?.Stop();
-        (delfl, ph, cbAct) = (_delfl, CutInStep.Staging, act);
+        delfl = _delfl;
+        ph = CutInStep.Staging;
+        cbAct = act;
         staging = StartTask(StageActor());
     }
 
@@ -146,7 +148,8 @@ public partial class ADVGacha
             case CutInStep.Finishing:
                 // Idle before it runs: it may begin the next cut-in.
                 var act = cbAct;
-                (cbAct, ph) = (null, CutInStep.Idle);
+                cbAct = null;
+                ph = CutInStep.Idle;
                 act?.Invoke();
                 break;
         }

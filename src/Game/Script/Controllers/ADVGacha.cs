@@ -32,7 +32,8 @@ public partial class ADVGacha : ScreenCmds<ADVGacha>
     /// <summary>For a screen with a single cut-in, which <see cref="PlayCutIn(Action, bool)"/> plays.</summary>
     public void Init(string _chara_id, string _seq_name, Action? act)
     {
-        (chara_id, seq_name) = (_chara_id, _seq_name);
+        chara_id = _chara_id;
+        seq_name = _seq_name;
         Begin(() => StartTask(InitCor1(act)));
     }
 

@@ -109,7 +109,8 @@ public class ADVLIBonus : ScreenCmds<ADVLIBonus>
                 && (ParamWatcher.mst_persona_array.GetJsonObject(name) ?? ParamWatcher.mst_enemy_persona_array.GetJsonObject(name)) is { } card)
                 cards[name] = card;
         }
-        (data["cards"], data["items"]) = (cards, items);
+        data["cards"] = cards;
+        data["items"] = items;
         return data;
     }
 

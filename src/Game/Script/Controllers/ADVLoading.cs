@@ -86,7 +86,9 @@ public class ADVLoading : ScreenCmds<ADVLoading>
         ADVCore.ph = ADVCore.Phase.Idle;
         SetCmdSet();
         isInitOk = true;
-        (posDic[nameof(dispPos)], posDic[nameof(hidePos)], curCam) = (dispPos, hidePos, charCam);
+        posDic[nameof(dispPos)] = dispPos;
+        posDic[nameof(hidePos)] = hidePos;
+        curCam = charCam;
         yield return LoadChar(CastName, company, hidePos);
         act?.Invoke();
     }

@@ -100,14 +100,16 @@ public class ADVMPS2 : ScreenCmds<ADVMPS2>
 
     bool CmdFunc_FadeIn2()
     {
-        (waitskip, isSetUpOk) = (false, true);
+        waitskip = false;
+        isSetUpOk = true;
         return true;
     }
 
     bool CmdFunc_EndMyPage()
     {
         DelCharAll();
-        (isSetUpOk, isEndMyPage) = (false, true);
+        isSetUpOk = false;
+        isEndMyPage = true;
         return true;
     }
 

@@ -58,7 +58,10 @@ public class TutorialADV : Component
         if (args.Flag("changenow") == true)
             ChangeTag(script, tag);
         else
-            (s_nextScript.m_script, s_nextScript.m_tag) = (script, tag);
+        {
+            s_nextScript.m_script = script;
+            s_nextScript.m_tag = tag;
+        }
         return true;
     }
 
@@ -70,5 +73,9 @@ public class TutorialADV : Component
         return true;
     }
 
-    internal static void Forget() => (s_nextScript, s_endAct) = (null, null);
+    internal static void Forget()
+    {
+        s_nextScript = null;
+        s_endAct = null;
+    }
 }

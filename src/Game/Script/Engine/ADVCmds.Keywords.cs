@@ -62,7 +62,8 @@ public partial class ADVCmds
 
     public static bool ExecCmd(Json cmd)
     {
-        (jsonCmd, handledBy) = (cmd, owner);
+        jsonCmd = cmd;
+        handledBy = owner;
         string keyword = KeywordOf(cmd);
         if (cmdDic.TryGetValue(keyword, out var handler))
             return handler();
@@ -130,7 +131,9 @@ public partial class ADVCmds
         Removed.Clear();
         hsLoadCmds.Clear();
         hsLoadWatchEnds.Clear();
-        (owner, jsonCmd, jsonCmdIm) = (null, new(), new());
+        owner = null;
+        jsonCmd = new();
+        jsonCmdIm = new();
     }
 
     static void TellUnknown(string keyword)

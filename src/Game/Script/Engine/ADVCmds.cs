@@ -97,7 +97,9 @@ public partial class ADVCmds : Component
     /// <summary>What all controllers share goes back to its beginning: when the game restarts, and between tests.</summary>
     internal static void Forget()
     {
-        (tex2DPanel, advLabel, handledBy) = (null, null, null);
+        tex2DPanel = null;
+        advLabel = null;
+        handledBy = null;
         EmptyTables();
         ForgetText();
         ForgetSounds();
@@ -122,6 +124,7 @@ public partial class ADVCmds : Component
         // Points of the logical screen, not the window's pixels: that is what the input tells.
         var (width, height) = (outermost.Viewport.Z * Screen.Width, outermost.Viewport.W * Screen.Height);
         var size = new Vector3(Screen.Width, Screen.Width / outermost.Aspect, 0);
-        (scvec, hscvec) = (size / new Vector3(width, height, 1), size / 2);
+        scvec = size / new Vector3(width, height, 1);
+        hscvec = size / 2;
     }
 }

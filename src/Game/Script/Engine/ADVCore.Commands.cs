@@ -86,13 +86,21 @@ public partial class ADVCore
     static void DropBatch()
     {
         writer2.Clear();
-        (jsonSrc, jsonIdx, jsonCmd, waitFunc, cancelFunc) = ([], 0, null, null, null);
+        jsonSrc = [];
+        jsonIdx = 0;
+        jsonCmd = null;
+        waitFunc = null;
+        cancelFunc = null;
     }
 
     void StepCommands()
     {
         if (ph == Phase.Idle && jsons.TryDequeue(out var batch))
-            (jsonSrc, jsonIdx, ph) = (batch, 0, Phase.Run);
+        {
+            jsonSrc = batch;
+            jsonIdx = 0;
+            ph = Phase.Run;
+        }
         else if (ph == Phase.Run)
             RunBatch();
         else if (ph == Phase.Wait)
@@ -115,7 +123,11 @@ public partial class ADVCore
                 ph = Phase.Wait;
         }
         if (ph == Phase.Run)
-            (jsonSrc, jsonCmd, ph) = ([], null, Phase.Idle);
+        {
+            jsonSrc = [];
+            jsonCmd = null;
+            ph = Phase.Idle;
+        }
     }
 
     void Poll()
@@ -148,7 +160,8 @@ public partial class ADVCore
 
     void Finish(Json command)
     {
-        (waitFunc, cancelFunc) = (null, null);
+        waitFunc = null;
+        cancelFunc = null;
         if (bLoadWatch && ADVCmds.hsLoadCmds.Contains(ADVCmds.KeywordOf(command)))
             loadCnt++;
         ExecJSCallBack(true);

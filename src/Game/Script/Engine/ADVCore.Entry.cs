@@ -24,7 +24,12 @@ public partial class ADVCore
     public static void LoadWatchOn()
     {
         if (s_inst != null)
-            (s_inst.bLoadWatch, s_inst.bLoadCount, s_inst.loadCnt, s_inst.loadMax) = (true, true, 0, 0);
+        {
+            s_inst.bLoadWatch = true;
+            s_inst.bLoadCount = true;
+            s_inst.loadCnt = 0;
+            s_inst.loadMax = 0;
+        }
     }
 
     /// <summary>Takes a text as the page posts it: escaped like an address.</summary>

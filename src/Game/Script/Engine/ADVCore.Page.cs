@@ -46,7 +46,8 @@ public partial class ADVCore
             readyact();
             return;
         }
-        (readyAct, next_mode) = (readyact, mode);
+        readyAct = readyact;
+        next_mode = mode;
         if (cur_mode == Mode.NULL)
         {
             isOverride1stReady = true;
@@ -104,7 +105,9 @@ public partial class ADVCore
         }
         else if (webview != null)
         {
-            (s_htmlUrlSend, s_htmlUrl, isGo) = (page, null, true);
+            s_htmlUrlSend = page;
+            s_htmlUrl = null;
+            isGo = true;
             if (!webview.Load(page) || readyAct != null)
                 ExpectReady();
         }
@@ -140,7 +143,8 @@ public partial class ADVCore
 
     public static bool CmdFunc_Ready()
     {
-        (isReady, isReadyLost) = (true, false);
+        isReady = true;
+        isReadyLost = false;
         if (webview != null)
             foreach (var message in jopool)
             {
@@ -155,7 +159,8 @@ public partial class ADVCore
     public static bool CmdFunc_Stop()
     {
         DestroyWebView();
-        (s_htmlUrl, isGo) = (null, false);
+        s_htmlUrl = null;
+        isGo = false;
         return true;
     }
 
@@ -179,13 +184,15 @@ public partial class ADVCore
     {
         CancelCmdAll();
         StopEntryCmd(false);
-        (isReady, isReadyLost) = (false, ADVCmds.Active == null);
+        isReady = false;
+        isReadyLost = ADVCmds.Active == null;
         var message = mode_extra_jo.Copy();
         message["com"] = "changeMode";
         if (next_mode is >= Mode.TOP and <= Mode.LOADING)
             message["mode"] = next_mode.ToString().ToLowerInvariant();
         JsCall(message, true);
-        (cur_mode, isGo) = (next_mode, true);
+        cur_mode = next_mode;
+        isGo = true;
     }
 
     /// <summary>The start page is there: it learns its mode before its "ready" is answered or run.</summary>
@@ -219,7 +226,11 @@ public partial class ADVCore
             webview.Owner.Destroy();
             s_htmlUrl = null;
         }
-        (webview, s_htmlUrlSend, isReady, isReadyLost, cur_mode) = (null, null, false, false, Mode.NULL);
+        webview = null;
+        s_htmlUrlSend = null;
+        isReady = false;
+        isReadyLost = false;
+        cur_mode = Mode.NULL;
     }
 
     static void ForgetPage()
@@ -227,8 +238,13 @@ public partial class ADVCore
         jopool.Clear();
         mode_extra_jo.Clear();
         StopExpecting();
-        (webview, s_htmlUrl, s_htmlUrlSend, readyAct, jcBuf) = (null, null, null, null, null);
-        (cur_mode, next_mode) = (Mode.NULL, Mode.NULL);
+        webview = null;
+        s_htmlUrl = null;
+        s_htmlUrlSend = null;
+        readyAct = null;
+        jcBuf = null;
+        cur_mode = Mode.NULL;
+        next_mode = Mode.NULL;
         isReady = isGo = isOverride1stReady = isReadyLost = false;
     }
 }

@@ -16,12 +16,17 @@ public partial class ADVCore
     public static void TOWatch(bool fl) { }
 
     /// <summary>The page owes that keyword. If it falls silent before, the log says so and the player may restart or try again.</summary>
-    public static void Expect(string word, Func<bool> hasCome) => (owed, silence) = ((word, hasCome), 0);
+    public static void Expect(string word, Func<bool> hasCome)
+    {
+        owed = (word, hasCome);
+        silence = 0;
+    }
 
     /// <summary>Stops everything and shows the text. Its buttons restart the game; only the second may lead back into the script.</summary>
     public static void Halt(MsgDlgCore.TextData text, bool mayRetry)
     {
-        (bError, ph) = (true, Phase.Halted);
+        bError = true;
+        ph = Phase.Halted;
         MsgDlg.OpenBg();
         ErrDlg.Open(text, button =>
         {

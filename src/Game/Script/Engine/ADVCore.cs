@@ -56,7 +56,8 @@ public partial class ADVCore : Component
             return;
         Forget();
         s_inst = this;
-        (ADVCmds.tex2DPanel, ADVCmds.advLabel) = (tex2DPanel, advLabel);
+        ADVCmds.tex2DPanel = tex2DPanel;
+        ADVCmds.advLabel = advLabel;
     }
 
     protected override void OnUpdate()
@@ -89,7 +90,10 @@ public partial class ADVCore : Component
 
     static void Forget()
     {
-        (s_inst, ph, bError, bStopEntryCmd) = (null, Phase.NotStarted, false, false);
+        s_inst = null;
+        ph = Phase.NotStarted;
+        bError = false;
+        bStopEntryCmd = false;
         additionalUpdateFunc.Clear();
         ClearCmdJsons();
         DropBatch();

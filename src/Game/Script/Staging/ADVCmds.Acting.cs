@@ -130,7 +130,9 @@ public partial class ADVCmds
         var goal = new Colour(red / 255, green / 255, blue / 255, alpha / 255);
         var shown = twShadeScreen.Get<Widget>()?.Colour ?? Colour.Clear;
         // Out of nothing it rises in its own hue.
-        (twShadeScreen.From, twShadeScreen.To, twShadeScreen.Duration) = (shown.A != 0 ? shown : goal.WithAlpha(0), goal, Duration);
+        twShadeScreen.From = shown.A != 0 ? shown : goal.WithAlpha(0);
+        twShadeScreen.To = goal;
+        twShadeScreen.Duration = Duration;
         twShadeScreen.Play();
         return !(Args.Flag("wait") ?? true) || CmdFunc_WaitShade();
     }

@@ -70,7 +70,8 @@ public partial class ADVCmds
     void Init_NadeDeko(NadeDeko game, Json command)
     {
         StopNadeDeko();
-        (b_touch, touch_cid) = (false, "");
+        b_touch = false;
+        touch_cid = "";
         llnNadedeko = ADVCore.additionalUpdateFunc.AddLast(() => Exec_NadeDeko(game, command));
     }
 

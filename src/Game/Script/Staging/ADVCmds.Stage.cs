@@ -84,12 +84,18 @@ public partial class ADVCmds
             marker.Destroy();
         ListMarkers(stg);
         foreach (var (cam, mask) in camDic.Values)
-            (cam.Mask, cam.Depth) = (mask, 0);
+        {
+            cam.Mask = mask;
+            cam.Depth = 0;
+        }
     }
 
     static void ForgetStage()
     {
-        (curCam, stg, stgName, s_particles) = (null, null, null, null);
+        curCam = null;
+        stg = null;
+        stgName = null;
+        s_particles = null;
         camDic.Clear();
         posDic.Clear();
     }
@@ -180,7 +186,10 @@ public partial class ADVCmds
         stage.Owner.Tag = "DisableInShop";
         foreach (var cam in stage.cams)
         {
-            (cam.Depth, cam.Enabled, cam.Clear, cam.Mask) = (0, false, ClearMode.Depth, cam.Mask & ~(1 << OffStageLayer));
+            cam.Depth = 0;
+            cam.Enabled = false;
+            cam.Clear = ClearMode.Depth;
+            cam.Mask = cam.Mask & ~(1 << OffStageLayer);
             camDic[cam.Owner.Name] = new CameraEx(cam, cam.Mask);
         }
         curCam = stage.cams.FirstOrDefault();
@@ -200,7 +209,9 @@ public partial class ADVCmds
 
     static (Vector3 Position, Quaternion Rotation, Vector3 Scale) PoseOf(Json trans)
     {
-        var (pos, rot, sc) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        var pos = Vector3.Zero;
+        var rot = Quaternion.Identity;
+        var sc = Vector3.One;
         GetTrans(trans, ref pos, ref rot, ref sc);
         return (pos, rot, sc);
     }

@@ -68,7 +68,11 @@ public partial class ADVCmds
     }
 
     /// <summary>The screen has a button for that person, and it was pressed.</summary>
-    [Message] public void Rcv_SelCharaTouch(string str) => (touch_cid, b_rcv_touch) = (str, true);
+    [Message] public void Rcv_SelCharaTouch(string str)
+    {
+        touch_cid = str;
+        b_rcv_touch = true;
+    }
 
     public bool CmdFunc_SelChara()
     {
@@ -84,7 +88,14 @@ public partial class ADVCmds
         });
     }
 
-    protected void Init_SelCharaTouch() => (b_touch, b_rcv_touch, touch_cid, touch_part, CSTouched) = (false, false, "", "", false);
+    protected void Init_SelCharaTouch()
+    {
+        b_touch = false;
+        b_rcv_touch = false;
+        touch_cid = "";
+        touch_part = "";
+        CSTouched = false;
+    }
 
     /// <summary>True while nobody is selected.</summary>
     protected bool Exec_SelCharaTouch()
@@ -95,7 +106,11 @@ public partial class ADVCmds
         {
             DispTouchEffect(GetTouchPos(), touchEF);
             if (GetTouchChara(curCam, out string? part) is { } model && castDic.ContainsKey(model.Name))
-                (touch_cid, touch_part, b_touch) = (model.Name, part ?? "", true);
+            {
+                touch_cid = model.Name;
+                touch_part = part ?? "";
+                b_touch = true;
+            }
         }
         return !b_touch && !b_rcv_touch;
     }
@@ -113,7 +128,9 @@ public partial class ADVCmds
 
     static void ForgetTouch()
     {
-        (s_TCCams, touchIgnore, CSTouched) = ([], false, false);
+        s_TCCams = [];
+        touchIgnore = false;
+        CSTouched = false;
         Hits.Clear();
     }
 

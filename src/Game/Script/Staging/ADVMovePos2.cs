@@ -54,8 +54,11 @@ public class ADVMovePos2 : Component
     public void SetChara(SceneObject go)
     {
         go.SetParent(Owner, keepPose: false);
-        (go.LocalPosition, go.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        (chara, renderers, autoef) = (go, go.GetAllBelow<MeshRenderer>(inactiveToo: true), go.GetBelow<AutoEffect>());
+        go.LocalPosition = Vector3.Zero;
+        go.LocalRotation = Quaternion.Identity;
+        chara = go;
+        renderers = go.GetAllBelow<MeshRenderer>(inactiveToo: true);
+        autoef = go.GetBelow<AutoEffect>();
         Paint(1, static (alpha, colour, _) => colour.WithAlpha(alpha));
     }
 
@@ -88,7 +91,10 @@ public class ADVMovePos2 : Component
     /// <summary>Blends to a colour, from the one at which the last blend has ended.</summary>
     public void Fade2(Colour col1, float time)
     {
-        (fadeTime, fadeTC, fade2Col.To, fade2fl) = (time, 0, col1, true);
+        fadeTime = time;
+        fadeTC = 0;
+        fade2Col.To = col1;
+        fade2fl = true;
         chara?.Active = true;
     }
 
@@ -106,7 +112,10 @@ public class ADVMovePos2 : Component
     {
         lookAt0 = Owner.Rotation;
         Owner.LookAt(tf.Position);
-        (lookAt1, lookAtTime, lookAtTC, isLookAt) = (Owner.Rotation, frame / CmdArgs.FramesPerSecond, 0, frame != 0);
+        lookAt1 = Owner.Rotation;
+        lookAtTime = frame / CmdArgs.FramesPerSecond;
+        lookAtTC = 0;
+        isLookAt = frame != 0;
         if (isLookAt)
             Owner.Rotation = lookAt0;
     }
@@ -159,7 +168,10 @@ public class ADVMovePos2 : Component
     {
         float part = Part(fadeTC += dt, fadeTime);
         if (part >= 1)
-            (fade2fl, fade2Col.From) = (false, fade2Col.To);
+        {
+            fade2fl = false;
+            fade2Col.From = fade2Col.To;
+        }
         Tint(Colour.Lerp(fade2Col.From, fade2Col.To, part));
     }
 
@@ -174,7 +186,10 @@ public class ADVMovePos2 : Component
     {
         if (!que.TryDequeue(out curInf))
             return false;
-        (org_p, org_r, org_s, tc) = (Owner.Position, Owner.Rotation, Owner.LocalScale, 0);
+        org_p = Owner.Position;
+        org_r = Owner.Rotation;
+        org_s = Owner.LocalScale;
+        tc = 0;
         if (ADVCmds.Marker(curInf.pos) is { } marker)
             Owner.SetParent(marker);
         return true;

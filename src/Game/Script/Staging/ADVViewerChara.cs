@@ -38,13 +38,20 @@ public class ADVViewerChara : Component
 
     public static List<Touch> GetTouches() => [.. Input.Touches.Where(touch => touch.IsDown)];
 
-    public void SetChara(SceneObject charaRoot, SceneObject model) => (m_charaRoot, m_model) = (charaRoot, model);
+    public void SetChara(SceneObject charaRoot, SceneObject model)
+    {
+        m_charaRoot = charaRoot;
+        m_model = model;
+    }
 
     public void ResetTransform()
     {
         foreach (var part in (ReadOnlySpan<SceneObject?>)[m_charaRoot, m_model])
             if (part)
-                (part.LocalPosition, part.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+            {
+                part.LocalPosition = Vector3.Zero;
+                part.LocalRotation = Quaternion.Identity;
+            }
     }
 
     public void RotateY(float y) => m_model!.LocalRotation *= Angle.Turn(new Vector3(0, y, 0));
@@ -62,7 +69,8 @@ public class ADVViewerChara : Component
                 Pan(Input.Touches[0].Delta);
                 break;
             case []:
-                (m_pinchPrevDistance, m_lpfMove) = (0, Vector3.Zero);
+                m_pinchPrevDistance = 0;
+                m_lpfMove = Vector3.Zero;
                 break;
             case [var one] when HasMoved(one):
                 TurnAndTilt(one.Delta);

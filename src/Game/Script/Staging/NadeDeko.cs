@@ -24,7 +24,14 @@ public sealed class NadeDeko(bool dekopin, bool nadenade, float timeLim, float n
     /// <summary>Where the last press began.</summary>
     public Vector2 touch_org { get; private set; }
 
-    public void Press(Vector2 point) => (touch_org, nade_org, touch_rect, touch_time, nadeef_tc) = (point, point, (point, point), 0, 0);
+    public void Press(Vector2 point)
+    {
+        touch_org = point;
+        nade_org = point;
+        touch_rect = (point, point);
+        touch_time = 0;
+        nadeef_tc = 0;
+    }
 
     /// <summary>A frame with the finger down. True if a stroke's effect is due at that point.</summary>
     public bool Hold(Vector2 point, float seconds, bool hasTouchedSomebody)
@@ -36,7 +43,8 @@ public sealed class NadeDeko(bool dekopin, bool nadenade, float timeLim, float n
             nadedekoResult = Gesture.Stroke;
         if (nadedekoResult != Gesture.Stroke || nadeef_tc >= 0 || Reach(point - nade_org) <= nade_dx)
             return false;
-        (nadeef_tc, nade_org) = (interval, point);
+        nadeef_tc = interval;
+        nade_org = point;
         return true;
     }
 

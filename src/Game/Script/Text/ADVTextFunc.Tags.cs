@@ -108,7 +108,8 @@ public sealed partial class ADVTextFunc
     void PopCfg()
     {
         var saved = tcfgStack.Pop();
-        (textCol, textSize) = (saved.Colour ?? textCol, saved.Size ?? textSize);
+        textCol = saved.Colour ?? textCol;
+        textSize = saved.Size ?? textSize;
     }
 
     /// <summary>RGB, RGBA, RRGGBB or RRGGBBAA; what it does not name stays as it was.</summary>

@@ -62,7 +62,10 @@ public sealed partial class ADVTextFunc
     {
         area = label;
         if (label)
-            (textCol, textSize) = (label.Colour, (int)label.Size);
+        {
+            textCol = label.Colour;
+            textSize = (int)label.Size;
+        }
     }
 
     /// <summary>Forgets what the last text has left open: styles and the line that did not fit.</summary>
@@ -88,7 +91,9 @@ public sealed partial class ADVTextFunc
     public bool TextOut(bool force1Line, bool infiniteLine)
     {
         float maxWidth = force1Line || area!.Width <= 0 ? float.MaxValue : area.Width + TrailingGap;
-        (lineLst, strx, stry) = ([], 0, 0);
+        lineLst = [];
+        strx = 0;
+        stry = 0;
         if (strLst.Count > 0)
             LineOut(infiniteLine);
         while (textStr != null || NextElement())
@@ -143,7 +148,11 @@ public sealed partial class ADVTextFunc
 
     void Begin(string first, List<string>? list)
     {
-        (textList, textLC, textStr, startIdx, strIdx) = (list, 0, first, 0, 0);
+        textList = list;
+        textLC = 0;
+        textStr = first;
+        startIdx = 0;
+        strIdx = 0;
         (voicefn, linkstr) = (GetTagStr("voice"), GetTagStr("link"));
     }
 
@@ -153,7 +162,8 @@ public sealed partial class ADVTextFunc
             return false;
         if (++textLC < textList.Count)
         {
-            (textStr, startIdx) = (textList[textLC], 0);
+            textStr = textList[textLC];
+            startIdx = 0;
             return true;
         }
         textList.Clear();
@@ -212,7 +222,9 @@ public sealed partial class ADVTextFunc
         if (!infiniteLine && stry != 0 && area!.Height > 0 && height - stry > area.Height)
             return false;
         lineLst.Add(new LineData(new Vector2(strLst.Sum(run => run.width) - TrailingGap, height), strLst));
-        (strLst, strx, stry) = ([], 0, stry - height - area!.Spacing.Y);
+        strLst = [];
+        strx = 0;
+        stry = stry - height - area!.Spacing.Y;
         return true;
     }
 }

@@ -49,8 +49,11 @@ public class ADVTextWin
     Label Show(ADVTextFunc.StrData run, Label pattern)
     {
         var label = pattern.Owner.Copy(pattern.Owner.Parent).Get<Label>()!;
-        (label.Text, label.Colour, label.Size) = (run.str, run.col, run.sz);
-        (label.Overflow, label.Markup) = (Overflow.Grow, false);
+        label.Text = run.str;
+        label.Colour = run.col;
+        label.Size = run.sz;
+        label.Overflow = Overflow.Grow;
+        label.Markup = false;
         labelList.Add(label);
         return label;
     }

@@ -70,7 +70,8 @@ public class GuideWin : Component
         string key = $"{label.Owner.Name}@{bannername}";
         if (!s_inst || s_inst.m_tintextDic.GetValueOrDefault(key))
             return;
-        (winTextEx.labelTextArea, label.Text) = (label, "");
+        winTextEx.labelTextArea = label;
+        label.Text = "";
         s_inst.m_tintextDic[key] = winTextEx;
     }
 
@@ -101,8 +102,11 @@ public class GuideWin : Component
     {
         if (s_inst)
             return;
-        (s_inst, winChar, winText) = (this, Get<Win3DChar>()!, Get<WinText>()!);
-        (winCharCam, winText.labelTextArea) = (winChar.winCharCam, textArea);
+        s_inst = this;
+        winChar = Get<Win3DChar>()!;
+        winText = Get<WinText>()!;
+        winCharCam = winChar.winCharCam;
+        winText.labelTextArea = textArea;
         SetIconParam(winCharIcon, widgetCam);
         if (cid.Length > 0 && CModelHolder.s_inst)
             CModelHolder.s_inst.guide = winChar.identity = winChar.identity with { win_cid = cid };

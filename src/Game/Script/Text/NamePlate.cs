@@ -32,6 +32,8 @@ public class NamePlate : Component
             return;
         shown = Name.Text;
         var speaker = Speakers.FirstOrDefault(one => one.Name == Name.Text) ?? Others;
-        (Body.Active, Stone.Colour, Name.OutlineColour) = (shown.Length > 0, speaker.Colour, speaker.Deep);
+        Body.Active = shown.Length > 0;
+        Stone.Colour = speaker.Colour;
+        Name.OutlineColour = speaker.Deep;
     }
 }

@@ -13,7 +13,11 @@ public class ADV2DPanel : Component
 
     public void SetTex(Texture? tex) => go.Texture = tex;
 
-    public void SetSize(Vector3 sc) => (go.Owner.LocalScale, go.Owner.LocalPosition) = (sc, new Vector3(0, sc.Y / 2, 0));
+    public void SetSize(Vector3 sc)
+    {
+        go.Owner.LocalScale = sc;
+        go.Owner.LocalPosition = new Vector3(0, sc.Y / 2, 0);
+    }
 
     public void SetSize() => SetSize(CalcSize());
 

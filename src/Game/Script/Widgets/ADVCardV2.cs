@@ -7,7 +7,6 @@ namespace GlassTide;
 /// <summary>A panel on which a page shows one card. Tween group 1 brings it in, group 3 takes it away.</summary>
 public sealed class ADVCardV2 : Component
 {
-    const int In = 1, Out = 3;
     const Card.ThumbTypeClass.ThumbType Picture = Card.ThumbTypeClass.ThumbType.MID;
 
     /// <summary>Has the <see cref="TweenCtrl2"/> and the <see cref="Card"/>.</summary>
@@ -42,7 +41,7 @@ public sealed class ADVCardV2 : Component
         StopTasks();
         filling = StartTask(CardInit(pid, spdlv, lv, ParamWatcher.GetPersonaBoost(pid, lv), markstr, () =>
         {
-            Tweens.Play(In);
+            Tweens.Play(TweenGroup.In);
             act?.Invoke();
         }));
     }
@@ -55,14 +54,16 @@ public sealed class ADVCardV2 : Component
         act?.Invoke();
     }
 
-    public void Undisp() => Tweens.Play(Out);
+    public void Undisp() => Tweens.Play(TweenGroup.Out);
 
     public bool IsExec() => Tweens.IsExec();
 
     /// <summary>Back to the middle of its parent, without picture, effect and mark.</summary>
     public void Dest()
     {
-        (Owner.LocalPosition, Owner.LocalRotation, Owner.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        Owner.LocalPosition = Vector3.Zero;
+        Owner.LocalRotation = Quaternion.Identity;
+        Owner.LocalScale = Vector3.One;
         View.destroyTexture();
         Texture.FreeForgotten();
         SwitchEffect(cardV2EfID, false);

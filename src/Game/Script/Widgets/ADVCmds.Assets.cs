@@ -8,8 +8,6 @@ namespace GlassTide;
 public partial class ADVCmds
 {
     const string HolderEnding = "_top", CopyEnding = "(Clone)";
-    const int AssetIn = 1, AssetOut = 3;
-
     /// <summary>What lies wholly in this lower part of the screen follows the screen's lower edge.</summary>
     const float AnchoredPart = .3f;
 
@@ -98,7 +96,7 @@ public partial class ADVCmds
             return true;
         if (Args.Text("name") is not { } name || ShowCopy(name, name, LdASPanel) is not { } copy)
             return Refuse();
-        copy.Send("PlayGroup", AssetIn);
+        copy.Send("PlayGroup", TweenGroup.In);
         return !WantsWait || WaitUntil(() => !(NamedTweensRun(copy) ?? TweensRun(copy) ?? false));
     }
 
@@ -113,7 +111,7 @@ public partial class ADVCmds
             copy.SetParent(holder.Parent);
             holder.Destroy();
         }
-        copy.Send("PlayGroup", AssetOut);
+        copy.Send("PlayGroup", TweenGroup.Out);
         return !WantsWait || WaitUntil(() => !copy);
     }
 

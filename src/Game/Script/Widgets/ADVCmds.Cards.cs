@@ -44,7 +44,9 @@ public partial class ADVCmds
     /// <summary>Applies the command's "x" and "y", and then its "trans", to an object's local pose.</summary>
     protected static void PlaceByArgs(SceneObject root)
     {
-        var (pos, rot, sc) = (root.LocalPosition, root.LocalRotation, root.LocalScale);
+        var pos = root.LocalPosition;
+        var rot = root.LocalRotation;
+        var sc = root.LocalScale;
         (pos.X, pos.Y) = (Args.Float("x") ?? pos.X, Args.Float("y") ?? pos.Y);
         if (Args.Object("trans") is { } trans)
             GetTrans(trans, ref pos, ref rot, ref sc);

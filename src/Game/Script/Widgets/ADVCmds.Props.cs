@@ -64,7 +64,9 @@ public partial class ADVCmds
     static void Hang(SceneObject prop, SceneObject parent, int layer)
     {
         prop.SetParent(parent, keepPose: false);
-        (prop.LocalPosition, prop.LocalRotation, prop.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        prop.LocalPosition = Vector3.Zero;
+        prop.LocalRotation = Quaternion.Identity;
+        prop.LocalScale = Vector3.One;
         BUtil.MoveToLayer(prop, layer);
     }
 }

@@ -44,7 +44,17 @@ public sealed class ADVLabel : Component
         textDisp.labelList.Clear();
     }
 
-    protected override void OnCreated() => (margin_w, margin_h) = ((int)(back.Width - label.Width), (int)(back.Height - label.Height));
+    protected override void OnCreated()
+    {
+        margin_w = (int)(back.Width - label.Width);
+        margin_h = (int)(back.Height - label.Height);
+    }
 
-    void Resize(float width, float height) => (label.Width, label.Height, back.Width, back.Height) = (width, height, width + margin_w, height + margin_h);
+    void Resize(float width, float height)
+    {
+        label.Width = width;
+        label.Height = height;
+        back.Width = width + margin_w;
+        back.Height = height + margin_h;
+    }
 }

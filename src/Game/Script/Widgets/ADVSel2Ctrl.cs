@@ -67,7 +67,8 @@ public class ADVSel2Ctrl : ChoiceCtrl
         for (int i = 0; i < count; i++)
         {
             var button = MakeAnswer(look, selTemplate, places != null ? pos1[0].Parent! : positions[count - 1][i]).Get<ADVSel2>()!;
-            (button.Owner.Name, button.ctrl) = (i.ToString(CultureInfo.InvariantCulture), this);
+            button.Owner.Name = i.ToString(CultureInfo.InvariantCulture);
+            button.ctrl = this;
             button.SetText(answers[i]);
             if (places != null)
                 Place(button, places[i]);
@@ -78,7 +79,9 @@ public class ADVSel2Ctrl : ChoiceCtrl
 
     static void Place(ADVSel2 button, Json place)
     {
-        var (pos, rot, sc) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        var pos = Vector3.Zero;
+        var rot = Quaternion.Identity;
+        var sc = Vector3.One;
         ADVCmds.GetTrans(place, ref pos, ref rot, ref sc);
         button.Owner.LocalPosition = pos;
         button.Owner.LocalRotation *= rot;

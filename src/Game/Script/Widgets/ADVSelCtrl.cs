@@ -85,7 +85,9 @@ public class ADVSelCtrl : ChoiceCtrl
             foreach (var line in lineparams.Items)
                 if (Named(row, line.GetText("objectname")) is { } part)
                     Fill(part, line);
-        (row.Name, row.LocalPosition, row.LocalRotation) = ($"{index:0000}", Vector3.Zero, Quaternion.Identity);
+        row.Name = $"{index:0000}";
+        row.LocalPosition = Vector3.Zero;
+        row.LocalRotation = Quaternion.Identity;
         if (button)
         {
             button.Owner.Name = row.Name;

@@ -24,7 +24,10 @@ public class AnswerLook : Component
         var (from, to) = isLit ? (Text.Colour, LitText) : (LitText, Text.Colour);
         foreach (var run in Owner.GetAllBelow<Label>())
             if (run != Text && run.Colour == from)
-                (run.Colour, run.Outline) = (to, isLit ? 0 : Text.Outline);
+            {
+                run.Colour = to;
+                run.Outline = isLit ? 0 : Text.Outline;
+            }
         Mote.Colour = isLit ? LitMote : restingMote;
     }
 }

@@ -45,7 +45,9 @@ public abstract class ChoiceCtrl : Component
         if (!asset)
             return;
         returnGO = CopyBelow(returnAssetPostion ?? Owner.Parent!, asset);
-        (returnGO.LocalPosition, returnGO.LocalRotation, returnGO.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        returnGO.LocalPosition = Vector3.Zero;
+        returnGO.LocalRotation = Quaternion.Identity;
+        returnGO.LocalScale = Vector3.One;
         if (returnGO.GetBelow<Button>(inactiveToo: true) is { } button)
             Hear(button, nameof(CBReturnButton));
     }

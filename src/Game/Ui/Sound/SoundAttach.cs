@@ -33,14 +33,21 @@ public class SoundAttach : Component
     public void Play(int group)
     {
         if (IsIn(group))
-            (m_play, m_playing) = (true, false);
+        {
+            m_play = true;
+            m_playing = false;
+        }
     }
 
     /// <summary>No further plays; the sound that has begun goes on.</summary>
     public void Stop(int group)
     {
         if (IsIn(group))
-            (m_play, m_playing, m_playId) = (false, false, null);
+        {
+            m_play = false;
+            m_playing = false;
+            m_playId = null;
+        }
     }
 
     public bool IsPlaying() => m_play || m_playing;

@@ -156,7 +156,11 @@ public class TWCSoundCtrlIDs : TweenSound
         entry.bRepeat ? !VOXEMan.IsExist(entry.srid) : entry.interval >= ShortestInterval && (entry.tc += Clock.Delta) > entry.interval;
 
     /// <summary>A refusal keeps the earlier play id: that sound is still to be stopped with its group.</summary>
-    static void Play(DataSet entry) => (entry.srid, entry.tc) = (VOXEMan.PlayID(entry.id_str) ?? entry.srid, 0);
+    static void Play(DataSet entry)
+    {
+        entry.srid = VOXEMan.PlayID(entry.id_str) ?? entry.srid;
+        entry.tc = 0;
+    }
 }
 
 /// <summary>The same two for what scripts show.</summary>

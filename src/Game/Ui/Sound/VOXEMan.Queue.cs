@@ -82,8 +82,10 @@ public partial class VOXEMan
             lstReqPlayInfo.Remove(request);
             lstPlayInfo.Add(request);
             bank.refC++;
-            (request.isLoop, request.sid) = (bank.m_isLoop, Sounds.Play(bank.Sound, request.Loudness));
-            (isPlayAnyOne, playwait) = (true, StartGap);
+            request.isLoop = bank.m_isLoop;
+            request.sid = Sounds.Play(bank.Sound, request.Loudness);
+            isPlayAnyOne = true;
+            playwait = StartGap;
             return;
         }
     }

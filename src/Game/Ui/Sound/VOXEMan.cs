@@ -39,7 +39,11 @@ public partial class VOXEMan : Component
 
     static VOXEMan() => World.Resetting += () =>
     {
-        (s_inst, m_isInitialized, bgmID, DLing, PlayInfo.cnt) = (null, false, null, null, 0);
+        s_inst = null;
+        m_isInitialized = false;
+        bgmID = null;
+        DLing = null;
+        PlayInfo.cnt = 0;
         bgmSwitch = seSwitch = voiceSwitch = soundSwitchOn;
         entries.Clear();
         lstDLTag.Clear();
