@@ -18,30 +18,55 @@ public static class SafeFile
     /// <param name="isFull">Whether a failure is due to a full disk.</param>
     public static bool Write(string path, ReadOnlySpan<byte> bytes, out bool isFull)
     {
+        if (Stage(path, bytes, out isFull) && MoveIn(path))
+            return true;
+        Unstage(path);
+        return false;
+    }
+
+    /// <summary>Where new content lies between <see cref="Stage"/> and <see cref="MoveIn"/>.</summary>
+    public static string StagedPath(string path) => path + ".new";
+
+    /// <summary>The first half of a write: puts the new content beside the file, flushed to the disk.</summary>
+    public static bool Stage(string path, ReadOnlySpan<byte> bytes, out bool isFull)
+    {
         isFull = false;
-        string aside = path + ".new";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            using (var file = new FileStream(aside, FileMode.Create, FileAccess.Write, FileShare.None, 0))
-            {
-                file.Write(bytes);
-                file.Flush(flushToDisk: true);
-            }
-            if (File.Exists(path))
-                File.Replace(aside, path, path + ".bak", ignoreMetadataErrors: true);
-            else
-                File.Move(aside, path);
+            using var file = new FileStream(StagedPath(path), FileMode.Create, FileAccess.Write, FileShare.None, 0);
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            isFull = e.HResult is UnixDiskFull or WindowsDiskFull;
-            Log.Error($"{path} could not be saved; the last saved one is kept. {(isFull ? "The disk is full: make some room and save again" : e.Message)}");
-            TryDelete(aside);
+            isFull = IsDiskFull(e);
+            ReportUnsaved(path, e);
             return false;
         }
     }
+
+    /// <summary>The second half of a write: the staged content becomes the file, and the file its backup.</summary>
+    public static bool MoveIn(string path)
+    {
+        try
+        {
+            if (File.Exists(path))
+                File.Replace(StagedPath(path), path, path + ".bak", ignoreMetadataErrors: true);
+            else
+                File.Move(StagedPath(path), path);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            ReportUnsaved(path, e);
+            return false;
+        }
+    }
+
+    /// <summary>Drops staged content, if there is any.</summary>
+    public static void Unstage(string path) => TryDelete(StagedPath(path));
 
     /// <summary>
     /// What <paramref name="read"/> makes of the file's text, or of the backup's if it answers null or throws; null if neither is good.
@@ -69,6 +94,11 @@ public static class SafeFile
         TryDelete(path);
         TryDelete(path + ".bak");
     }
+
+    static bool IsDiskFull(Exception e) => e.HResult is UnixDiskFull or WindowsDiskFull;
+
+    static void ReportUnsaved(string path, Exception e) =>
+        Log.Error($"{path} could not be saved; the last saved one is kept. {(IsDiskFull(e) ? "The disk is full: make some room and save again" : e.Message)}");
 
     static T? TryRead<T>(string path, Func<string, T?> read) where T : class
     {

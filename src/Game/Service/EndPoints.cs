@@ -36,6 +36,7 @@ public partial class EndPoints : Component
 
     static EndPoints() => World.Resetting += () =>
     {
+        Amend = null;
         (m_RequestURL, m_RequestArgs) = ("", null);
         (m_UUID, m_ORVANativeId, m_SessionKey) = (null, "", "");
     };

@@ -98,7 +98,9 @@ public class TimeTests : StateTest
         Clock.UtcNow = new DateTime(2040, 1, 1);
         Assert.Equal(int.MaxValue, DateTimeToUnixTime(Clock.UtcNow));
         Assert.True(CheckUtcDateTimeRange(Parse("""{"from":1775001600,"to":4102444800}"""), "from", "to"));
-        Assert.False(CheckPeriod(0, int.MaxValue));
+        Assert.False(CheckPeriod(0, int.MaxValue - 1));
+        Assert.True(CheckPeriod(0, int.MaxValue));
+        Assert.True(CheckUtcDateTimeRange(new() { ["from"] = 0, ["to"] = int.MaxValue }, "from", "to"));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public class LocalDeckTests : LocalTest
         arg.decks[1] = 1002;
         arg.deckc.Remove(102);
         var reply = Ask(Service.decksave(arg, 1));
-        Assert.Equal("- 1 0 0, iori 2 1 1", Listed(reply["decks"], "leader", "deck_num", "deck_type", "is_selected"));
+        Assert.Equal("- 1 0 1, iori 2 1 1", Listed(reply["decks"], "leader", "deck_num", "deck_type", "is_selected"));
         Assert.Equal("2 nagi -, 3 toma ps_toma01", Listed(reply["decks"]![0]["charas"], "position", "mst_chara_id", "mst_persona_id"));
         Assert.Equal(reply["decks"]![1].ToText(), reply["deck"]!.ToText());
         Assert.Equal("/qn-api/deck/deck_save.api", EndPoints.m_RequestURL);

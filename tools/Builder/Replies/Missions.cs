@@ -56,7 +56,7 @@ sealed partial class Missions(string top, Book book, Topics topics)
     static Json Banner(Row row, int number, string type) => new()
     {
         ["mst_event_id"] = row["id"], ["number"] = number, ["type"] = type, ["event_tab"] = "event", ["name"] = row["name"],
-        ["text"] = row["text"], ["assetname"] = "event_" + row["id"],
+        ["text"] = row["text"], ["assetname"] = "event_" + row["id"], ["url"] = $"event_{row["id"]}.html",
     };
 
     static Json StoryEvent(Row row, int number, Json stages)

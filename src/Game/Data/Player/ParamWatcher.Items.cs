@@ -60,7 +60,7 @@ public partial class ParamWatcher
     {
         var capsules = Owned.Where(owned => JsonUtil.GetInt(owned, "count") > 0)
             .Select(owned => (Row: mst_item_array[JsonUtil.GetString(owned, "mst_item_id", "")], Count: JsonUtil.GetInt(owned, "count")))
-            .Where(owned => owned.Row is { type: "bp_recover" } row && row.enddate >= UnixNow)
+            .Where(owned => owned.Row is { type: "bp_recover" } row && CheckPeriod(int.MinValue, row.enddate))
             .Select(owned => new BPRecoverItem(JsonRecord.ToJson(owned.Row!), owned.Count)).ToList();
         if (capsules.Count > 0)
             item = capsules.MinBy(capsule => JsonUtil.GetInt(capsule.item, "enddate")).item;

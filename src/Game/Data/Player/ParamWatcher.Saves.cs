@@ -9,7 +9,13 @@ public partial class ParamWatcher
     /// <summary>Empty before the first save.</summary>
     public static string GetSaveData() => LocalSaveManager.readText(SaveFile.Save.Path);
 
-    public static void DeleteSaveData() => LocalSaveManager.delete(SaveFile.Save.Path);
+    /// <summary>The embedded server's state goes with it: its depot, presents and records belong to that save.</summary>
+    public static void DeleteSaveData()
+    {
+        SaveCommit.Finish();
+        LocalSaveManager.delete(SaveFile.Save.Path);
+        LocalSaveManager.delete(SaveFile.Server.Path);
+    }
 
     /// <summary>False if it could not be written; the old file is then untouched.</summary>
     public static bool UpdatePlayerData(Json d) => SaveFile.Snapshot.Write(d);

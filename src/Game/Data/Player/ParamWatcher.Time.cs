@@ -39,13 +39,14 @@ public partial class ParamWatcher
         return (int)Math.Clamp((ticks - unix_epoch.Ticks) / TimeSpan.TicksPerSecond, int.MinValue, int.MaxValue);
     }
 
-    /// <summary>Whether now lies between two dates in Unix seconds, both included.</summary>
-    public static bool CheckPeriod(int start, int end) => start <= UnixNow && UnixNow <= end;
+    /// <summary>Whether now lies between two dates in Unix seconds, both included. The highest number means "no end", not the year 2038.</summary>
+    public static bool CheckPeriod(int start, int end) => start <= UnixNow && (end == int.MaxValue || UnixNow <= end);
 
     /// <summary>The same with two members of an object.</summary>
     public static bool CheckUtcDateTimeRange(Json? jo, string prop_start, string prop_end)
     {
-        return At(prop_start) <= Clock.UtcNow && Clock.UtcNow <= At(prop_end);
+        bool isEndless = JsonUtil.GetDouble(jo, prop_end) == int.MaxValue;
+        return At(prop_start) <= Clock.UtcNow && (isEndless || Clock.UtcNow <= At(prop_end));
 
         DateTime At(string key) => CnvUnixTimeMillis(Math.Truncate(JsonUtil.GetDouble(jo, key)) * 1000);
     }
@@ -84,7 +85,7 @@ public partial class ParamWatcher
         return now.Date.AddDays(1) - now;
     }
 
-    // 64 bits, or tickets without an end would end in 2038.
+    // 64 bits, so that it goes on after 2038.
     static long UnixNow => (Clock.UtcNow.Ticks - unix_epoch.Ticks) / TimeSpan.TicksPerSecond;
 
     static int RecoverySeconds =>

@@ -2,8 +2,9 @@ using static GlassTide.PersonalityInfo;
 
 namespace GlassTide;
 
-// What the cards that the player has chosen cost or yield, before the server is asked. Sums go over 64 bits: a full depot of trained
-// cards holds more experience than 32 bits can.
+// What the cards that the player has chosen cost or yield, before the server is asked. The embedded server calls the same static
+// functions, so that a preview is what happens. Sums go over 64 bits: a full depot of trained cards holds more experience than
+// 32 bits can.
 public partial class TeamInfo
 {
     const int MostGoldForACard = 50000;
@@ -36,20 +37,47 @@ public partial class TeamInfo
         }
     }
 
-    public int GetPriceCompoiste() => Whole(Chosen.Sum(card => (long)card.PriceComposite));
+    /// <summary>A card of a reply or of the save, as far as prices depend on it.</summary>
+    public static MemberCards ReadForPrices(Json entry)
+    {
+        var card = new MemberCards { ID = CardId(entry), name = MasterId(entry), isSUB = IsSubCard(entry), ti = Trait(entry) };
+        card.Exp = JsonUtil.GetInt(entry, "persona_exp");
+        card.SpedExp = JsonUtil.GetInt(entry, "persona_spd_exp");
+        card.SkilExp = JsonUtil.GetInt(entry, "persona_skill_exp");
+        card.Level = card.isSUB ? JsonUtil.GetInt(entry, "level") : ParamWatcher.GetPersonaLvInExp(card.Exp, 1);
+        card.MaxLevel = JsonUtil.GetInt(entry, card.isSUB ? "max_level" : "persona_max_level");
+        return card;
+    }
 
-    public int GetPriceSell() => Whole(Chosen.Sum(card => (long)card.PriceSell));
+    public int GetPriceCompoiste() => GetPriceCompoiste(Chosen);
 
-    public int GetPriceExchage() => Whole(Chosen.Sum(card => (long)card.PriceExchange));
+    public int GetPriceSell() => GetPriceSell(Chosen);
 
-    public int GetPriceExchageSub() => Whole(Chosen.Sum(card => (long)card.PriceExchangeSub));
+    public int GetPriceExchage() => GetPriceExchage(Chosen);
+
+    public int GetPriceExchageSub() => GetPriceExchageSub(Chosen);
+
+    public int GetPointCompoiste(PersonaType masterPointMard) => GetPointCompoiste(Chosen, masterPointMard);
+
+    public int GetExpCompoiste(MemberCards mc, out int exp, out int expSp, out int expSk) => GetExpCompoiste(Chosen, mc, out exp, out expSp, out expSk);
+
+    public void GetRelicExchage(Dictionary<string, List<string>> tokuseiGrow, Dictionary<string, List<string>> tokuseiGrowItemSets,
+        out int sr, out int r, out int n) => GetRelicExchage(Chosen, tokuseiGrow, tokuseiGrowItemSets, out sr, out r, out n);
+
+    public static int GetPriceCompoiste(IEnumerable<MemberCards> chosen) => Whole(chosen.Sum(card => (long)card.PriceComposite));
+
+    public static int GetPriceSell(IEnumerable<MemberCards> chosen) => Whole(chosen.Sum(card => (long)card.PriceSell));
+
+    public static int GetPriceExchage(IEnumerable<MemberCards> chosen) => Whole(chosen.Sum(card => (long)card.PriceExchange));
+
+    public static int GetPriceExchageSub(IEnumerable<MemberCards> chosen) => Whole(chosen.Sum(card => (long)card.PriceExchangeSub));
 
     /// <summary>What the chosen cards add to a point card of that kind.</summary>
-    public int GetPointCompoiste(PersonaType masterPointMard) => masterPointMard switch
+    public static int GetPointCompoiste(IEnumerable<MemberCards> chosen, PersonaType masterPointMard) => masterPointMard switch
     {
-        PersonaType.Expup => Points(card => card.Exp, info => info.m_compositeCardExp),
-        PersonaType.Speedup => Points(card => card.SpedExp, info => info.m_compositeSpdExp),
-        PersonaType.Skilup => Points(card => card.SkilExp, info => info.m_compositeSkillExp),
+        PersonaType.Expup => Points(chosen, card => card.Exp, info => info.m_compositeCardExp),
+        PersonaType.Speedup => Points(chosen, card => card.SpedExp, info => info.m_compositeSpdExp),
+        PersonaType.Skilup => Points(chosen, card => card.SkilExp, info => info.m_compositeSkillExp),
         _ => 0,
     };
 
@@ -57,10 +85,10 @@ public partial class TeamInfo
     /// The experience that the chosen cards give to a base card; those of its own element give half as much again. Answers the base
     /// card's limit breaks afterwards.
     /// </summary>
-    public int GetExpCompoiste(MemberCards mc, out int exp, out int expSp, out int expSk)
+    public static int GetExpCompoiste(IEnumerable<MemberCards> chosen, MemberCards mc, out int exp, out int expSp, out int expSk)
     {
-        // Each group is rounded by itself, as the server does it.
-        var groups = Chosen.ToLookup(card => card.m_pi?.m_element is null or Element.None ? Element.None
+        // Each group is rounded by itself.
+        var groups = chosen.ToLookup(card => card.m_pi?.m_element is null or Element.None ? Element.None
             : card.m_pi.m_element == mc.m_pi?.m_element ? mc.m_pi.m_element : Element.Count);
         long cards = 0, speeds = 0, skills = 0;
         foreach (var group in groups)
@@ -73,16 +101,16 @@ public partial class TeamInfo
             skills += given + own * 7 / 10;
         }
         (exp, expSp, expSk) = (Whole(cards), Whole(speeds), Whole(skills));
-        return mc.LimitBreaksWith(Chosen);
+        return mc.LimitBreaksWith(chosen);
     }
 
     /// <summary>The relics of the three ranks that come back for the traits of the chosen cards.</summary>
     /// <param name="tokuseiGrow">Growth id of a trait to the ids of its rows.</param>
     /// <param name="tokuseiGrowItemSets">Item set to the ids of its rows.</param>
-    public void GetRelicExchage(Dictionary<string, List<string>> tokuseiGrow, Dictionary<string, List<string>> tokuseiGrowItemSets,
-        out int sr, out int r, out int n)
+    public static void GetRelicExchage(IEnumerable<MemberCards> chosen, Dictionary<string, List<string>> tokuseiGrow,
+        Dictionary<string, List<string>> tokuseiGrowItemSets, out int sr, out int r, out int n)
     {
-        var relics = Chosen.Where(card => card.m_pi?.IsHaseProperty() == true).SelectMany(card =>
+        var relics = chosen.Where(card => card.m_pi?.IsHaseProperty() == true).SelectMany(card =>
             Rows(tokuseiGrow, TokuseiInfo.FindGrowID(card.m_pi!.m_tokuseiId), ParamWatcher.mst_tokusei_grow_array)
                 .Where(step => step.level == card.ti.Lv)
                 .SelectMany(step => Rows(tokuseiGrowItemSets, step.sel_item_set_id, ParamWatcher.mst_item_set_array)))
@@ -93,9 +121,9 @@ public partial class TeamInfo
     static IEnumerable<T> Rows<T>(Dictionary<string, List<string>> groups, string? group, QuorinMaster.Master<T, string> table)
         where T : class, new() => (groups.GetValueOrDefault(group ?? "") ?? []).Select(id => table[id]).OfType<T>();
 
-    int Points(Func<MemberCards, int> own, Func<PersonalityInfo, int> given)
+    static int Points(IEnumerable<MemberCards> chosen, Func<MemberCards, int> own, Func<PersonalityInfo, int> given)
     {
-        var sums = Sums(Chosen, own, given);
+        var sums = Sums(chosen, own, given);
         return Whole((sums.Own * 7 / 10 + sums.Given) / 10);
     }
 

@@ -14,6 +14,9 @@ public static class AccountSnapshot
     /// <summary>A copy of the player alone.</summary>
     public static Json? ReadPlayer() => PlayerOf(Peek())?.Copy();
 
+    /// <summary>When the save was first used, in Unix milliseconds; 0 if that is not known.</summary>
+    public static long FirstDayOfPlay => Peek()["account_info"]?["player_detail"]?.GetLong("play_start_date") ?? 0;
+
     /// <summary>Replaces the snapshot. False if it is not on the disk: the old one then holds.</summary>
     public static bool Write(Json snapshot) => SaveFile.IsSound(snapshot) && SaveFile.Snapshot.Write(snapshot);
 

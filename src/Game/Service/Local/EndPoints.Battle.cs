@@ -5,16 +5,15 @@ namespace GlassTide;
 // Around a battle. It costs nothing and brings nothing: all that lasts is the chosen deck, and the level of an event's enemies.
 public partial class EndPoints
 {
-    const int SupportPosition = 5;
-
     /// <summary>All chapters and events with their quests.</summary>
-    public IEnumerator chapters(int type = 0, bool isPlayDateUpdate = false) => _LoadDummyJSON("api/chapter_select.json");
+    public IEnumerator chapters(int type = 0, bool isPlayDateUpdate = false) => AnswerAmended("chapters", "api/chapter_select.json");
 
     /// <summary>Who lends a character; the same for every stage.</summary>
     public IEnumerator support_select(string? stage_id)
     {
         yield return null;
-        m_Text = Without(WithState(LoadLocalJson("api/support_select.json")), "personas", "subpersonas", "point_personas", "mainmenu").ToText();
+        var reply = Amended("support_select", WithState(LoadLocalJson("api/support_select.json")));
+        m_Text = Without(reply, "personas", "subpersonas", "point_personas", "mainmenu").ToText();
     }
 
     /// <summary>Everything that a battle needs to begin: <see cref="QuestInfo"/>.</summary>
@@ -26,26 +25,24 @@ public partial class EndPoints
         yield return null;
         var reply = WithState(LoadLocalJson(StageFile(BattleStageSelect(stage_id))));
         ManagedEventBattleLevel(stage_id, reply);
-        if (FindSupport(support_id) is { } support)
-        {
-            (support["dp"], support["max_dp"], support["is_tokusei"]) = (0, 100, 0);
-            (support["position"], support["is_support"]) = (SupportPosition, 1);
-            if (reply["deck"]?.Copy() is { } deck)
-            {
-                deck.GetArray("charas")?.Add(support);
-                reply["deck"] = deck;
-            }
-        }
+        Amended("battle", reply, new() { ["mst_stage_id"] = stage_id, ["support_user_id"] = support_id });
+        if ((FindSupport(support_id) ?? reply.GetObject("support")) is { } support && reply["deck"] is { } deck)
+            reply["deck"] = SaveEntries.WithSupport(deck, support);
         m_Text = reply.ToText();
     }
 
     public IEnumerator event_battle(string stage_id, int support_id, string? tokusei_mst_chara_id = null, Json? addinfo = null, int deck_num = 1) =>
         battle(stage_id, support_id, tokusei_mst_chara_id, null, deck_num);
 
+    /// <summary>A lost raid ends here too, since its damage counts.</summary>
     public IEnumerator battlewin(battlewin_arg inarg)
     {
-        SaveEventBattleLevel(BattleInfo2.s_inst?.GetEventCondition()?.GetText("mst_stage_id"));
-        yield return _LoadDummyJSON("api/battle_comp.json");
+        if (inarg.result is not (battlewin_arg.Lost or battlewin_arg.GaveUp))
+            SaveEventBattleLevel(BattleInfo2.s_inst?.GetEventCondition()?.GetText("mst_stage_id"));
+        var result = inarg.ToKeys(withResult: true);
+        result["raid_hp"] = inarg.raid_hp;
+        result["hiscore"] = inarg.hiscore;
+        yield return AnswerAmended("battlewin", "api/battle_comp.json", result);
     }
 
     public IEnumerator event_battlewin(battlewin_arg inarg) => battlewin(inarg);
@@ -60,25 +57,8 @@ public partial class EndPoints
     public void BattleTokuseiEdit(string? tokusei_mst_chara_id, int deck_num)
     {
         var save = LocalSave.Read();
-        var decks = Entries(save["edit_start"], "decks").ToList();
-        if (decks.FindLast(IsAsked) is not { } chosen)
-            return;
-        foreach (var deck in decks)
-            deck["is_selected"] = IsAsked(deck) ? 1 : 0;
-        foreach (var member in Entries(chosen, "charas"))
-            if (member.GetObject("tokusei") is { } trait)
-            {
-                bool isHolder = trait.GetText("mst_chara_id") == tokusei_mst_chara_id;
-                member["is_tokusei"] = isHolder ? 1 : 0;
-                if (isHolder)
-                    chosen["tokusei"] = trait;
-            }
-        if (string.IsNullOrEmpty(tokusei_mst_chara_id))
-            chosen["tokusei"] = SaveEntries.Trait("", "", null);
-        save["edit_start"]!["deck"] = chosen;
-        Report(LocalSave.Write(save));
-
-        bool IsAsked(Json deck) => deck.GetLong("deck_num") == deck_num && deck.GetLong("deck_type") == 0;
+        if (save["edit_start"] is { } owned && SaveEntries.ChooseDeck(owned, deck_num, tokusei_mst_chara_id))
+            Report(LocalSave.Write(save));
     }
 
     /// <summary>The support list is gone once the battle runs: the next stage of a relay finds its support in the hand-off record.</summary>

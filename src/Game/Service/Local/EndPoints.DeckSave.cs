@@ -8,15 +8,16 @@ public partial class EndPoints
     const int TakeOffBoosters = 8, TakeOffSubCards = 9;
     const int SlotsPerDeck = 100, TourDecks = 1000, DeckSize = 4;
 
-    /// <summary>The player's cards, characters and decks. 8 takes all boosters off first, 9 all sub cards.</summary>
+    /// <summary>The player's cards, characters and decks. 8 takes all HP boosters off first, 9 all sub cards.</summary>
     public IEnumerator deckload(int call_type)
     {
         if (call_type is TakeOffBoosters or TakeOffSubCards)
             RemoveBooster(call_type == TakeOffBoosters ? "boosters" : "subpersona_infos");
-        yield return _LoadDummyJSON(null);
+        m_Text = Amended("deckload", WithState(new())).ToText();
+        yield break;
     }
 
-    /// <summary>Empties the list of that name for everybody and every card.</summary>
+    /// <summary>Empties the list of that name for everybody and every card. Costumes stay on, as the dialog promises.</summary>
     public void RemoveBooster(string type) => Report(LocalSave.Change(owned => ExeRemoveBooster(Carriers(owned), type)));
 
     /// <param name="select">The index of the deck that is shown next time.</param>
@@ -62,8 +63,11 @@ public partial class EndPoints
             return;
         }
         var decks = Json.Array(Entries(request, "deck").Select(deck => BuildDeck(owned, deck)));
-        if (decks.Items.LastOrDefault(deck => deck.GetLong("is_selected") == 1) is { } selected)
+        if (FightingDeck(decks, owned["deck"]) is { } selected)
+        {
+            selected["is_selected"] = 1;
             owned["deck"] = selected;
+        }
         owned["decks"] = decks;
         Report(LocalSave.Write(save));
     }
@@ -104,10 +108,17 @@ public partial class EndPoints
     public static Json sort_deck_charas(Json? charas) => Json.Array(Enumerable.Range(1, DeckSize)
         .Select(position => charas?.Items.FirstOrDefault(member => member.GetLong("position") == position)).OfType<Json>());
 
+    /// <summary>The selected normal deck. While a tour team is on show, it is the one that fought before, as it is now.</summary>
+    static Json? FightingDeck(Json decks, Json? before)
+    {
+        var normal = decks.Items.Where(deck => deck.GetLong("deck_type") == 0).ToList();
+        return normal.FindLast(deck => deck.GetLong("is_selected") == 1) ?? normal.Find(deck => deck.GetLong("deck_num") == before?.GetLong("deck_num"));
+    }
+
     static void ExeRemoveBooster(IEnumerable<Json> charas, string type)
     {
         foreach (var entry in charas)
-            entry[type] = Json.Array();
+            entry[type] = Json.Array(Entries(entry, type).Where(card => card.GetText("position") == BoosterDeck.POS_COSTUME));
     }
 
     /// <summary>Everything in the save that tells what a card carries: deck members, characters, and the cards themselves.</summary>

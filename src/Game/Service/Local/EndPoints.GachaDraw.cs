@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace GlassTide;
 
@@ -37,12 +36,9 @@ public partial class EndPoints
         var save = LocalSave.Read();
         if (save["edit_start"] is not { } owned || owned.GetArray("personas") is not { } cards || !owned.Has("charas"))
             return false;
-        long last = cards.Items.Select(NumberOf).Append(0).Max();
+        long last = cards.Items.Select(SaveEntries.NumberOf).Append(0).Max();
         bool wearsOne = cards.Items.Any(card => card.GetText("mst_chara_id") == row.mst_chara_id && card.GetLong("is_equip") == 1);
         cards.Add(SaveEntries.Card(row, last + 1, isWorn: !wearsOne));
         return LocalSave.Write(save);
-
-        static long NumberOf(Json card) =>
-            long.TryParse(card.GetText("persona_id"), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out long id) ? id : 0;
     }
 }

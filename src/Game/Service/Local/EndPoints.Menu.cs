@@ -33,7 +33,9 @@ public partial class EndPoints
             yield break;
         var friends = LoadLocalJson("api/get_friends.json");
         m_Json = LoadPlayerData(menu.Copy());
-        (m_Json["friend_status"], m_Json["friends"]) = (friends.GetObject("friend_status"), friends.GetArray("friends"));
+        m_Json["friend_status"] = friends.GetObject("friend_status");
+        m_Json["friends"] = friends.GetArray("friends");
+        Amended("mainmenu", m_Json);
     }
 
     public IEnumerator playerdetail()

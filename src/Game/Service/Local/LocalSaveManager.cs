@@ -6,9 +6,7 @@ namespace GlassTide;
 public static class LocalSaveManager
 {
     /// <summary>False if it could not be written; the old file is then untouched.</summary>
-    public static bool writeText(string path, string text) => WriteUtf8(path, Encoding.UTF8.GetBytes(text));
-
-    internal static bool WriteUtf8(string path, byte[] text) => SafeFile.Write(path, [.. Encoding.UTF8.Preamble, .. text]);
+    public static bool writeText(string path, string text) => SafeFile.Write(path, [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(text)]);
 
     /// <summary>Empty for a file that is missing or cannot be read.</summary>
     public static string readText(string path) => SafeFile.Read(path, text => text) ?? "";

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace GlassTide;
 
 /// <summary>The forms that cards, characters and deck members have in the save. A new player's first save is made with them, too.</summary>
@@ -5,6 +7,8 @@ public static class SaveEntries
 {
     /// <summary>What a limit break adds to the highest level of a card or sub card. A new sub card has as many.</summary>
     public const int LevelsPerBreak = 10;
+
+    const int SupportPosition = 5;
 
     static readonly string[] Growth = ["persona_exp", "persona_max_level", "persona_skill_exp", "persona_spd_exp"];
     static readonly string[] TraitNumbers = ["tokusei1_available", "tokusei1_count", "tokusei2_available", "tokusei2_count", "tokusei_lv"];
@@ -23,6 +27,10 @@ public static class SaveEntries
             ["tokusei_lv"] = 1,
         };
     }
+
+    /// <summary>The number that a card's id spells in hexadecimal; 0 if it spells none.</summary>
+    public static long NumberOf(Json card) =>
+        long.TryParse(card.GetText("persona_id"), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out long id) ? id : 0;
 
     /// <summary>A sub card that nobody has raised yet.</summary>
     public static Json SubCard(MstSubpersona row, long id) => new()
@@ -43,7 +51,7 @@ public static class SaveEntries
     {
         if (chara.GetText("persona_id") != card.GetText("persona_id") && (chara.Has("subpersona_infos") || card.Has("subpersona_infos")))
             chara["subpersona_infos"] = card.GetArray("subpersona_infos") ?? Json.Array();
-        Wear(chara, card);
+        TakeNumbers(Wear(chara, card), card, "tokusei_lv");
     }
 
     public static Json Booster(Json card, string position) => Wear(new() { ["position"] = position }, card);
@@ -99,6 +107,45 @@ public static class SaveEntries
         if (members.Items.FirstOrDefault(member => member.Has("tokusei") && (had == null || member.GetText("mst_chara_id") == had)) is { } holder)
             (holder["is_tokusei"], deck["tokusei"]) = (1, holder["tokusei"]);
         return deck;
+    }
+
+    /// <summary>Makes a normal deck the chosen one, with that character's trait. False, and nothing changed, without such a deck.</summary>
+    /// <param name="owned">The save's "edit_start".</param>
+    public static bool ChooseDeck(Json owned, long number, string? traitCharaId)
+    {
+        var decks = owned.GetArray("decks")?.Items ?? [];
+        if (decks.LastOrDefault(IsAsked) is not { } chosen)
+            return false;
+        foreach (var deck in decks.Where(deck => deck.Kind == JsonKind.Object))
+            deck["is_selected"] = IsAsked(deck) ? 1 : 0;
+        foreach (var member in chosen.GetArray("charas")?.Items ?? [])
+            if (member.GetObject("tokusei") is { } trait)
+            {
+                bool isHolder = trait.GetText("mst_chara_id") == traitCharaId;
+                member["is_tokusei"] = isHolder ? 1 : 0;
+                if (isHolder)
+                    chosen["tokusei"] = trait;
+            }
+        if (string.IsNullOrEmpty(traitCharaId))
+            chosen["tokusei"] = Trait("", "", null);
+        owned["deck"] = chosen;
+        return true;
+
+        bool IsAsked(Json deck) => deck.Has("deck_num") && deck.GetLong("deck_num") == number && deck.GetLong("deck_type") == 0;
+    }
+
+    /// <summary>A copy of the deck with a support in the fifth place.</summary>
+    public static Json WithSupport(Json deck, Json support)
+    {
+        var member = support.Copy();
+        member["dp"] = 0;
+        member["max_dp"] = 100;
+        member["is_tokusei"] = 0;
+        member["position"] = SupportPosition;
+        member["is_support"] = 1;
+        var joined = deck.Copy();
+        joined.GetArray("charas")?.Add(member);
+        return joined;
     }
 
     /// <param name="setting">1: the home screen shows these, not the chosen deck.</param>

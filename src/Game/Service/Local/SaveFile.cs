@@ -1,12 +1,15 @@
 namespace GlassTide;
 
 /// <summary>
-/// One of the two files that hold the player's progress. What is not a JSON object with the player's belongings in it counts as
+/// One of the three files that hold the player's progress. What is not a JSON object with the player's belongings in it counts as
 /// damaged: it is set aside, and the backup takes its place.
 /// </summary>
 sealed class SaveFile
 {
     public static readonly SaveFile Save = new("savedata.data", isEnciphered: false), Snapshot = new("playerdata.data", isEnciphered: true);
+
+    /// <summary>The embedded server's own state. Any JSON object will do.</summary>
+    public static readonly SaveFile Server = new("server.data", isEnciphered: false);
 
     readonly string name;
     readonly bool isEnciphered;
@@ -25,6 +28,8 @@ sealed class SaveFile
     /// <summary>The last good content, null if there is none. It is shared: whoever changes it or hands it on takes a copy.</summary>
     public Json? Peek()
     {
+        if (!SaveCommit.Finish() && SaveCommit.PendingText(this) is { } pending)
+            return Decode(pending);
         if (known is var (stamp, content) && stamp == Stamp.Of(Path))
             return content;
         known = null;
@@ -45,17 +50,24 @@ sealed class SaveFile
     /// <summary>False if it could not be written: the file is then as it was.</summary>
     public bool Write(Json content)
     {
-        byte[] text = content.ToUtf8();
-        if (!LocalSaveManager.WriteUtf8(Path, isEnciphered ? Encryption.EncryptToBase64(text) : text))
+        if (!SaveCommit.Finish() || !SafeFile.Write(Path, Encode(content)))
             return false;
-        known = IsSound(content) ? (Stamp.Of(Path), content.Copy()) : null;
+        Remember(content);
         return true;
     }
+
+    public byte[] Encode(Json content) =>
+        [.. System.Text.Encoding.UTF8.Preamble, .. isEnciphered ? Encryption.EncryptToBase64(content.ToUtf8()) : content.ToUtf8()];
+
+    /// <summary>Caches what has just become the file's content.</summary>
+    public void Remember(Json content) => known = Accepts(content) ? (Stamp.Of(Path), content.Copy()) : null;
+
+    public bool Accepts(Json? content) => this == Server ? content is { Kind: JsonKind.Object } : IsSound(content);
 
     public static bool IsSound(Json? content) => content?.GetObject("edit_start") is { } owned && owned.GetObject("player") is { Count: > 0 }
         && owned.GetArray("charas") is { Count: > 0 };
 
-    Json? Decode(string text) => Json.Parse(isEnciphered ? Encryption.DecryptString(text) : text) is var content && IsSound(content) ? content : null;
+    Json? Decode(string text) => Json.Parse(isEnciphered ? Encryption.DecryptString(text) : text) is var content && Accepts(content) ? content : null;
 
     /// <summary>Tells whether somebody else has touched the file, a player who puts a copy back for one.</summary>
     readonly record struct Stamp(string Path, long Length, DateTime Written)

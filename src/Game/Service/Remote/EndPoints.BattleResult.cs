@@ -5,6 +5,9 @@ public partial class EndPoints
     /// <summary>How a battle ended, for the operations that reward it.</summary>
     public class battlewin_arg
     {
+        /// <summary>The values of <see cref="result"/>.</summary>
+        public const int Won = 1, Lost = 2, GaveUp = 3;
+
         public string battle_id = "", mvp = "";
         public string[] alive = [], skill = [], killenemies = [], advantages = [];
         public bool special_end, is_monolith_destroyed;

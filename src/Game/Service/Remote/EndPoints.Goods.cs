@@ -44,12 +44,6 @@ public partial class EndPoints
     public IEnumerator gacha_sheet(string gacha_id, bool update) =>
         VisitGacha("gacha/gacha_sheet", new() { ["mst_gacha_id"] = gacha_id, ["update"] = Flag(update) });
 
-    /// <summary>In this edition stamina never runs out, so nothing is used up and nobody is asked.</summary>
-    public IEnumerator item_use(string type, string? mst_item_id, string? battle_id)
-    {
-        yield break;
-    }
-
     IEnumerator VisitGacha(string operation, Json? args)
     {
         yield return Ask(operation, args);

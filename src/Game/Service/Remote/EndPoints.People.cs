@@ -12,7 +12,7 @@ public partial class EndPoints
     DateTime m_CheckInviteTime;
 
     /// <summary>The friends came with the program: nobody is asked.</summary>
-    public IEnumerator friendlist() => _LoadDummyJSON("api/get_friends.json");
+    public IEnumerator friendlist() => AnswerAmended("friendlist", "api/get_friends.json");
 
     public IEnumerator frienderase(int friend_uid) => AskAbout("friend/dissolve", friend_uid);
     public IEnumerator friendrequestlist() => Ask("friend/get_recv_request");

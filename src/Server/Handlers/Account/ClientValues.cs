@@ -9,21 +9,19 @@ static class ClientValues
     static Json Save(Json request)
     {
         var values = request.GetObject("params") ?? throw new Refusal(Status.BadRequest, "\"params\" is no object");
-        long now = new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds();
-        Account.ChangeSave(save =>
+        return Account.Change(account =>
         {
-            var kept = save.GetObject(Block) ?? (save[Block] = new Json());
+            var kept = account.Save.Child(Block);
             foreach (var (name, value) in values.Keys.Zip(values.Items))
-                kept[name] = new Json { ["value"] = value.Kind == JsonKind.Text ? value : value.ToText(), ["update_date"] = now };
+                kept[name] = new Json { ["value"] = value.Kind == JsonKind.Text ? value : value.ToText(), ["update_date"] = Dates.Now };
         });
-        return new();
     }
 
     /// <summary>Names that were never saved are left out.</summary>
     [Operation("util/load_client_data")]
     static Json Load(Json request)
     {
-        Json? kept = LocalSave.Read()[Block];
+        Json? kept = Account.Read().Save[Block];
         var data = new Json();
         foreach (var name in request.List("keys"))
             if (kept?[name.Text] is { } entry)

@@ -12,7 +12,7 @@ static class Reports
     [Operation("util/notify_finish_tutorial")]
     static Json FinishTutorial(Json request)
     {
-        Account.ChangePlayer(player => player["tutorialend"] = 1);
+        Account.Change(account => account.Player["tutorialend"] = 1);
         return Note("Reached, tutorial: the end");
     }
 

@@ -27,6 +27,10 @@ static class Sessions
     [Operation("util/get_init_params")]
     static Json CheckServer(Json request) => new() { ["in_review"] = false };
 
+    /// <summary>The shipped tables have no digest, and this server has no newer ones.</summary>
+    [Operation("master/check_update")]
+    static Json CheckTables(Json request) => new() { ["digests"] = new Json() };
+
     [Operation("session/create_native_token")]
     static Json CreateToken(Json request) => new() { ["native_token"] = token = NewName() };
 
@@ -35,7 +39,7 @@ static class Sessions
     {
         if (!Redeem(ref accountSession, request.GetText("nsid")))
             throw new Refusal(Status.SessionLost, "the account service has not vouched for this login");
-        return new() { ["tag_name"] = JsonUtil.GetStringForce(Account.Player, "user_code", ""), ["session_key"] = key = NewName() };
+        return new() { ["tag_name"] = JsonUtil.GetStringForce(Account.Read().Player, "user_code", ""), ["session_key"] = key = NewName() };
     }
 
     static string NewName() => $"{Guid.NewGuid():N}";

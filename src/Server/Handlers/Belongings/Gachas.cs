@@ -1,0 +1,109 @@
+namespace GlassTide.Server;
+
+/// <summary>The gacha's shelves and its stamp sheet. State: {draws, sheet (sheets changed), stamps, fever_end}.</summary>
+static class Gachas
+{
+    const int StampsInFever = 2;
+
+    static Json Sheet => Shipped.Row("gachas", "sheet");
+
+    static IReadOnlyList<Json> Prizes => Sheet.List("rewards");
+
+    static long FeverTime => Sheet.GetLong("fever_minutes") * Dates.Minute;
+
+    /// <summary>The screen asks for it after every draw, so this is where stamps are given.</summary>
+    [Operation("gacha/gacha_list")]
+    static Json List(Json request) => Account.Change(account =>
+    {
+        var state = StampDraws(account);
+        var gachas = Shipped.Rows("gachas", "gacha");
+        return new Json
+        {
+            ["player"] = account.Player, ["gachas"] = gachas.Select(gacha => Listed(gacha, state)).ToJson(),
+            ["view"] = gachas.Where(gacha => gacha.Has("banner")).Select(Banner).ToJson(),
+        };
+    });
+
+    [Operation("gacha/gacha_sheet")]
+    static Json ShowSheet(Json request) => Account.Change(account =>
+    {
+        Refusal.If(request.GetText("mst_gacha_id") != Sheet.GetText("gacha"), Status.NoSuchSheet, "that gacha has no sheet");
+        var state = StampDraws(account);
+        if (request.GetLong("update") == 1)
+            BeginNextSheet(state);
+        return new Json
+        {
+            ["assetname"] = Sheet["assetname"], ["sheet_rows"] = Sheet["side"], ["sheet_cols"] = Sheet["side"],
+            ["sheet_items"] = Cells(state.GetLong("stamps")).ToJson(),
+            ["is_choose_next_sheet"] = 1, ["update_min"] = Sheet["change_from"], ["update_auto"] = 0, ["is_last_sheet"] = 0,
+        };
+    });
+
+    static Json StampDraws(Account account)
+    {
+        var state = account.Topic("gacha");
+        long draws = Draws.TakeUnstamped(account);
+        if (draws == 0)
+            return state;
+        state.Increase("draws", draws);
+        long stamps = Math.Min(state.GetLong("stamps") + draws * (FeverLeft(state) > 0 ? StampsInFever : 1), Prizes.Count);
+        for (long stamp = state.GetLong("stamps"); stamp < stamps; stamp++)
+            Presents.Give(account, Prizes[(int)stamp], "stamp", $"{stamp + 1}");
+        state["stamps"] = stamps;
+        return state;
+    }
+
+    static void BeginNextSheet(Json state)
+    {
+        Refusal.If(state.GetLong("stamps") < Sheet.GetLong("change_from"), Status.NotAllowed, "the sheet has too few stamps");
+        if (state.GetLong("stamps") == Prizes.Count)
+            state["fever_end"] = Dates.Now + FeverTime;
+        state.Increase("sheet");
+        state["stamps"] = 0;
+    }
+
+    /// <summary>The centre is never stamped: the screen would change a full sheet without asking.</summary>
+    static IEnumerable<Json> Cells(long stamps)
+    {
+        int side = JsonUtil.GetInt(Sheet, "side"), centre = side * side / 2;
+        for (int cell = 0; cell < side * side; cell++)
+        {
+            bool isStamped = cell != centre && (cell < centre ? cell : cell - 1) < stamps;
+            yield return new() { ["row"] = cell / side + 1, ["col"] = cell % side + 1, ["is_stamped"] = isStamped ? 1 : 0 };
+        }
+    }
+
+    static long FeverLeft(Json state) => Math.Clamp(state.GetLong("fever_end") - Dates.Now, 0, FeverTime);
+
+    /// <summary>A draw takes nothing, so every price is 0.</summary>
+    static Json Listed(Json gacha, Json state)
+    {
+        bool hasSheet = gacha.GetText("id") == Sheet.GetText("gacha");
+        var entry = new Json
+        {
+            ["mst_gacha_id"] = gacha["id"], ["mst_chara_id"] = gacha["chara"], ["name"] = gacha["name"],
+            ["require_item_id"] = gacha["item"], ["require_count"] = 0,
+            ["normal_require_item_id"] = gacha["item"], ["normal_require_item_count"] = gacha.GetLong("usual"),
+            ["startdate"] = "", ["enddate"] = "", ["fever_remain"] = hasSheet ? FeverLeft(state) : 0, ["is_sheet_gacha"] = hasSheet ? 1 : 0,
+        };
+        if (hasSheet)
+            entry["steps"] = new Json
+            {
+                ["gacha_count"] = state.GetLong("draws"),
+                ["step"] = new Json { ["steps"] = state.GetLong("sheet") + 1, ["viewstr"] = $"スタンプ {state.GetLong("stamps")}/{Prizes.Count}" },
+            };
+        return entry.With(Shipped.Row("gachas", "draw"));
+    }
+
+    static Json Banner(Json gacha)
+    {
+        var view = new Json
+        {
+            ["assetname"] = gacha["banner"], ["type"] = gacha["tab"], ["order"] = gacha["order"],
+            ["buttons"] = Json.Array(new Json { ["mst_gacha_id"] = gacha["id"], ["resource"] = "button1" }),
+        };
+        if (gacha["url"] is { } page)
+            view["url"] = page;
+        return view;
+    }
+}
