@@ -14,6 +14,9 @@ public partial class chararoot : Component
 
     [Required] public TextureWidget m_icon = null!;
 
+    /// <summary>The part with the card, and the one with the time of the last login.</summary>
+    public SceneObject? m_deckRoot, m_logintimeRoot;
+
     [NotAuthored] public bool m_isDestroyRequest;
 
     public TextureWidget? icon => m_icon;
