@@ -4,76 +4,77 @@ using System.Xml.Linq;
 
 namespace GlassTide.Gallery;
 
-/// <summary>Every talk and every quest's scenes, a button each.</summary>
-sealed class Talks : IExhibit
-{
-    public void Build() => SceneFiles.Template("gallery_talks")!.Copy();
-}
-
-/// <summary>Opens a page the way a talk's scene does, and comes back to its buttons at the page's "end".</summary>
+/// <summary>A button for every talk and every quest's scenes. Each opens the talk scene, which comes back here.</summary>
 public sealed class TalkHall : ADVCmds
 {
-    const int Columns = 8;
+    const int Columns = 7;
 
-    [Required] public SceneObject? menu;
+    /// <summary>scripts/talk_shows.js: the meters, cards and effects that no shipped talk uses.</summary>
+    const string ShowsPage = "chara=shows";
 
-    /// <summary>What the page has reported with "sendResult".</summary>
-    [NotAuthored] public string? result;
+    [Required] public SceneObject menu = null!;
 
     /// <summary>The addresses that the game's tables call for.</summary>
     public static IEnumerable<string> TalkPages => Ids("characters", "hero").Select(id => $"chara={id}_talk_1");
     public static IEnumerable<string> StoryPages => Ids("quests", "quest").SelectMany(id => new[] { $"story={id}_a", $"story={id}_b" });
 
     /// <param name="page">"chara=nagi_talk_1"</param>
-    /// <param name="more">Further keys for the page: present, title.</param>
-    public void Play(string page, Json? more = null)
+    public static void Play(string page)
     {
-        menu!.Active = false;
-        ADVCore.mode_extra_jo.Clear();
-        ADVCore.mode_extra_jo[page.Split('=')[0]] = page.Split('=')[1];
-        foreach (string key in more?.Keys ?? [])
-            ADVCore.mode_extra_jo[key] = more![key];
-        ADVCore.ChangeMode(ADVCore.Mode.COMMUNICATION, null);
+        ADVCtrl.SetUrl(page);
+        ADVCtrl.nextScene = "gallery/talks";
+        if (page == ShowsPage)
+            PretendGains();
+        Scenes.Load(ADVCtrl.Scene);
     }
 
     protected override void OnStarted() => StartTask(Begin());
 
-    protected override void OnDestroyed()
-    {
-        if (!IsSuperseded)
-            DelCharAll();
-        base.OnDestroyed();
-    }
-
-    protected override void RegisterOwn()
-    {
-        RegisterSel2();
-        Keyword("sendResult", () => (result = Args.Text("value")) != null || Refuse());
-        Keyword("end", () =>
-        {
-            VOXEMan.StopBGM();
-            // A new screen, as in the game: only that ends the page's ambience.
-            Rooms.Open("gallery/talks");
-            return true;
-        });
-    }
-
     static IEnumerable<string> Ids(string table, string row) =>
         XDocument.Load(Rooms.File($"../../content/tables/{table}.xml")).Descendants(row).Select(element => element.Attribute("id")!.Value);
 
+    /// <summary>The state after an event talk in chance time that has raised everything.</summary>
+    static void PretendGains()
+    {
+        ADVCtrl.target = "nagi";
+        ADVCtrl.isChanceTime = 1;
+        CommuSelCtrl3.boost_scale = 3;
+        CommuSelCtrl3.eventInfo = new Json { ["point_mst_item_id"] = "ev_lantern" };
+        CommuSelCtrl3.eventInfo2 = new Json { ["target_unit"] = "個" };
+        Overwrite(ParamWatcher.charas!["nagi"]!, """
+            { "dp": 100, "dDp": 24, "chara_exp": 1500, "dChara_exp": 600, "hp": 1240, "dHp": 60, "atk": 310, "dAtk": 14, "def": 220, "dDef": 9 }
+            """);
+        Overwrite(ParamWatcher.player!, """
+            { "nickname": "灯守", "exp": 900, "dExp": 420, "max_bp": 34, "dMax_bp": 2, "max_cp": 4, "dMax_cp": 1,
+              "items": [{ "mst_item_id": "ev_lantern", "count": 480 }] }
+            """);
+        ParamWatcher.rewards = Json.Parse("""
+            [{ "name": "ev_lantern", "extstr": "おしゃべり", "count": 45 }, { "name": "ev_lantern", "extstr": "プレゼント", "count": 30 }]
+            """)!;
+
+        static void Overwrite(Json state, string values)
+        {
+            var parsed = Json.Parse(values)!;
+            foreach (string key in parsed.Keys)
+                state[key] = parsed[key];
+        }
+    }
+
     IEnumerator Begin()
     {
-        if (!ParamWatcher.IsOK())
-            EndPoints.build_local_master(EndPoints.api_get_master);
-        ADVCore.SetUp();
-        while (!ADVCore.s_inst!.initOk)
-            yield return null;
+        yield return Rehearsal.Prepare();
         SetCmdSet();
-        foreach (var (i, page) in TalkPages.Concat(StoryPages).Index())
+        bool isReady = false;
+        ADVCore.ChangeMode(ADVCore.Mode.TOP, () => isReady = true);
+        while (!isReady)
+            yield return null;
+        ADVCore.webview!.Run(File.ReadAllText(Rooms.File("scripts/talk_shows.js")));
+        SceneLoader.s_inst!.FadeIn(0);
+        foreach (var (i, page) in TalkPages.Append(ShowsPage).Concat(StoryPages).Index())
         {
             var button = SceneFiles.Template("gallery_talk_button")!.Copy(menu);
             button.Name = button.GetBelow<Label>()!.Text = page.Split('=')[1];
-            button.LocalPosition = new Vector3((i % Columns - (Columns - 1) / 2f) * 134, 170 - i / Columns * 80, 0);
+            button.LocalPosition = new Vector3((i % Columns - (Columns - 1) / 2f) * 130, 200 - i / Columns * 60, 0);
             button.Get<Button>()!.Clicked = () => Play(page);
         }
     }

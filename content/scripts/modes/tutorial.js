@@ -10,6 +10,13 @@ function skipLesson() {
   send('ttEnd');
 }
 
+// These steps play in the talk scene, which waits for "end" as it does after every talk.
+for (const step of [110, 610, 810])
+  lessons[step] = () => {
+    skipLesson();
+    send('end');
+  };
+
 mode('tutorial')
   .on('tutorial_step', ({ num }) => (lessons[num] ?? skipLesson)(), skipLesson)
   .on('tutorial_change', ({ script, tag }) => (lessons[`${script}/${tag}`] ?? skipLesson)(), skipLesson);

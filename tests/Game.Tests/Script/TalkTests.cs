@@ -6,7 +6,8 @@ namespace GlassTide.Tests;
 /// <summary>The game's talks and stories, played with taps from their first line to their "end". A complaint in the log fails them.</summary>
 public class TalkTests : HeadlessTest
 {
-    TalkHall hall = null!;
+    /// <summary>What the page has reported with "sendResult".</summary>
+    string? result;
 
     /// <summary>For each talk, what both first answers add up to, and both second ones.</summary>
     static readonly Dictionary<string, (int First, int Second)> Points = new()
@@ -27,9 +28,9 @@ public class TalkTests : HeadlessTest
         var (first, second) = Points[who];
 
         var alongFirst = Play(page, answer: 0);
-        Assert.Equal((first, $"{first}"), (Affection(who), hall.result));
+        Assert.Equal((first, $"{first}"), (Affection(who), result));
         var alongSecond = Play(page, answer: 1);
-        Assert.Equal((first + second, $"{second}"), (Affection(who), hall.result));
+        Assert.Equal((first + second, $"{second}"), (Affection(who), result));
 
         Assert.All([alongFirst, alongSecond], lines => Assert.InRange(lines.Count, 30, 50));
         Assert.NotEqual(alongFirst, alongSecond);
@@ -47,12 +48,12 @@ public class TalkTests : HeadlessTest
         AwaitHall();
         Settings.SetInt("JSPP_dere_nagi", before);
         var row = ParamWatcher.mst_item_array[item]!;
-        var lines = Play("chara=nagi_talk_1", more: new Json
-        {
-            ["present"] = row.name, ["boost_scale"] = boost, ["present_data"] = new Json { ["mst_chara_id"] = row.mst_chara_id, ["dere_up"] = row.dere_up },
-        });
+        ADVCtrl.present = row.name;
+        ADVCtrl.optParams["present_data"] = new Json { ["mst_chara_id"] = row.mst_chara_id, ["dere_up"] = row.dere_up };
+        CommuSelCtrl3.boost_scale = boost;
+        var lines = Play("chara=nagi_talk_1");
         Assert.Contains(thanks, lines[^1]);
-        Assert.Equal((after, $"{after - before}"), (Affection("nagi"), hall.result));
+        Assert.Equal((after, $"{after - before}"), (Affection("nagi"), result));
     }
 
     [Theory]
@@ -62,29 +63,38 @@ public class TalkTests : HeadlessTest
     {
         AwaitHall();
         string? asked = null;
-        ADVCmds.Keyword("inputComment", () =>
+        ADVCtrl.topic_title = "今朝の朝ごはんは？";
+        Assert.Contains(line, Play("chara=topic", begun: () => ADVCmds.Keyword("inputComment", () =>
         {
             asked = ADVCmds.jsonCmd.GetText("title");
             return ADVCmds.Reply("data", new Json { ["result"] = isAccepted, ["comment"] = "&size(99){パン}" });
-        });
-        Assert.Contains(line, Play("chara=topic", more: new Json { ["title"] = "今朝の朝ごはんは？" }));
+        })));
         Assert.Equal("今朝の朝ごはんは？", asked);
     }
 
     static int Affection(string who) => Settings.GetInt($"JSPP_dere_{who}");
 
-    void AwaitHall() => hall = Player.WaitFor("nagi_talk_1").Root.GetBelow<TalkHall>()!;
+    void AwaitHall() => Player.WaitFor("nagi_talk_1");
 
     /// <summary>Taps on until the page has ended, and gives what was to be read. The window must never have to break a line or turn a page.</summary>
-    List<string> Play(string page, int answer = 0, Json? more = null)
+    List<string> Play(string page, int answer = 0, Action? begun = null)
     {
         AwaitHall();
-        hall.Play(page, more);
+        TalkHall.Play(page);
+        Player.StepUntil(() => ADVCtrl.s_inst?.ph == ADVCtrl.Phase.Playing);
+        var talk = ADVCtrl.s_inst!;
+        var sendResult = ADVCmds.cmdDic["sendResult"];
+        ADVCmds.Keyword("sendResult", () =>
+        {
+            result = ADVCmds.Args.Text("value");
+            return sendResult();
+        });
+        begun?.Invoke();
         var lines = new List<string>();
         while (true)
         {
-            Player.StepUntil(() => hall.IsDestroyed || hall.nextBtn!.hit!.IsRunning || Answer(), 15, "the next line");
-            if (hall.IsDestroyed)
+            Player.StepUntil(() => talk.IsDestroyed || talk.nextBtn!.hit!.IsRunning || Answer(), 15, "the next line");
+            if (talk.IsDestroyed)
                 return lines;
             if (Answer() is { } button)
             {
@@ -93,13 +103,13 @@ public class TalkTests : HeadlessTest
                 Player.Wait(0.3);
                 continue;
             }
-            var area = hall.labelTextArea!.Owner;
+            var area = talk.labelTextArea!.Owner;
             var shown = area.Parent!.GetAllBelow<Label>().Where(run => run.Owner != area && run.Owner.Name == area.Name).Select(run => run.Text).ToList();
             Assert.Equal(ADVCmds.LinesOf(ADVCmds.jsonCmd["str"])!.Select(line => Regex.Replace(line, @"^&size\(\d+\)\{(.*)\}$", "$1")), shown);
             lines.Add(string.Concat(shown));
             Player.Tap("fullscreenBtn");
         }
 
-        SceneObject? Answer() => hall.sel2Ctrl!.Owner.GetAllBelow<ADVSel2>().ElementAtOrDefault(answer)?.Owner;
+        SceneObject? Answer() => talk.sel2Ctrl!.Owner.GetAllBelow<ADVSel2>().ElementAtOrDefault(answer)?.Owner;
     }
 }
