@@ -35,7 +35,7 @@ public partial class Mission_FinalCheck
     /// <summary>The highest level in the shown deck, which caps the support's.</summary>
     public static int deckMaxLv = -1;
 
-    static Mission_FinalCheck() => World.Resetting += static () => s_FinalCheckMode = default;
+    static Mission_FinalCheck() => World.ResetsStaticsOf(typeof(Mission_FinalCheck));
 
     public enum FinalCheckMode { FCM_NORMAL, FCM_PVP, FCM_TOUR }
 }

@@ -14,7 +14,7 @@ public class Mission_FinalCheck_Add : Component
     /// <summary>Extra data of the request: the tour, a dungeon's level or a recapture's cycle.</summary>
     public static Json? s_addinfo;
 
-    static Mission_FinalCheck_Add() => World.Resetting += static () => s_eventjsontext = null;
+    static Mission_FinalCheck_Add() => World.ResetsStaticsOf(typeof(Mission_FinalCheck_Add));
 
     protected override void OnCreated()
     {

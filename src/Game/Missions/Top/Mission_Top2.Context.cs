@@ -41,7 +41,7 @@ public partial class Mission_Top2
     /// <summary>Where the list stands before it is scrolled.</summary>
     public static Vector3 scrollPosOrg;
 
-    static Mission_Top2() => World.Resetting += static () => (s_ListMode, s_JumpBaner, s_hasNewEvent, s_hasNewStrory) = (default, null, false, false);
+    static Mission_Top2() => World.ResetsStaticsOf(typeof(Mission_Top2));
 
     public enum ListMode { LM_NONE, LM_STORY, LM_EVENT, LM_TOUR }
 

@@ -1,4 +1,155 @@
+using System.Collections;
+
 namespace GlassTide;
 
-/// <summary>The mission top: the lists of chapters, events and tours.</summary>
-public partial class Mission_Top2 : Component;
+/// <summary>
+/// The mission top: the lists of chapters, events and tours. This file has the set-up; the others:
+/// <list type="bullet">
+/// <item>Context: the static choices that the mission screens hand on</item>
+/// <item>List, Banners: building the entries from the reply</item>
+/// <item>Tabs: switching tabs and scrolling back to the last entry</item>
+/// <item>Dispatch, Tours: where a tap on an entry leads</item>
+/// <item>Header: the head's buttons, the information page, the reset of an enemy level</item>
+/// <item>Lessons: tutorial steps and the guide</item>
+/// </list>
+/// </summary>
+public partial class Mission_Top2 : MissionScreen
+{
+    static readonly Dictionary<ListMode, ListLook> Lists = new()
+    {
+        [ListMode.LM_STORY] = new(0, 0, "title_mission", "bg_home_morning", "MissionTop"),
+        [ListMode.LM_EVENT] = new(1, 2, "title_event", "bg_home_dusk", "EventTop"),
+        [ListMode.LM_TOUR] = new(2, 3, "title_training", "bg_area_steps_morning", "TourTop"),
+    };
+
+    /// <summary>The player's level and counters in the head.</summary>
+    [Required] public StatusBar m_Status = null!;
+
+    [Required] public Sprite m_Title = null!;
+
+    /// <summary>What stands above the list: for the story, for events, for tours.</summary>
+    [Required] public SceneObject[] m_TabRoots = [];
+
+    /// <summary>Takes all taps while the list is built or laid out.</summary>
+    [Required] public SceneObject m_GUIMask = null!;
+
+    /// <summary>The list has been shown.</summary>
+    [NotAuthored] public bool m_isLoadEnd;
+
+    /// <summary>A tap on the list or on a tab is being handled.</summary>
+    bool isReturnTutorial;
+
+    /// <param name="RequestType">What the server is asked for.</param>
+    /// <param name="HubName">The hub's name for the way back to this list.</param>
+    sealed record ListLook(int TabRoot, int RequestType, string Title, string Place, string HubName);
+
+    public override bool CanAct => base.CanAct && m_isLoadEnd && !isInfoWebView;
+
+    static ListLook Look => Lists[s_ListMode];
+
+    static bool IsTourList => s_ListMode == ListMode.LM_TOUR;
+
+    protected override void OnCreated()
+    {
+        BeginLoading();
+        s_selectTabNo = loadTabNo(ListMode.LM_NONE);
+        if (!Lists.ContainsKey(s_ListMode))
+            s_ListMode = ListMode.LM_STORY;
+        // The stored tab may be any number.
+        if (s_ListMode == ListMode.LM_EVENT && s_selectTabNo != selectTabNo.Campaign)
+            s_selectTabNo = selectTabNo.Events;
+        m_TabRoots[Look.TabRoot].Active = true;
+        m_Title.Picture = Look.Title;
+        m_Title.TakePictureSize();
+        Backdrop.Place = Look.Place;
+    }
+
+    protected override void OnStarted()
+    {
+        ForgetLastMission();
+        initTab();
+        InfoWebView.init(Owner.Name, EndPoints.SessionKey);
+        JoinShortcuts();
+        ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.Top);
+        if (s_ListMode == ListMode.LM_STORY)
+            tutoProg = Tutorial.GetProgress();
+        if (tutoProg != null)
+            LockForLesson(true);
+        Script.dicBanners.Clear();
+        StartTask(_init());
+    }
+
+    protected override void OnUpdate() => RestorePageAfterShortcuts();
+
+    protected override void OnDestroyed()
+    {
+        InfoWebView.release();
+        GuideWin.ResetWinText();
+    }
+
+    static void ForgetLastMission()
+    {
+        Mission_FinalCheck.isPointEvent = false;
+        Mission_FinalCheck.eventPlannningType = null;
+        Mission_FinalCheck_Add.s_addinfo = null;
+        Mission_FinalCheck_Add.s_backToSceneName = null;
+        Mission_SupportSelect2_Add.s_missionReturnSceneName = null;
+        Mission_SupportSelect2.s_ListModeSub = 0;
+        TeamInfo.s_supportjsontext = null;
+    }
+
+    /// <summary>The next list asks the server again.</summary>
+    static void ForgetReply() => Mission_FinalCheck_Add.s_eventjsontext = null;
+
+    IEnumerator _init()
+    {
+        yield return ArriveWithGuide();
+        Log.Phase(this, "Loading", "the list and its banners");
+        yield return _init_EndPoints();
+        m_Status.Reset();
+        PlayMissionMusic();
+        yield return initSub();
+        yield return LoadingGUIEnd();
+        Log.Phase(this, "Open");
+    }
+
+    IEnumerator _init_EndPoints()
+    {
+        if (tutoProg != null)
+        {
+            yield return Loader.DownloadJson(tutoProg.m_json1Path);
+            ParamWatcher.UpdatePlayer(Loader.m_loadedJson?.GetObject("player"), null);
+            Mission_FinalCheck_Add.s_eventjsontext = Loader.m_loadedJson?.ToText();
+            yield break;
+        }
+        if (Mission_FinalCheck_Add.s_eventjsontext != null)
+            yield break;
+        string? reply = null;
+        yield return Request(Service.chapters(Look.RequestType, s_ListMode != ListMode.LM_STORY), answer => reply = answer.ToText());
+        if (reply != null && IsTourList)
+            yield return ReloadDecks(reply, 0, merged => reply = merged);
+        if (reply == null)
+            yield break;
+        if (IsTourList)
+            TeamInfo.jsontext = reply;
+        ParamWatcher.SetData(reply);
+        Mission_FinalCheck_Add.s_eventjsontext = reply;
+    }
+
+    IEnumerator LoadingGUIEnd()
+    {
+        yield return EndLoading();
+        if (tutoProg == null)
+            Loader.FadeIn(FadeTime);
+        m_GUIMask.Active = false;
+        m_isLoadEnd = true;
+    }
+}
+
+/// <summary>A tab of the mission top.</summary>
+public class Mission_TopTab : Component
+{
+    [Required] public SceneObject m_target = null!;
+
+    [Message] void OnClick() => m_target.Send(nameof(Mission_Top2.OnPressTab), Owner);
+}

@@ -1,0 +1,238 @@
+using System.Collections;
+
+namespace GlassTide;
+
+// Where a tap on a chapter or a banner leads.
+public partial class Mission_Top2
+{
+    const string ScenePrefix = "_SCENE_", TrainingSelect = "TrainingSelect", CommentInpSelect = "CommentInpSelect";
+    const string DungeonScene = "DeepDungeon_Top";
+
+    static readonly string[] BattleTypes = ["event", "battle", "large_boss", "captain", "cpevent", "monolithcode"];
+
+    public enum EventWay { Talks, Quests, OwnScene, Duel, Relay, Battle, Tour, Dungeon, Extension }
+
+    bool CanPressEntry => CanAct && tutoProg == null && !isReturnTutorial;
+
+    /// <summary>The order matters: "story_battle" also contains "battle".</summary>
+    public static EventWay WayOf(string type) =>
+        type.Contains("community") ? EventWay.Talks
+        : type.Contains("story_battle") ? EventWay.Quests
+        : type.StartsWith(ScenePrefix, StringComparison.Ordinal) ? EventWay.OwnScene
+        : type.Contains("pvp") ? EventWay.Duel
+        : type.Contains("relay") ? EventWay.Relay
+        : BattleTypes.Any(type.Contains) ? EventWay.Battle
+        : type.Contains("tour") ? EventWay.Tour
+        : type == "exploration" ? EventWay.Dungeon
+        : EventWay.Extension;
+
+    /// <summary>A chapter was tapped.</summary>
+    [Message]
+    public void OnPressItem(SceneObject go)
+    {
+        if (!CanAct || isReturnTutorial || go.GetBelow<MissionSelect_chapterCell>() is not { } cell)
+            return;
+        isReturnTutorial = true;
+        VOXEMan.Play(ChoiceSound);
+        s_selectChapter = cell.m_index;
+        string name = RememberedName(go);
+        if (Settings.GetString(LastEntryKey) != name)
+            Settings.SetString(Mission_QuestSelect2.LastQuestKey, "");
+        Settings.SetString(LastEntryKey, name);
+        Battle.SetEventData(null);
+        AfterLesson(() => LeaveFor(Mission_QuestSelect2.Scene));
+    }
+
+    [Message] public void OnClickMain(SceneObject go) => PressBanner(go, TrainingSelect);
+
+    [Message] public void OnClickSub(SceneObject go) => PressBanner(go, CommentInpSelect);
+
+    [Message]
+    public void OnClickRanking(SceneObject go)
+    {
+        if (!CanPressEntry || go.Get<ListEntry>() is not { } entry)
+            return;
+        VOXEMan.Play(ChoiceSound);
+        Ranking.s_RankingID = entry.m_renkingID;
+        OpenRanking(Ranking.RankingMode.RM_RANKING);
+    }
+
+    /// <param name="onTrainingTab">Where the button leads on the tab of trainings, whatever its banner is.</param>
+    void PressBanner(SceneObject go, string onTrainingTab)
+    {
+        if (!CanPressEntry)
+            return;
+        VOXEMan.Play(ChoiceSound);
+        s_selectChapter = 0;
+        if (s_selectTabNo != selectTabNo.Training)
+        {
+            StartTask(Latched(OnClickEvents(go)));
+            return;
+        }
+        if (onTrainingTab == TrainingSelect)
+            AskForSupport(TrainingSelect);
+        OpenScene(onTrainingTab);
+    }
+
+    /// <summary>Keeps other taps out while a flow runs, and lets them in again however it ends.</summary>
+    IEnumerator Latched(IEnumerator flow)
+    {
+        isReturnTutorial = true;
+        yield return flow;
+        isReturnTutorial = false;
+    }
+
+    IEnumerator OnClickEvents(SceneObject go)
+    {
+        Settings.SetString(LastEntryKeyOfTab(), RememberedName(go));
+        if (go.Get<MissionSelect_chapterCell>() is not { m_chapterJson: { } info } cell)
+            yield break;
+        Mission_FinalCheck.isPointEvent = cell.isPointEvent;
+        Mission_FinalCheck.eventPlannningType = cell.eventPlannningType;
+        switch (WayOf(cell.m_eventType))
+        {
+            case EventWay.Talks:
+                OpenTalks(cell, info);
+                break;
+            case EventWay.Quests:
+                OpenQuests(cell, info);
+                break;
+            case EventWay.OwnScene:
+                s_eventJSON = info.Copy();
+                OpenScene(cell.m_eventType[ScenePrefix.Length..]);
+                break;
+            case EventWay.Duel:
+                if (TryChooseStage(cell, cell.m_eventstageID, JsonUtil.GetInt(info, "bp"), decks: 0))
+                    OpenRanking(Ranking.RankingMode.RM_PVP);
+                break;
+            case EventWay.Relay:
+                yield return _relay(cell, info);
+                break;
+            case EventWay.Battle:
+                OpenSupports(cell, info, cell.m_eventstageID, JsonUtil.GetInt(info, "bp"));
+                break;
+            case EventWay.Tour when info.GetObject("tour_info") is { } tour:
+                yield return _TourEnd(tour);
+                break;
+            case EventWay.Dungeon:
+                Battle.SetEventData(info);
+                OpenScene(DungeonScene);
+                break;
+            case EventWay.Extension:
+                Battle.SetEventData(info);
+                Mission_ExRoot.LoadSceneName = Text(info, "assetother");
+                OpenScene(Mission_ExRoot.SCENE_NAME);
+                break;
+        }
+    }
+
+    void OpenTalks(MissionSelect_chapterCell cell, Json info)
+    {
+        ForgetReply();
+        if (Json.Parse(cell.extraObject1) is not { } parameters)
+            return;
+        CommuSelCtrl3.eventNew = true;
+        Leave(() => Loader.GoCommuEventSelect(info, parameters, chancetime_fl: false));
+    }
+
+    void OpenQuests(MissionSelect_chapterCell cell, Json info)
+    {
+        s_selectChapter = EventChapter;
+        if (Settings.GetString(Mission_QuestSelect2.EventKey) != cell.m_eventID)
+        {
+            Settings.SetString(Mission_QuestSelect2.LastEventQuestKey, "");
+            Settings.SetString(Mission_QuestSelect2.EventKey, cell.m_eventID);
+        }
+        HandEventToBattle(cell);
+        s_selectUseDecksCount = BattleInfo2.IsMultiDeck(info) ? 1 : 0;
+        LeaveFor(Mission_QuestSelect2.Scene);
+    }
+
+    /// <summary>The name comes from the reply, so only what is known as a screen is opened.</summary>
+    void OpenScene(string name)
+    {
+        ForgetReply();
+        if (name == TrainingSelect)
+            Leave(Loader.GoTrainingSelect);
+        else if (name == CommentInpSelect)
+            Leave(Loader.GoCommentInpSelect);
+        else if (name != Scenes.First && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_') && SceneFiles.HasScene(name))
+            LeaveFor(name);
+        else
+            ErrDlg.Open(EventMissingDialog, null);
+    }
+
+    void OpenRanking(Ranking.RankingMode mode)
+    {
+        Ranking.s_RankingFrom = Scene;
+        Ranking.s_RankingMode = mode;
+        LeaveFor(Ranking.Scene);
+    }
+
+    void OpenSupports(MissionSelect_chapterCell cell, Json info, string stageId, int cost)
+    {
+        if (!TryChooseStage(cell, stageId, cost, BattleInfo2.IsMultiDeck(info) ? JsonUtil.GetInt(info, "use_decks_count") : 0))
+            return;
+        AskForSupport(Scene);
+        LeaveFor(Mission_SupportSelect2.Scene);
+    }
+
+    /// <summary>Stores the stage for the screens that follow, or offers a recovery if the player cannot pay for it.</summary>
+    bool TryChooseStage(MissionSelect_chapterCell cell, string stageId, int cost, int decks)
+    {
+        ForgetReply();
+        if (ParamWatcher.player2.bp < cost)
+        {
+            _OverBP(cost);
+            return false;
+        }
+        HandEventToBattle(cell);
+        Battle.SetChapterDataForReplayVideo(cell.m_name?.Text, -1);
+        s_selectQuest = stageId;
+        s_selectBP = cost;
+        s_selectUseDecksCount = decks;
+        return true;
+    }
+
+    void HandEventToBattle(MissionSelect_chapterCell cell)
+    {
+        Battle.SetEventData(cell.m_chapterJson);
+        if (dicGO2ASName.TryGetValue(cell.Owner, out string? asset))
+            Battle.m_assetName = asset;
+    }
+
+    IEnumerator _relay(MissionSelect_chapterCell cell, Json info)
+    {
+        const int Cancel = 0, Resume = 1;
+        if (RelayStart.Of(info.GetObject("default_relay")) is not { } start)
+            yield break;
+        if (info.GetObject("next_relay") is { } nextRelay)
+        {
+            var next = RelayStart.Of(nextRelay) ?? start;
+            var question = MsgDlg.Find("steeple_return")!;
+            question.m_message = Texts.Fill(question.m_message, next.Cost, start.Cost);
+            int answer = Cancel;
+            yield return Ask(question, button => answer = button);
+            if (answer == Cancel)
+                yield break;
+            if (answer == Resume)
+                start = next;
+        }
+        OpenSupports(cell, info, start.StageId, start.Cost);
+    }
+
+    static IEnumerator Ask(MsgDlgCore.TextData question, Action<int> answered)
+    {
+        int? button = null;
+        MsgDlg.Open(question, pressed => button = pressed, bgOpen: true);
+        while (button == null)
+            yield return null;
+        answered(button.Value);
+    }
+
+    void _OverBP(int reqBP) =>
+        BPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.bp, ParamWatcher.player2.max_bp, reqBP));
+
+    void _OverEP(int reqEP) =>
+        EPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.ep, ParamWatcher.player2.max_ep, reqEP));
+}

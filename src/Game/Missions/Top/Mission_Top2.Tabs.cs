@@ -1,0 +1,149 @@
+using System.Collections;
+using System.Numerics;
+
+namespace GlassTide;
+
+// The tabs, and where the list stands when it is shown.
+public partial class Mission_Top2
+{
+    /// <summary>The settings key of the chapter that was chosen last; with a tab's name behind it, of that tab's banner.</summary>
+    const string LastEntryKey = "SELECTCNAME";
+
+    /// <summary>By <see cref="tabNoToGUIIndex"/>.</summary>
+    [Required] public TabGO[] m_Tabs = [];
+
+    [Required] public SceneObject m_scrollbar = null!;
+
+    bool isTabChenge;
+
+    [SceneRecord]
+    public class TabGO
+    {
+        public SceneObject root = null!;
+
+        /// <summary>Shows the sprite of its object's name with "_on", "_off" or "_disable".</summary>
+        public Sprite button = null!;
+
+        public Sprite newicon = null!;
+
+        /// <summary>The most chapters that the tab lists.</summary>
+        public int itemmaxcount;
+
+        /// <summary>The tab's unplayed stages, and its entries.</summary>
+        [NotAuthored] public int newcount, typecount;
+
+        /// <summary>How far the list was scrolled when the tab was left.</summary>
+        [NotAuthored] public Vector3 scrollPos;
+    }
+
+    Panel ListPanel => m_ListView.Get<Panel>()!;
+
+    /// <summary>Whether any of the widget's height lies in the list's window.</summary>
+    public bool IsInView(Widget widget)
+    {
+        var (_, bottom, _, top) = widget.Edges;
+        float middle = m_ListView.Owner.ToLocal(widget.Owner.Position).Y - ListPanel.ClipCentre.Y;
+        float reach = ListPanel.ClipSize.Y / 2;
+        return middle + top >= -reach && middle + bottom <= reach;
+    }
+
+    [Message]
+    public void OnPressTab(SceneObject go)
+    {
+        if (!CanAct || isReturnTutorial || isTrainingsTuto || !SwitchTabByClick(go))
+            return;
+        isReturnTutorial = true;
+        isTabChenge = true;
+        StartTask(resetSub());
+    }
+
+    void initTab()
+    {
+        foreach (var tab in m_Tabs)
+        {
+            tab.newcount = 0;
+            tab.typecount = 0;
+            ShowTab(tab, isChosen: false);
+        }
+    }
+
+    bool SwitchTabByClick(SceneObject go) =>
+        Array.FindIndex(m_Tabs, tab => tab.root == go) is >= 0 and var index && SwitchTab(tabGUIIndexToNo(index), must: false);
+
+    bool SwitchTab(selectTabNo type, bool must)
+    {
+        int chosen = tabNoToGUIIndex(type);
+        if (chosen == -1 || (!must && type == s_selectTabNo))
+            return false;
+        m_Tabs[tabNoToGUIIndex(s_selectTabNo)].scrollPos = m_ListView.Owner.LocalPosition - scrollPosOrg;
+        saveTabNo(type);
+        foreach (var (index, tab) in m_Tabs.Index())
+            ShowTab(tab, index == chosen);
+        if (m_Tabs[chosen].typecount > 0)
+            s_selectTabNo = type;
+        return true;
+    }
+
+    static void ShowTab(TabGO tab, bool isChosen)
+    {
+        bool hasEntries = tab.typecount > 0;
+        tab.button.Picture = tab.button.Owner.Name + (!hasEntries ? "_disable" : isChosen ? "_on" : "_off");
+        tab.root.Get<TouchArea>()!.Untouchable = !hasEntries;
+        tab.newicon.Owner.Active = tab.newcount > 0;
+    }
+
+    /// <summary>Shows the entries of the current tab and lays them out.</summary>
+    IEnumerator resetSub()
+    {
+        foreach (var child in m_ListGrid.Owner.Children)
+            child.Active = child.GetBelow<ListEntry>(inactiveToo: true) is { } entry && IsOnCurrentTab(entry);
+        m_ListGrid.onReposition = OnReposition;
+        m_ListGrid.Reposition();
+        yield return null;
+    }
+
+    /// <summary>Story views and trainings have no tab of their own: they are shown on the tab that they are counted for.</summary>
+    static bool IsOnCurrentTab(ListEntry entry) =>
+        entry.m_types.Index().Any(type => type.Item > 0 && tabNoToGUIIndex((selectTabNo)type.Index) == tabNoToGUIIndex(s_selectTabNo));
+
+    void OnReposition()
+    {
+        m_ListView.MoveTo(Vector2.Zero);
+        scrollPosOrg = m_ListView.Owner.LocalPosition;
+        if (tutoProg != null)
+            ADVCore.ChangeMode(ADVCore.Mode.TUTORIAL, ContinueLesson);
+        else if (s_selectTabNo == selectTabNo.Events && s_hasNewEvent)
+            s_hasNewEvent = false;
+        else if (isTabChenge)
+            ScrollBy(m_Tabs[tabNoToGUIIndex(s_selectTabNo)].scrollPos.Y);
+        else if (s_selectTabNo is not (selectTabNo.Training or selectTabNo.Campaign))
+            ScrollToLastEntry();
+        isTabChenge = false;
+        isReturnTutorial = false;
+    }
+
+    void ScrollToLastEntry()
+    {
+        string wanted = string.IsNullOrEmpty(s_JumpBaner) ? Settings.GetString(LastEntryKeyOfTab()) : s_JumpBaner;
+        s_JumpBaner = null;
+        var entries = m_ListGrid.Owner.Children.Where(child => child.Active).ToList();
+        Sort(entries);
+        int above = entries.FindIndex(entry => RememberedName(entry) == wanted);
+        // The chapter before the remembered one stays in sight: it is the next to be played.
+        if (s_selectTabNo == selectTabNo.Chapters1)
+            above--;
+        ScrollBy(entries.Take(above).Sum(entry => entry.GetBelow<UIGridExCellSize>()?.m_size.Y ?? 0));
+    }
+
+    void ScrollBy(float offset)
+    {
+        float height = Widget.BoundsOf(m_ListGrid.Owner) is var (low, high) ? high.Y - low.Y : 0;
+        m_ListView.MoveBy(new Vector2(0, Math.Clamp(offset, 0, Math.Max(0, height - ListPanel.ClipSize.Y))));
+    }
+
+    protected virtual void Sort(List<SceneObject> list) => UIGridEx.SortSteadily(list, UIGridEx.SortByName);
+
+    static string LastEntryKeyOfTab() => s_selectTabNo == selectTabNo.Chapters1 ? LastEntryKey : LastEntryKey + s_selectTabNo;
+
+    static string RememberedName(SceneObject entry) => (entry.GetBelow<UIGridExCellSize>()?.Owner ?? entry).Name;
+}
