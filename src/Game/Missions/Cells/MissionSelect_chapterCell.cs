@@ -186,3 +186,11 @@ public class MissionSelect_chapterBaseCell : Component
             m_MissionSelect_chapterCell.FollowVisibility(EventTerget, frame);
     }
 }
+
+/// <summary>Lets a template keep references to its cells and its font setter.</summary>
+public class MissionSelectScript : Component
+{
+    public MissionSelect_chapterCell? m_MissionSelect_chapterCell;
+    public MissionSelect_chapterBaseCell? m_MissionSelect_chapterBaseCell;
+    public AssetBundlesetterUILabelSetter? m_AssetBundlesetterUILabelSetter;
+}

@@ -1,7 +1,299 @@
+using System.Collections;
+
 namespace GlassTide;
 
-/// <summary>The last screen before a battle or a tour.</summary>
-public partial class Mission_FinalCheck : Component
+/// <summary>
+/// The last screen before a battle or a tour. This file has the set-up, the paging and the ways out; the others:
+/// <list type="bullet">
+/// <item>Context: the statics that the openers write</item>
+/// <item>Deck: models, cells, the verdict and the guide</item>
+/// <item>Traits: choosing whose trait acts</item>
+/// <item>Start: the request that starts the battle or the tour</item>
+/// </list>
+/// </summary>
+public partial class Mission_FinalCheck : MissionScreen
 {
-    public Label? m_tacticsName;
+    const string TipsKey = "nktipsstrings", CardDetailScene = "Character_CardDetail", TacticsScene = "CardSort";
+
+    [Required] public SceneObject m_GUIMask = null!;
+
+    /// <summary>The boxes of the deck, of the tour team and of a duel.</summary>
+    [Required] public SceneObject m_deckRoot = null!, m_teamRoot = null!, pvproot = null!;
+
+    [Required] public Label m_deckMax = null!, m_deckNo = null!, m_teamkMax = null!, m_teamNo = null!, m_tacticsName = null!;
+    [Required] public SceneObject m_deckSelDowne = null!, m_deckSelUp = null!;
+
+    /// <summary>Moved to the middle when there is no support.</summary>
+    [Required] public SceneObject[] m_pvpPostion = [];
+
+    [Required] public SceneObject m_conditionBase = null!;
+    [Required] public Label m_condition = null!;
+
+    /// <summary>Bundles of loading screens, one of which is shown before the battle.</summary>
+    public string[] m_downloadPrefabNames = [];
+
+    IReadOnlyList<Json> decksArray = [], supportsArray = [];
+    Json? conditionJsonObj;
+    DeckRules rules = new(null, false);
+
+    /// <summary>The shown deck, from 0, and how many can be chosen.</summary>
+    int deckNo, deckCount;
+
+    /// <summary>How many decks come before those that can be chosen: tour teams follow the decks that fight.</summary>
+    int _deckCount;
+
+    bool isOnClickOK, isOpenCardSort;
+
+    public static bool IsTour => s_FinalCheckMode == FinalCheckMode.FCM_TOUR;
+
+    public override bool CanAct => base.CanAct && isOnClickOK && !isOpenCardSort;
+
+    static bool IsDuel => s_FinalCheckMode == FinalCheckMode.FCM_PVP;
+    static bool IsMultiDeck => Mission_Top2.s_selectUseDecksCount > 0;
+    static Mission_Top2.selectTabNo Tab => Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE);
+
+    [Message] public void OnClickDeckUp() => TurnDeck(1);
+
+    [Message] public void OnClickDeckDown() => TurnDeck(-1);
+
+    [Message]
+    public void OnClickTactics()
+    {
+        if (!CanAct || !SceneFiles.HasScene(TacticsScene))
+            return;
+        isOpenCardSort = true;
+        CardSort.s_CardSortMode = CardSort.CharaSelectMode.CM_TACTICS;
+        Scenes.LoadAdditive(TacticsScene);
+    }
+
+    [Message]
+    public void OnReturnCardSort(SceneObject go)
+    {
+        JoinShortcuts();
+        isOpenCardSort = false;
+    }
+
+    [Message] public void OnCloseCardSort(SceneObject go) => OnReturnCardSort(go);
+
+    [Message] public void OnReturnCardSortSC() => NotifySC();
+
+    [Message]
+    public void OnClickReturn()
+    {
+        if (!CanAct)
+            return;
+        if (s_FinalCheckFrom == Ranking.Scene)
+            Ranking.s_RankingMode = Ranking.RankingMode.RM_PVP_SELECTED;
+        else
+            Mission_SupportSelect2.s_ListMode = Mission_SupportSelect2.ListMode.LM_SUPPORT;
+        OnCallGoScene(s_FinalCheckFrom ?? Mission_Top2.Scene);
+        s_FinalCheckFrom = null;
+    }
+
+    [Message]
+    public void OnClickGoDeck()
+    {
+        if (!CanAct)
+            return;
+        TeamInfo.s_supportjsontext = TeamInfo.jsontext;
+        AskForTourTeam(Scene);
+        OnCallGoScene(Mission_SupportSelect2.Scene);
+    }
+
+    protected override void OnCreated()
+    {
+        if (s_inst == null)
+            s_inst = this;
+        tokuseiInfo = null;
+        m_deckRoot.Active = !IsTour;
+        m_teamRoot.Active = IsTour;
+        pvproot.Active = IsDuel;
+        if (IsDuel)
+        {
+            Ranking.s_RankingID = "pvp";
+            Ranking.s_RankingFrom = Mission_Top2.Scene;
+            Ranking.s_RankingMode = Ranking.RankingMode.RM_PVP;
+            pvpTactics = BattleInfo2.GetNpcCmdType(Settings.GetString(TacticsKey, "manual"));
+        }
+        if (IsDuel || IsTour)
+            RemoveSupportPlace();
+    }
+
+    protected override void OnStarted()
+    {
+        s_downloadPrefabNames = Settings.GetString(TipsKey) is not "" and var names ? names.Split(',') : null;
+        bool isInEvent = Tab is Mission_Top2.selectTabNo.Chapters2 or Mission_Top2.selectTabNo.Events or Mission_Top2.selectTabNo.Campaign;
+        conditionJsonObj = isInEvent ? Battle.GetEventCondition() : null;
+        rules = new DeckRules(conditionJsonObj, IsMultiDeck);
+        JoinShortcuts();
+        ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.FinalCheck);
+        SetConditionTitle();
+        m_deckRoot.Parent!.Get<TouchArea>()!.Scrolled = notches => TurnDeck(-Math.Sign(notches));
+        if (s_FinalCheckMode == FinalCheckMode.FCM_NORMAL)
+            tutoProg = Tutorial.GetProgress();
+        if (tutoProg != null)
+            BtnHolder.SetActiveAll(false);
+        StartTask(_init());
+    }
+
+    protected override void OnDestroyed()
+    {
+        tokuseiInfo = null;
+        foreach (var icon in TokuseiIconTexture.Values)
+            icon.Release();
+        TokuseiIconTexture.Clear();
+    }
+
+    protected override void NotifySC()
+    {
+        if (IsTour)
+            TeamInfo.s_inst!.TeamInfoDelete();
+        else
+            Battle.PreloadEnd();
+        TeamInfo.s_supportjsontext = TeamInfo.jsontext;
+        TeamInfo.jsontext = null;
+        Depart(ShortCutCtrl.Jump);
+    }
+
+    IEnumerator _init()
+    {
+        yield return ArriveWithGuide();
+        Log.Phase(this, "Loading", "the decks and their models");
+        if (!IsTour && m_downloadPrefabNames.Length > 0)
+            yield return LoadSpecialTips();
+        if (!IsTour && tutoProg == null && SceneFiles.HasScene(CardDetailScene))
+        {
+            Character_CardDetail.s_CardDetailMode = Character_CardDetail.CardDetailMode.CM_LOAD;
+            Scenes.LoadAdditive(CardDetailScene);
+        }
+        yield return _init_EndPoints();
+        if (Json.Parse(TeamInfo.jsontext) is not { } team)
+        {
+            SceneLoader.GoHomeWithLogin();
+            yield break;
+        }
+        ReadDecks(team);
+        PlayMissionMusic();
+        yield return resetSub();
+        while (!Backdrop.IsShown)
+            yield return null;
+        if (tutoProg != null)
+            RunLesson();
+        Reveal();
+        ReplayVideo.StartRecording();
+        Log.Phase(this, "Open");
+    }
+
+    IEnumerator LoadSpecialTips()
+    {
+        string[] names = s_downloadPrefabNames ?? m_downloadPrefabNames;
+        SceneObject? template = null;
+        yield return AssetBundleMan.Download<SceneObject>(names[Chance.Range(0, names.Length)], loaded => template = loaded);
+        if (Loader.m_LoadingGUIB)
+            Loader.m_LoadingGUIB.Destroy();
+        Loader.m_LoadingGUIB = template?.Copy(Loader.m_loadTop);
+        Loader.m_LoadingGUIB?.Active = false;
+    }
+
+    /// <summary>The player may have edited the decks since they were handed to this screen. A failure leaves no data.</summary>
+    static IEnumerator _init_EndPoints()
+    {
+        const int ForTour = 0, ForQuest = 1, ForTraining = 2;
+        int callType = Mission_Top2.s_ListMode == Mission_Top2.ListMode.LM_TOUR ? ForTour
+            : Tab == Mission_Top2.selectTabNo.Training ? ForTraining
+            : ForQuest;
+        if (TeamInfo.s_supportjsontext is { } kept)
+            yield return ReloadDecks(kept, callType, merged => TeamInfo.jsontext = merged);
+        else if (TeamInfo.jsontext == null)
+            yield return Request(Service.deckload(callType), reply => TeamInfo.jsontext = reply.ToText());
+        TeamInfo.s_supportjsontext = null;
+    }
+
+    void ReadDecks(Json team)
+    {
+        var teamInfo = TeamInfo.s_inst!;
+        decksArray = Entries(team, "decks");
+        supportsArray = s_FinalCheckMode == FinalCheckMode.FCM_NORMAL ? Entries(team, "support") : [];
+        int CountOf(int type) => decksArray.Count(deck => JsonUtil.GetInt(deck, "deck_type") == type);
+        if (IsMultiDeck)
+            deckCount = Math.Min(Mission_Top2.s_selectUseDecksCount, CountOf(BattleDeckType));
+        else if (IsTour)
+        {
+            _deckCount = CountOf(BattleDeckType);
+            int limit = TourTeamLimit(team);
+            deckCount = CountOf(TourDeckType) is >= 1 and var teams ? Math.Min(teams, limit) : limit;
+            if (teamInfo.DeckNo < _deckCount)
+                teamInfo.DeckNo = _deckCount + FirstFreeTeam();
+            deckNo = teamInfo.DeckNo - _deckCount;
+        }
+        else
+        {
+            deckCount = CountOf(BattleDeckType);
+            deckNo = teamInfo.DeckNo != -1 ? teamInfo.DeckNo : JsonUtil.GetInt(team["deck"], "deck_num") - 1;
+        }
+        if (deckNo < 0 || deckNo >= deckCount)
+            deckNo = 0;
+    }
+
+    int FirstFreeTeam() => Enumerable.Range(0, Math.Max(0, deckCount)).FirstOrDefault(team => !Mission_Top2.s_dicTourDeckNums.ContainsKey(team + 1));
+
+    void TurnDeck(int step)
+    {
+        if (!CanAct || deckNo + step < 0 || deckNo + step >= deckCount)
+            return;
+        deckNo += step;
+        TeamInfo.s_inst!.DeckNo = deckNo + _deckCount;
+        StartTask(resetSub());
+    }
+
+    /// <summary>Shows the current deck in place of the last.</summary>
+    IEnumerator resetSub()
+    {
+        SetBusy(true);
+        deckSelectSwitch();
+        if (!IsTour && isShown)
+            yield return StopPreloading();
+        yield return _initSub();
+        SetBusy(false);
+    }
+
+    void deckSelectSwitch()
+    {
+        m_deckSelDowne.Active = deckNo > 0;
+        m_deckSelUp.Active = deckNo < deckCount - 1;
+        m_deckMax.Text = m_teamkMax.Text = $"{deckCount}";
+        m_deckNo.Text = m_teamNo.Text = $"{deckNo + 1}";
+    }
+
+    void SetBusy(bool isBusy)
+    {
+        isOnClickOK = !isBusy;
+        m_GUIMask.Active = isBusy;
+    }
+
+    void SetConditionTitle()
+    {
+        m_conditionBase.Active = rules.Rule != null;
+        m_condition.Text = rules.Rule?.name ?? "";
+    }
+
+    void OnCallGoScene(string sceneName) => Depart(() =>
+    {
+        if (sceneName != Mission_SupportSelect2.Scene)
+            ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.Top);
+        Scenes.Load(sceneName);
+    });
+
+    void Depart(Action next)
+    {
+        ReplayVideo.StopRecording();
+        LeaveAfterPreload(() =>
+        {
+            GuideWin.DestWinChara(true);
+            CModelHolder.s_inst!.Collect();
+            if (CardDetail)
+                CardDetail.Owner.Destroy();
+            next();
+        });
+    }
 }

@@ -50,3 +50,11 @@ public class chapter_parts : Component
 
     [Message] public void OnPressMedal() => EventTerget?.Send(nameof(Mission_QuestSelect2.OnPressItemMedal), Owner);
 }
+
+/// <summary>An item of a list that passes a tap on to its receiver, with the object that was tapped.</summary>
+public class storyline : Component
+{
+    public SceneObject? m_Lgo, m_Rgo, m_EventTerget;
+
+    [Message] public void OnPressItem(SceneObject go) => m_EventTerget?.Send(nameof(OnPressItem), go);
+}

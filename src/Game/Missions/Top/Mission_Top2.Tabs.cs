@@ -14,6 +14,9 @@ public partial class Mission_Top2
 
     [Required] public SceneObject m_scrollbar = null!;
 
+    /// <summary>Lies behind the entries and is as high as all of them.</summary>
+    [Required] public Widget m_scrollBG = null!;
+
     bool isTabChenge;
 
     [SceneRecord]
@@ -108,6 +111,9 @@ public partial class Mission_Top2
 
     void OnReposition()
     {
+        var (low, high) = Widget.BoundsOf(m_ListGrid.Owner) ?? default;
+        m_scrollBG.Height = high.Y - low.Y;
+        m_scrollBG.Owner.LocalPosition = m_scrollBG.Owner.LocalPosition with { Y = (high.Y + low.Y) / 2 };
         m_ListView.MoveTo(Vector2.Zero);
         scrollPosOrg = m_ListView.Owner.LocalPosition;
         if (tutoProg != null)
@@ -135,11 +141,8 @@ public partial class Mission_Top2
         ScrollBy(entries.Take(above).Sum(entry => entry.GetBelow<UIGridExCellSize>()?.m_size.Y ?? 0));
     }
 
-    void ScrollBy(float offset)
-    {
-        float height = Widget.BoundsOf(m_ListGrid.Owner) is var (low, high) ? high.Y - low.Y : 0;
-        m_ListView.MoveBy(new Vector2(0, Math.Clamp(offset, 0, Math.Max(0, height - ListPanel.ClipSize.Y))));
-    }
+    void ScrollBy(float offset) =>
+        m_ListView.MoveBy(new Vector2(0, Math.Clamp(offset, 0, Math.Max(0, m_scrollBG.Height - ListPanel.ClipSize.Y))));
 
     protected virtual void Sort(List<SceneObject> list) => UIGridEx.SortSteadily(list, UIGridEx.SortByName);
 

@@ -153,3 +153,18 @@ public class Mission_TopTab : Component
 
     [Message] void OnClick() => m_target.Send(nameof(Mission_Top2.OnPressTab), Owner);
 }
+
+/// <summary>The mission top's companion, for event screens that keep a chapter beside its context.</summary>
+public class Mission_Top2_Add : Component
+{
+    public static Mission_Top2_Add? s_inst;
+    public static Json? s_chapterJson;
+
+    static Mission_Top2_Add() => World.ResetsStaticsOf(typeof(Mission_Top2_Add));
+
+    protected override void OnCreated()
+    {
+        if (s_inst == null)
+            s_inst = this;
+    }
+}

@@ -1,0 +1,211 @@
+using System.Collections;
+using MissionTab = GlassTide.Mission_Top2.selectTabNo;
+
+namespace GlassTide;
+
+// The start button: it asks the server for the battle or the tour, and hands the answer on.
+public partial class Mission_FinalCheck
+{
+    const string BattleScene = "BattleLoad", SnapshotKey = "nkstrings";
+
+    /// <summary>The server keeps no snapshots: the battle starts without one.</summary>
+    const int SnapshotRefused = 4094;
+
+    static string QuestId => Mission_Top2.s_selectQuest ?? "";
+
+    /// <summary>In a duel, the opponent.</summary>
+    static int SupportUserId => Math.Max(0, TeamInfo.s_selectSupport);
+
+    static bool IsEventTab => Tab is MissionTab.Events or MissionTab.Campaign;
+
+    static string BackScene => Mission_FinalCheck_Add.s_backToSceneName is { Length: > 0 } scene ? scene : Mission_Top2.Scene;
+
+    static int ExploreLevel => JsonUtil.GetInt(Mission_FinalCheck_Add.s_addinfo, "level", 1);
+
+    [Message]
+    public void OnClickGo()
+    {
+        if (!CanAct)
+            return;
+        if (!isConditionOK || !isTourConditionOK)
+        {
+            VOXEMan.Play("sys_cancel");
+            return;
+        }
+        VOXEMan.Play("sys_ok");
+        SetBusy(true);
+        if (tutoProg != null)
+            DepartForBattle(() => Tutorial.SaveAndCheckNext(StartTutorialBattle));
+        else
+            StartTask(IsTour ? SendOnTour() : _Go());
+    }
+
+    /// <summary>The battle's loader takes the quest from the tutorial's next step.</summary>
+    static void StartTutorialBattle()
+    {
+        VOXEMan.StopBGM();
+        Loader.GoBattleLoad();
+    }
+
+    IEnumerator SendOnTour()
+    {
+        yield return Request(Service.tour_start(QuestId, deckNo + 1), reply =>
+        {
+            LocalNotificationManager.Notify(QuestId, reply.GetArray("push_list"));
+            ParamWatcher.SetData(reply);
+        });
+        TeamInfo.s_inst!.TeamInfoDelete();
+        OnCallGoScene(Mission_Top2.Scene);
+    }
+
+    IEnumerator _Go()
+    {
+        Json? reply = null;
+        yield return Request(StartOperation(), answer => reply = answer);
+        if (reply == null)
+        {
+            ForgetReplies();
+            OnCallGoScene(BackScene);
+            yield break;
+        }
+        Battle.startTime = Clock.UtcNow;
+        if (CrashWatch.IsUseOK())
+            yield return SaveSnapshot(reply);
+        VOXEMan.StopBGM();
+        ParamWatcher.SetData(reply);
+        CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.UpdateDeckChara, null);
+        Battle.SetQuestIdFromChapter(new BattleInfo2.QuestInitParam
+        {
+            m_jsonObj = reply,
+            m_questId = QuestId,
+            m_supportUserId = SupportUserId,
+            m_tokuseiSelectId = deckTokuseiSelectPID,
+            m_questType = Mission_Top2.getJSONKeyNameByTabNo(Tab),
+            m_deckNo = deckNo + 1,
+            m_exploreLevel = ExploreLevel,
+            m_backToSceneName = IsDuel ? Ranking.Scene : BackScene,
+            m_backToSceneNameLose = IsDuel ? Ranking.Scene : null,
+            m_pvpTactics = pvpTactics,
+        });
+        if (OpeningTalk() is { } script)
+            DepartForBattle(() => GoToTalk(script));
+        else
+            DepartForBattle(() => GoToBattle(hasStory: Text(reply["stage"], "talk1") != ""));
+    }
+
+    IEnumerator StartOperation()
+    {
+        int deck = IsMultiDeck ? 1 : deckNo + 1;
+        if (IsDuel)
+        {
+            Battle.pvpEnemyUserId = SupportUserId;
+            return Service.battlepvp(QuestId, SupportUserId, BattleInfo2.GetNpcCmdTypeStr(pvpTactics), deckTokuseiSelectPID, deck);
+        }
+        return Tab switch
+        {
+            MissionTab.Training => Service.training(QuestId, SupportUserId, deckTokuseiSelectPID, deck),
+            MissionTab.Chapters2 or MissionTab.Events or MissionTab.Campaign =>
+                Service.event_battle(QuestId, SupportUserId, deckTokuseiSelectPID, Mission_FinalCheck_Add.s_addinfo, deck),
+            _ => Service.battle(QuestId, SupportUserId, deckTokuseiSelectPID, null, deck),
+        };
+    }
+
+    /// <summary>Stores what is needed to resume the battle after a crash, and tells the server its hash.</summary>
+    IEnumerator SaveSnapshot(Json reply)
+    {
+        CrashWatch.SetData0(Snapshot(reply), out string hash);
+        CrashWatch.MakeCrashD();
+        var marks = new Json { ["crash_h0"] = hash, ["crash_d0"] = CrashWatch.GetCrashD() };
+        int status = 0;
+        do
+        {
+            yield return ErrDlg.OpenSAErr(status);
+            yield return Service.ExCall(Service.save_client_data(marks), (code, _) => status = code, isCount: true);
+        }
+        while (status is not (0 or SnapshotRefused));
+        if (status == SnapshotRefused)
+            Settings.Remove(SnapshotKey);
+        Settings.Save();
+    }
+
+    Json Snapshot(Json reply)
+    {
+        var snapshot = new Json
+        {
+            ["data"] = reply.Copy(),
+            ["lastaccesstime"] = Battle.startTime.Ticks,
+            ["questId"] = QuestId,
+            ["supportUserId"] = SupportUserId,
+            ["tokuseiSelectId"] = deckTokuseiSelectPID,
+            ["questType"] = Mission_Top2.getJSONKeyNameByTabNo(Tab),
+        };
+        if (IsEventTab)
+        {
+            snapshot["exItemID"] = Battle.GetEventCondition();
+            snapshot["chapterAssetName"] = Battle.m_assetName;
+        }
+        snapshot["deckNo"] = deckNo + 1;
+        snapshot["exploreLevel"] = ExploreLevel;
+        snapshot["settings"] = ParamWatcher.settings.Copy();
+        snapshot["cnt"] = 0;
+        snapshot["shift"] = 0;
+        snapshot["support"] = Battle.supportJson;
+        snapshot["pvpTactics"] = $"{pvpTactics}";
+        snapshot["selectQuest"] = Mission_Top2.s_selectQuest;
+        snapshot["selectBP"] = Mission_Top2.s_selectBP;
+        snapshot["selectUseDecksCount"] = Mission_Top2.s_selectUseDecksCount;
+        snapshot["recordingBaseText"] = Battle.recordingBaseText;
+        snapshot["recordingTextAddNo"] = Battle.recordingTextAddNo;
+        snapshot["now"] = Clock.UtcNow.Ticks / TimeSpan.TicksPerSecond;
+        snapshot["dv"] = CrashWatch.dv_str;
+        if (!string.IsNullOrEmpty(Mission_FinalCheck_Add.s_backToSceneName))
+            snapshot["backToSceneName"] = Mission_FinalCheck_Add.s_backToSceneName;
+        return snapshot;
+    }
+
+    /// <summary>The script of the talk with which the event opens, if the player has not seen it. Later talks come after battles.</summary>
+    static string? OpeningTalk()
+    {
+        if (!IsEventTab || Battle.GetEventCondition() is not { } condition)
+            return null;
+        PointCommu.GetData(condition, true);
+        if (PointCommu.GetPointCommu(condition) is not { } talk)
+            return null;
+        if (JsonUtil.GetInt(talk, "point") == 0)
+            return Text(talk, "script");
+        PointCommu.Dest();
+        return null;
+    }
+
+    void DepartForBattle(Action next) => Depart(() =>
+    {
+        ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.Top);
+        ForgetReplies();
+        next();
+    });
+
+    static void GoToBattle(bool hasStory)
+    {
+        // Tips about fighting would be out of place before a story scene.
+        if (!hasStory)
+            Loader.SwitchBattleTips();
+        Loader.LoadingGUIOn(true);
+        Loader.GoTo(BattleScene);
+    }
+
+    static void GoToTalk(string script)
+    {
+        PointCommu.SaveData(0);
+        PointCommu.Dest();
+        ADVCtrl.SetUrl(script);
+        ADVCtrl.nextScene = BattleScene;
+        ADVCtrl.skip_btn_on = false;
+        Scenes.Load(ADVCtrl.Scene);
+    }
+
+    static void ForgetReplies()
+    {
+        TeamInfo.jsontext = null;
+        Mission_FinalCheck_Add.s_eventjsontext = null;
+    }
+}
