@@ -67,6 +67,7 @@ sealed class Skills
             tokusei_value1 = first.Value, tokusei_percent1 = first.Percent,
             tokusei_type2 = second.Type, tokusei_scope2 = second.Scope, tokusei_text2 = second.Text,
             tokusei_value2 = second.Value, tokusei_percent2 = second.Percent,
+            asset1 = TraitIcons.NameOf(first.Type), asset2 = TraitIcons.NameOf(second.Type),
         });
         return id;
     }

@@ -3,7 +3,6 @@ namespace GlassTide;
 /// <summary>Writes an event's values into its banner. A template asks for a value by the name that it gives to a label.</summary>
 public sealed class BannerFiller(MissionSelect_chapterCell cell, Json info, IReadOnlyList<Json> items)
 {
-    public const string LevelLabel = "Label_count_FM";
     const string KeyLabel = "Label_key_", ItemLabel = "Label_item_";
 
     static readonly (string Label, string Key)[] BossLabels =
@@ -61,7 +60,7 @@ public sealed class BannerFiller(MissionSelect_chapterCell cell, Json info, IRea
             if (NameAfter(label, KeyLabel) is { } path)
                 label.Text = ValueAt(info, path);
         ShowItemCounts(labels);
-        Write(LevelLabel, $"{level}");
+        Write("Label_count_FM", $"{level}");
         Write("Label_BP_FM", $"{Number("bp")}");
         Write("Label_EP_FM", $"{Number("ep")}");
         cell.m_dateFG?.Text = Period(info);
@@ -69,7 +68,7 @@ public sealed class BannerFiller(MissionSelect_chapterCell cell, Json info, IRea
             ShowRelay();
         ShowPoints();
         if (cell.m_eventType.Contains("pvp"))
-            cell.Get<MissionSelect_chapterPVPCell>()?.m_win_count.Text = $"{Number("pvp_win")}";
+            cell.Owner.GetBelow<MissionSelect_chapterPVPCell>()?.m_win_count.Text = $"{Number("pvp_win")}";
         ShowBoss();
     }
 

@@ -14,7 +14,7 @@ public class MissionSelect_chapterTourCell : Component
     {
         public string m_JSONKeyName = "";
 
-        /// <summary>Paths below the banner.</summary>
+        /// <summary>Paths below the object that is filled.</summary>
         public string[] m_GameObjectNames = [];
 
         public itemInfoFormat m_Format;

@@ -5,9 +5,6 @@ public partial class Mission_FinalCheck
 {
     public const string Scene = "Mission_FinalCheck";
 
-    /// <summary>The settings key of the tactics in duels: "auto" or "manual".</summary>
-    public const string TacticsKey = "PVPMyTactics";
-
     public static Mission_FinalCheck? s_inst;
 
     public static FinalCheckMode s_FinalCheckMode;

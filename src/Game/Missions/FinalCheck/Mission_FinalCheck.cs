@@ -13,7 +13,7 @@ namespace GlassTide;
 /// </summary>
 public partial class Mission_FinalCheck : MissionScreen
 {
-    const string TipsKey = "nktipsstrings", CardDetailScene = "Character_CardDetail", TacticsScene = "CardSort";
+    const string TipsKey = "nktipsstrings", CardDetailScene = "Character_CardDetail";
 
     [Required] public SceneObject m_GUIMask = null!;
 
@@ -59,11 +59,11 @@ public partial class Mission_FinalCheck : MissionScreen
     [Message]
     public void OnClickTactics()
     {
-        if (!CanAct || !SceneFiles.HasScene(TacticsScene))
+        if (!CanAct || !SceneFiles.HasScene(CardSort.Scene))
             return;
         isOpenCardSort = true;
         CardSort.s_CardSortMode = CardSort.CharaSelectMode.CM_TACTICS;
-        Scenes.LoadAdditive(TacticsScene);
+        Scenes.LoadAdditive(CardSort.Scene);
     }
 
     [Message]
@@ -113,7 +113,7 @@ public partial class Mission_FinalCheck : MissionScreen
             Ranking.s_RankingID = "pvp";
             Ranking.s_RankingFrom = Mission_Top2.Scene;
             Ranking.s_RankingMode = Ranking.RankingMode.RM_PVP;
-            pvpTactics = BattleInfo2.GetNpcCmdType(Settings.GetString(TacticsKey, "manual"));
+            pvpTactics = BattleInfo2.GetNpcCmdType(Settings.GetString(CardSort.TacticsKey, "manual"));
         }
         if (IsDuel || IsTour)
             RemoveSupportPlace();

@@ -5,7 +5,8 @@ namespace GlassTide;
 // Builds the entries of all tabs from the reply. A tab switch only shows and hides them.
 public partial class Mission_Top2
 {
-    const string ChapterSuffix = "_335";
+    /// <summary>Follows a chapter's "assetname" in the name of its bundle.</summary>
+    public const string ChapterSuffix = "_335";
 
     /// <summary>The list is sorted by name, and these make the names: chapters newest first, then events, then tours and trainings.</summary>
     const int ChapterNameBase = 999999, EventIndexBase = 10000, TrainingIndexBase = 20000, IndexStep = 100;

@@ -10,16 +10,14 @@ public sealed class ScreenMarks : IKit
 {
     static readonly (string Name, string Text)[] Titles =
     [
-        ("title_mission", "任務"), ("title_event", "イベント"), ("title_training", "修行"), ("title_news", "お知らせ"), ("title_model", "ホーム編成"),
+        ("title_mission", "任務"), ("title_event", "イベント"), ("title_training", "特訓"), ("title_news", "お知らせ"), ("title_model", "ホーム編成"),
         ("card_select", "カードをえらぶ"), ("card_depot", "カード保管庫"), ("card_collection", "カード図鑑"), ("card_subcollection", "助っ人図鑑"),
         ("subcard_select", "助っ人をえらぶ"), ("chara_select", "だれにする？"), ("chara_detail", "くわしく見る"),
     ];
 
     static readonly (string Name, string Text, SKColor Colour)[] Words =
     [
-        ("button_sally", "出撃", Palette.Gold), ("button_nosally", "出撃", Palette.Off), ("button_start", "はじめる", Palette.Gold),
-        ("button_nostart", "はじめる", Palette.Off), ("button_ok", "決定", Palette.Gold), ("button_in", "しまう", Palette.Azure),
-        ("button_out", "取り出す", Palette.Azure),
+        ("button_ok", "決定", Palette.Gold), ("button_in", "しまう", Palette.Azure), ("button_out", "取り出す", Palette.Azure),
     ];
 
     static readonly (string Name, string Text, SKColor Colour, float Size)[] Ribbons =
@@ -27,7 +25,7 @@ public sealed class ScreenMarks : IKit
         ("new", "新着", Palette.New, 15), ("new_thumb", "新", Palette.New, 11), ("compo", "合成", Tone.Hex("#1fa98c"), 15),
         ("compo_thumb", "合", Tone.Hex("#1fa98c"), 11),
         ("autobuy", "売却", Tone.Hex("#d8862c"), 15), ("exchange", "交換", Palette.Violet, 15),
-        ("trainingnow", "修行中", Palette.Azure, 15), ("notuot", "出られません", Tone.Hex("#7d88ad"), 13),
+        ("trainingnow", "特訓中", Palette.Azure, 15), ("notuot", "出られません", Tone.Hex("#7d88ad"), 13),
     ];
 
     static readonly SKColor Silver = Tone.Hex("#a8b8e0"), Bronze = Tone.Hex("#d08a5c");
@@ -35,19 +33,11 @@ public sealed class ScreenMarks : IKit
     public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, text) in Titles)
-            yield return new(name, Brush.TextWidth(text, 32) + 8, 40, g =>
-                g.Text(text, 4, 32, 32, White, SKTextAlign.Left, Palette.Night, 6)) { Margin = 2 };
+            yield return new(name, Brush.TextWidth(text, 32) + 8, 40, g => Title(g, text)) { Margin = 16 };
         foreach (var (name, text, colour) in Words)
             yield return new(name, 160, 60, g => Button(g, text, colour)) { Margin = 12 };
         foreach (var (name, text, colour, size) in Ribbons)
-        {
-            float width = Brush.TextWidth(text, size) + size * 1.7f, height = size * 1.7f;
-            yield return new(name, width, height, g =>
-            {
-                g.Stone([(height * .34f, 0), (width, 0), (width - height * .34f, height), (0, height)], colour, size * .17f, 1.5f);
-                g.Text(text, width / 2, height / 2 + size * .36f, size, White, outline: colour.Deep(.6f), width: size * .2f);
-            }) { Margin = 2 };
-        }
+            yield return Ribbon(name, text, colour, size);
         yield return new("speed_parts", 12, 16, g => Segment(g, Palette.Sky)) { Margin = 1 };
         yield return new("speed_parts2", 12, 16, g => Segment(g, Palette.Gold)) { Margin = 1 };
 
@@ -69,6 +59,27 @@ public sealed class ScreenMarks : IKit
                 }) { Margin = 4 };
         foreach (var (number, metal) in new[] { (1, Palette.Gold), (2, Silver), (3, Bronze) })
             yield return new($"trophy{number}", 48, 52, g => Trophy(g, number, metal)) { Margin = 3 };
+    }
+
+    public static KitSprite Ribbon(string name, string text, SKColor colour, float size)
+    {
+        float width = Brush.TextWidth(text, size) + size * 1.7f, height = size * 1.7f;
+        return new(name, width, height, g =>
+        {
+            g.Stone([(height * .34f, 0), (width, 0), (width - height * .34f, height), (0, height)], colour, size * .17f, 1.5f);
+            g.Text(text, width / 2, height / 2 + size * .36f, size, White, outline: colour.Deep(.6f), width: size * .2f);
+        }) { Margin = 2 };
+    }
+
+    /// <summary>Like a label of the style "title": with its mirror image, which lies in the margin.</summary>
+    static void Title(SKCanvas g, string text)
+    {
+        const float waterline = 38;
+        g.Save();
+        g.Scale(1, -1, 0, waterline);
+        g.Text(text, 4, 32, 32, Fill.Down(20, 36, White.Fade(0), White.Fade(.45f)), SKTextAlign.Left);
+        g.Restore();
+        g.Text(text, 4, 32, 32, White, SKTextAlign.Left, Palette.Night, 6);
     }
 
     static void Button(SKCanvas g, string text, SKColor colour)

@@ -1,0 +1,47 @@
+using static GlassTide.Mission_Top2;
+
+namespace GlassTide.Builder;
+
+/// <summary>The words that all events of one kind share, on their banners and their information pages.</summary>
+sealed record EventKind(EventWay Way, string Caption, string Button, string Rule)
+{
+    static readonly EventKind[] All =
+    [
+        new(EventWay.Talks, "おしゃべり", "会いにいく", "おしゃべりをするとポイントがたまり、たまると新しいお話がひらきます。"),
+        new(EventWay.Quests, "物語イベント", "任務をえらぶ", "任務をえらんで出撃します。無事に帰ってきた仲間は、生還メダルをもらえます。"),
+        new(EventWay.OwnScene, "催し", "ひらく", "ボタンを押すと、すぐにはじまります。"),
+        new(EventWay.Duel, "手合わせ", "挑戦する", "相手をえらんで、デッキどうしで勝負します。時間切れのときは、HPを多く残したほうの勝ちです。"),
+        new(EventWay.Relay, "連戦", "挑戦する", "いくつかの区間を続けて戦います。区間のあいだでやめても、次はそこから再開できます。"),
+        new(EventWay.Battle, "バトル", "挑戦する", "サポートとデッキをえらんで、出撃します。"),
+        new(EventWay.Tour, "特訓", "送り出す", "特訓チームを送り出します。時間がたつと、経験値とおみやげを持って帰ってきます。"),
+        new(EventWay.Dungeon, "探索", "もぐる", "一段ずつ下りていきます。次の層の扉は、とちゅうで手に入る鍵でひらきます。"),
+        new(EventWay.Extension, "総力戦", "参加する", "場所をえらんで影像を返していくと、その場所に灯がもどります。"),
+    ];
+
+    public static EventKind Of(Json entry)
+    {
+        var kind = All.First(known => known.Way == WayOf(entry.GetText("type")));
+        return entry.Has("raid_hp_max") ? kind with { Caption = "大物" } : kind;
+    }
+
+    /// <summary>The rule of the kind, then one for each key of the entry that changes how it is played.</summary>
+    public IEnumerable<string> RulesOf(Json entry)
+    {
+        string type = entry.GetText("type");
+        (bool Applies, string Text)[] rules =
+        [
+            (true, Rule),
+            (entry.Has("event_level"), "勝つたびに敵のレベルがひとつ上がります。「リセット」で最初のレベルにもどせます。"),
+            (entry.Has("raid_hp_max"), "大物のHPは、戦いが終わっても回復しません。負けても、与えたダメージは残ります。"),
+            (entry.Has("mst_deck_rule_id"), "編成に条件があります。条件に合わないデッキは出撃できません。"),
+            (entry.Has("total_rare_max"), $"カードのレア度の合計は{entry.GetLong("total_rare_max")}までです（N 1、R 3、SR 5、UR 7、LR 8）。"),
+            (entry.Has("use_decks_count"), $"デッキ1から{entry.GetLong("use_decks_count")}までが、交代で戦います。"),
+            (type.Contains("captain"), "四人目が隊長です。隊長がたおれた側の負けになります。"),
+            (type.Contains("monolithcode"), "四人目は傘になります。傘がたおれた側の負けになります。"),
+            (type.Contains("timeout"), "時間切れは負けになります。"),
+            (type.Contains("challenge"), "勝つまでにかかった時間をはかります。"),
+            (entry.Has("rankings"), "校内番付があります。ならんでいる生徒は、みんな物語の登場人物です。"),
+        ];
+        return rules.Where(rule => rule.Applies).Select(rule => rule.Text);
+    }
+}
