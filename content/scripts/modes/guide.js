@@ -3,7 +3,7 @@
 
 /** By the place that a screen names: a text, or a script that gets the screen's `param`. Elsewhere she keeps silent. */
 const guides = {
-  eventBanner2: ['行き先をえらぶ画面です。', '札の数字は、使うBP。息の長さです。', '帰りの分は、わたくしが数えておきます。'],
+  eventBanner2: param => guide(listLines[param?.tabtype] ?? listLines[0]),
   finalCheck: param => sendOff(param, ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
   pvpFinalCheck: param => sendOff(param, ['きょうの相手は、よその灯守さまです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),
   tourFinalCheck: param => guide(tourObstacles[param?.condition]
@@ -25,6 +25,15 @@ const guides = {
   closedRoom: ['この部屋は、まだ開いておりません。', 'ただいま、硝子をみがいているところです。', 'ホームで、お茶でもいかがですか。'],
 };
 
+/** On the mission top, by the tab that it opens with: chapters, story views, events, campaigns, tours. */
+const listLines = {
+  0: ['行き先をえらぶ画面です。', '札の数字は、使うBP。息の長さです。', '帰りの分は、わたくしが数えておきます。'],
+  1: ['任務へ出るときは、「本編」をどうぞ。', '「読みかえす」は、思い出の棚です。', '何度ひらいても、すり減りません。'],
+  3: ['島の催しを、ならべておきました。', '遊びかたは、札の「i」に書いてあります。', 'どれも、終わりの日はございません。'],
+  4: ['こちらは、全校でとりくむ行事です。', '記録は、番付に残ります。', 'わたくしは、数える係です。'],
+  7: ['特訓に、ひと組を送り出せます。', '留守のあいだも、任務には呼べます。', '……どういう仕組みかは、聞かないでください。'],
+};
+
 /** Why a party cannot set out on a tour, by the screen's `condition`. */
 const tourObstacles = {
   2: ['この組では、遠出の条件に合いません。', '条件の札を、もう一度ごらんください。', '急がなくても、道は逃げません。'],
@@ -33,9 +42,16 @@ const tourObstacles = {
 };
 
 /** Before a fight: `condition` is 1 when the party may go. */
-const sendOff = (param, farewell) => guide((param?.condition ?? 1) === 1
-  ? farewell
-  : ['この編成は、任務の条件に合いません。', '条件の札を、もう一度ごらんください。', '潮は、待っていてくれます。たぶん。']);
+const sendOff = (param, farewell) => guide((param?.condition ?? 1) === 1 ? farewell : obstacle(param));
+
+/** Why a party cannot fight: `condition` 2 is a deck that is empty or away, 0 one that breaks the event's rule. */
+function obstacle({ condition, event, rule }) {
+  const patience = '潮は、待っていてくれます。たぶん。';
+  if (condition === 2) return ['このデッキには、いま出られる方がいません。', 'ほかのデッキを、おえらびください。', patience];
+  if (!rule) return ['この任務には、四人目が欠かせません。', '四人そろったデッキを、おえらびください。', patience];
+  const limit = event?.total_rare_max ? `レア度の合計は、${event.total_rare_max}までです。` : patience;
+  return ['この編成は、任務の条件に合いません。', '右上の条件の札を、ごらんください。', limit];
+}
 
 mode('top').on('guide', ({ place, param }) => {
   const entry = guides[place];

@@ -3,6 +3,8 @@ namespace GlassTide;
 /// <summary>One screen for many lists: rankings, opponents, exchanges, items. Whoever opens it says here which.</summary>
 public partial class Ranking : Component
 {
+    public const string Scene = "Ranking";
+
     public static RankingMode s_RankingMode;
 
     /// <summary>Which ranking, and the scene that it goes back to.</summary>

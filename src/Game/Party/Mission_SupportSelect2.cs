@@ -3,12 +3,23 @@ namespace GlassTide;
 /// <summary>The list of people: supports, members, friends. Whoever opens it says here whom it lists.</summary>
 public partial class Mission_SupportSelect2 : Component
 {
+    public const string Scene = "Mission_SupportSelect";
+
     public static ListMode s_ListMode;
+
+    /// <summary>The stamina that the support list shows: 0 for BP, 1 for EP.</summary>
+    public static int s_ListModeSub;
+
+    /// <summary>The scene that the lists of decks and tour teams return to.</summary>
+    public static string? s_characterReturnSceneName;
+
+    /// <summary>The reply with the deck of the chosen opponent.</summary>
+    public static string? s_EnemyDeckJson;
 
     /// <summary>The home screen shows the home deck, not the main one.</summary>
     public static bool s_HomedeckSetting;
 
-    static Mission_SupportSelect2() => World.Resetting += static () => (s_ListMode, s_HomedeckSetting) = (default, false);
+    static Mission_SupportSelect2() => World.ResetsStaticsOf(typeof(Mission_SupportSelect2));
 
-    public enum ListMode { LM_SUPPORT = 0, LM_FRIENDLIST = 8, LM_FRIENDREQUEST = 9 }
+    public enum ListMode { LM_SUPPORT = 0, LM_TOUR_DECK_FIRST = 4, LM_TOUR_RESULT = 7, LM_FRIENDLIST = 8, LM_FRIENDREQUEST = 9 }
 }

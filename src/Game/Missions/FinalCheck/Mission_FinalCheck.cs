@@ -23,6 +23,9 @@ public partial class Mission_FinalCheck : MissionScreen
     [Required] public Label m_deckMax = null!, m_deckNo = null!, m_teamkMax = null!, m_teamNo = null!, m_tacticsName = null!;
     [Required] public SceneObject m_deckSelDowne = null!, m_deckSelUp = null!;
 
+    /// <summary>The wheel over it turns the decks.</summary>
+    [Required] public TouchArea DeckBox = null!;
+
     /// <summary>Moved to the middle when there is no support.</summary>
     [Required] public SceneObject[] m_pvpPostion = [];
 
@@ -128,7 +131,7 @@ public partial class Mission_FinalCheck : MissionScreen
         JoinShortcuts();
         ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.FinalCheck);
         SetConditionTitle();
-        m_deckRoot.Parent!.Get<TouchArea>()!.Scrolled = notches => TurnDeck(-Math.Sign(notches));
+        DeckBox.Scrolled = notches => TurnDeck(-Math.Sign(notches));
         if (s_FinalCheckMode == FinalCheckMode.FCM_NORMAL)
             tutoProg = Tutorial.GetProgress();
         if (tutoProg != null)

@@ -22,7 +22,8 @@ public partial class Mission_Top2
     [SceneRecord]
     public class TabGO
     {
-        public SceneObject root = null!;
+        /// <summary>Null for a kind of tab that no list fills.</summary>
+        public SceneObject? root;
 
         /// <summary>Shows the sprite of its object's name with "_on", "_off" or "_disable".</summary>
         public Sprite button = null!;
@@ -89,6 +90,8 @@ public partial class Mission_Top2
 
     static void ShowTab(TabGO tab, bool isChosen)
     {
+        if (!tab.root)
+            return;
         bool hasEntries = tab.typecount > 0;
         tab.button.Picture = tab.button.Owner.Name + (!hasEntries ? "_disable" : isChosen ? "_on" : "_off");
         tab.root.Get<TouchArea>()!.Untouchable = !hasEntries;
