@@ -53,7 +53,7 @@ sealed record BannerArt(string PlaceName, Person[] People, string MoodName, SKCo
             {
                 float x = IsChapter ? 272 + index * 112 : 378;
                 float y = IsChapter ? 168 + index * 8 : 132;
-                g.At(x, y, () => g.Contour(3.4f, new Figure(person, person.Stand, Mood.All[MoodName]).Draw), IsChapter ? .64f - index * .05f : .54f);
+                g.At(x, y, () => g.Contour(3.4f, new Art.Figure(person, person.Stand, Mood.All[MoodName]).Draw), IsChapter ? .64f - index * .05f : .54f);
             }
         });
     }

@@ -103,10 +103,11 @@ public class chara_data : Component
             counters.Active = false;
     }
 
-    [Message] public void OnClickPropertySelect() => m_sendMassageGO?.Send(nameof(Mission_FinalCheck.PropertySelect), this);
+    public void OnClickPropertySelect() => m_sendMassageGO?.Send(nameof(Mission_FinalCheck.PropertySelect), this);
 
     protected override void OnStarted()
     {
+        m_propertySelect?.Clicked = OnClickPropertySelect;
         m_normal_root?.Active = !Mission_FinalCheck.IsTour;
         m_tour_root?.Active = Mission_FinalCheck.IsTour;
     }

@@ -1,5 +1,7 @@
 namespace GlassTide;
 
+#pragma warning disable CS8981 // scene files know storyline by this name, all in small letters
+
 /// <summary>A row of the quest list.</summary>
 public class chapter_parts : Component
 {

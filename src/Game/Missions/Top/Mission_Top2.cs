@@ -149,9 +149,9 @@ public partial class Mission_Top2 : MissionScreen
 /// <summary>A tab of the mission top.</summary>
 public class Mission_TopTab : Component
 {
-    [Required] public SceneObject m_target = null!;
+    public SceneObject? m_target;
 
-    [Message] void OnClick() => m_target.Send(nameof(Mission_Top2.OnPressTab), Owner);
+    [Message] void OnClick() => m_target?.Send(nameof(Mission_Top2.OnPressTab), Owner);
 }
 
 /// <summary>The mission top's companion, for event screens that keep a chapter beside its context.</summary>
