@@ -10,7 +10,10 @@ static class HardSaver
 {
     public const string Counter = "count";
 
-    static void Main()
+    /// <summary>The argument with which it counts in all three files, in one commit.</summary>
+    public const string Together = "together";
+
+    static void Main(string[] arguments)
     {
         new Thread(() =>
         {
@@ -19,15 +22,27 @@ static class HardSaver
         }).Start();
         Encryption.Init();
         for (long count = LocalSave.Read()["edit_start"]!.GetLong(Counter) + 1; ; count++)
-            if (LocalSave.Change(owned => owned[Counter] = count) && AccountSnapshot.ChangePlayer(player => player[Counter] = count))
+            if (arguments is [Together] ? SaveTogether(count) : SaveByTurns(count))
                 Console.WriteLine(count);
     }
 
+    static bool SaveByTurns(long count) =>
+        LocalSave.Change(owned => owned[Counter] = count) && AccountSnapshot.ChangePlayer(player => player[Counter] = count);
+
+    static bool SaveTogether(long count)
+    {
+        var snapshot = AccountSnapshot.Read();
+        var save = LocalSave.Read();
+        snapshot["edit_start"]!["player"]![Counter] = count;
+        save["edit_start"]![Counter] = count;
+        return SaveCommit.Write(save, snapshot, new() { [Counter] = count });
+    }
+
     /// <summary>Lets one work for a moment and kills it; answers the last number that it told.</summary>
-    public static long Kill(string home, int afterMicroseconds)
+    public static long Kill(string home, int afterMicroseconds, params string[] arguments)
     {
         string dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
-        var start = new ProcessStartInfo(dotnet, ["exec", typeof(HardSaver).Assembly.Location])
+        var start = new ProcessStartInfo(dotnet, ["exec", typeof(HardSaver).Assembly.Location, .. arguments])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true, Environment = { ["GLASSTIDE_HOME"] = home },
         };

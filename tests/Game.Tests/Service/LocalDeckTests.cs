@@ -47,7 +47,7 @@ public class LocalDeckTests : LocalTest
         var reply = Ask(Service.decksave(arg, 1));
         Assert.Equal("- 1 0 1, iori 2 1 1", Listed(reply["decks"], "leader", "deck_num", "deck_type", "is_selected"));
         Assert.Equal("2 nagi -, 3 toma ps_toma01", Listed(reply["decks"]![0]["charas"], "position", "mst_chara_id", "mst_persona_id"));
-        Assert.Equal(reply["decks"]![1].ToText(), reply["deck"]!.ToText());
+        Assert.Equal(reply["decks"]![0].ToText(), reply["deck"]!.ToText()); // a tour team never becomes the deck that fights
         Assert.Equal("/qn-api/deck/deck_save.api", EndPoints.m_RequestURL);
 
         reply = Ask(Service.homedecksave(Decks((4, "gen", "8"), (2, "toma", "5")), false));

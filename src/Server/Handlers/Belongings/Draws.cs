@@ -12,10 +12,10 @@ static class Draws
         var state = account.Topic("gacha");
         long known = state["known"]?.Long ?? Shipped.File("init/init_personas").List("personas").Count;
         int drawn = account.Hand.Cards.Count(card => SaveEntries.NumberOf(card) > known);
-        if (drawn == 0)
-            return;
-        state.Increase("unstamped", drawn);
-        MarkAllAsKnown(account);
+        if (drawn > 0)
+            state.Increase("unstamped", drawn);
+        if (known != account.Hand.HighestId)
+            MarkAllAsKnown(account);
     }
 
     public static void MarkAllAsKnown(Account account) => account.Topic("gacha")["known"] = account.Hand.HighestId;

@@ -1,0 +1,102 @@
+using System.Text.RegularExpressions;
+using GlassTide.Server;
+
+namespace GlassTide.Tests;
+
+/// <summary>The rules about people and battles that a random walk does not pin down.</summary>
+public sealed class EventTests : ServerTest
+{
+    [Fact]
+    public void No_operation_that_the_game_can_send_is_without_a_handler()
+    {
+        var sources = Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, "src/Game/Service"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText);
+        var named = sources.SelectMany(source => Regex.Matches(source, """(?:Ask|AskAbout|VisitGacha|Address)\(\$?"(\w+/[^"]+)"[,)]"""))
+            .Select(match => match.Groups[1].Value.Replace("{api}", "recapture_select"))
+            .SelectMany(name => (string[])[name.Replace("{Sub(isSUB)}", ""), name.Replace("{Sub(isSUB)}", "sub")]);
+        Assert.Equal(GameServer.Operations.Order(), named.Distinct().Order());
+    }
+
+    [Fact]
+    public void Without_the_server_local_operations_answer_as_shipped()
+    {
+        Assert.Equal(("q1_1/101/1", 9), (Get(Service.battle("q1_1", 101)).GetText("battle_id"), Get(Service.support_select(""))["support"]!.Count));
+        EndPoints.Amend = null;
+        Assert.Equal(("q1_1", 6), (Get(Service.battle("q1_1", 101)).GetText("battle_id"), Get(Service.support_select(""))["support"]!.Count));
+        Get(Service.battlewin(new() { battle_id = "q1_1/101/1" }));
+        Assert.Equal("", FileTexts()[^1]);
+    }
+
+    [Fact]
+    public void The_support_joins_although_no_screen_holds_the_list_any_more()
+    {
+        TeamInfo.jsontext = null;
+        var fifth = Get(Service.event_battle("l1_2a", 224))["deck"]!["charas"]![4];
+        Assert.Equal("224 5 1", Listed(Json.Array(fifth), "user_id", "position", "is_support"));
+    }
+
+    [Fact]
+    public void Who_is_asked_says_yes_after_a_minute_and_who_is_beaten_asks()
+    {
+        Get(Service.friendrequest(210, null));
+        Assert.Equal("210", Listed(Get(Service.friendrequestsendlist())["friends"], "user_id"));
+        Clock.UtcNow += TimeSpan.FromSeconds(60);
+        AssertRefused(6005, Service.friendrequestsendcancel(210));
+        Assert.True(Get(Service.friendsearch("100000210"))["friends"]![0].GetBool("is_friend"));
+        Assert.Equal(0, Get(Service.friendsearch("7"))["friends"]!.Count);
+
+        Get(Service.battlepvpwin(new() { battle_id = Get(Service.battlepvp("duel", 207, "manual")).GetText("battle_id"), result = 1 }));
+        Assert.Equal("201, 202, 203, 207", Listed(Get(Service.friendrequestlist())["friends"], "user_id"));
+    }
+
+    [Fact]
+    public void Rivals_are_of_the_decks_strength_and_say_that_they_are_figures_of_the_story()
+    {
+        var list = Get(Service.opponent_list("duel"));
+        Assert.Equal((52, "100, 84, 68, 52, 36"), (list["deck"]!.GetLong("deck_lv"), Listed(list["accounts"], "deck_level")));
+        Assert.All(list["accounts"]!.Items, rival => Assert.StartsWith("物語の生徒\n", rival.GetText("salutation")));
+        Assert.Equal("gen ps_gen03, nagi ps_nagi04, sorane ps_sorane03, iori ps_iori04",
+            Listed(Get(Service.opponent_confirm("duel", 224))["vs_deck"]!["charas"], "mst_chara_id", "mst_persona_id"));
+        AssertRefused(6004, Service.opponent_info("duel", 101));
+    }
+
+    [Fact]
+    public void A_lost_raid_counts_and_the_school_leaves_the_last_point()
+    {
+        Assert.Equal(170_000, Fight(190_000));
+        Assert.Equal(1, Fight(5));
+        Assert.Equal(200_000, Fight(0));
+
+        long Fight(long left) => Get(Service.battlewin(new()
+        {
+            battle_id = Get(Service.event_battle("r2", -1)).GetText("battle_id"), result = left > 0 ? 2 : 1, raid_hp = left,
+        }))["boss"]!.GetLong("raid_hp");
+    }
+
+    [Fact]
+    public void A_tour_rewards_those_who_left()
+    {
+        long before = Owned["charas"]![0].GetLong("chara_exp");
+        AssertRefused(4095, Service.tour_start("tour1", 1));
+        Get(SaveTeams(["nagi"], ["imoto"]));
+        Get(Service.tour_start("tour1", 1));
+        Get(SaveTeams(["nagi"], ["sorane"]));
+        AssertRefused(4095, Service.tour_end("tour1", 1));
+        Clock.UtcNow += TimeSpan.FromMinutes(3);
+        Assert.Equal(1, AskObject(Service.mainmenu(false))["tour_progress"]!.GetLong("returned_count"));
+        AssertRefused(4515, Service.tour_end("tour1", 2));
+        Assert.Equal([0, 100, 0], Get(Service.tour_end("tour1", 1))["charas"]!.Items.Take(3).Select(chara => chara.GetLong("chara_exp") - before));
+    }
+
+    [Fact]
+    public void Levels_may_be_skipped_but_a_gate_takes_its_keys()
+    {
+        const string Dungeon = "evid_explore1";
+        Get(Service.exploration_unlock(Dungeon, 10));
+        AssertRefused(4095, Service.exploration_unlock(Dungeon, 11));
+        Get(Service.battlewin(new() { battle_id = Get(Service.event_battle("d1_10", -1)).GetText("battle_id") }));
+        var layer = Get(Service.exploration_select(Dungeon, 11));
+        Assert.Equal((1, "1, 0, 0, 0, 0, 0, 0, 0, 0, 2", 1), (layer.GetLong("layer"), Listed(layer["stages"], "status"), Count("key_glass")));
+        AssertRefused(4028, Service.exploration_unlock(Dungeon, 11));
+        AssertRefused(4095, Service.exploration_unlock(Dungeon, 12));
+    }
+}
