@@ -130,7 +130,10 @@ public sealed class BelongingsTests : ServerTest
     public void Taking_all_boosters_off_leaves_the_costume_on()
     {
         var arg = LocalDeckTests.Decks((1, "nagi", "1"));
-        arg.charas["nagi"] = new() { persona_id = "1", boosters = [new() { persona_id = Spare, position = "costume" }, new() { persona_id = "a", position = "hp1" }] };
+        arg.charas["nagi"] = new()
+        {
+            persona_id = "1", boosters = [new() { persona_id = Spare, position = "costume" }, new() { persona_id = "a", position = "hp1" }],
+        };
         Get(Service.decksave(arg, 0));
         Assert.Equal("costume", Listed(Get(Service.deckload(8))["deck"]!["charas"]![0]["boosters"], "position"));
     }

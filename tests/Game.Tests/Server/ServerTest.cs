@@ -51,7 +51,8 @@ public abstract class ServerTest : LocalTest
         Assert.Equal(before, FileTexts());
     }
 
-    protected string[] FileTexts() => Array.ConvertAll(SaveFiles, name => Path.Combine(Home, name) is var path && File.Exists(path) ? File.ReadAllText(path) : "");
+    protected string[] FileTexts() =>
+        Array.ConvertAll(SaveFiles, name => Path.Combine(Home, name) is var path && File.Exists(path) ? File.ReadAllText(path) : "");
 
     /// <summary>Runs <paramref name="act"/> while that file cannot be written.</summary>
     protected void WhileBlocked(string file, Action act)

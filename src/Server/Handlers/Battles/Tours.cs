@@ -13,7 +13,11 @@ static class Tours
         var tours = Account.Read().Topic("tours");
         foreach (var info in reply.List("tour").Select(banner => banner.Child("tour_info")))
             if (tours[info.GetText("mst_tour_schedule_id")] is { } state)
-                info.With(new() { ["tour_status"] = (int)PhaseOf(state), ["deck_num"] = state["deck_num"], ["return_date"] = Dates.Text(state.GetLong("back")) });
+            {
+                info["tour_status"] = (int)PhaseOf(state);
+                info["deck_num"] = state["deck_num"];
+                info["return_date"] = Dates.Text(state.GetLong("back"));
+            }
     }
 
     [Amends("mainmenu")]

@@ -111,6 +111,7 @@ public class HomeScreenTests : HomeTest
     [Fact]
     public void Marks_counts_and_a_fever_follow_the_reply()
     {
+        EndPoints.Amend = null; // or the server would put its own counts in
         ChangeMenu("{ 'isnew_duty': true, 'isnew_shop': true, 'friendrequest_num': 2, 'giftbox_num': 12, 'fever_remain': 5000 }");
         GoHome();
         string[] shown = [.. SceneObject.All<MainMenuItem>().Select(item =>

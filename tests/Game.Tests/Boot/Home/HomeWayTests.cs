@@ -68,6 +68,7 @@ public class HomeWayTests : HomeTest
             browsed.Add(address.AbsoluteUri);
             return true;
         };
+        EndPoints.Amend = null; // without the server's presents the way into the box is barred
         GoHome();
         string words = GuideWords;
         foreach (string link in new[] { "_httpx:calc", "_http; rm -r", "_sceneBoot", "_scene../templates/services", "_sceneNowhere", "_send_good", "_menupresent", "" })
