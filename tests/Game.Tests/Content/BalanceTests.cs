@@ -50,6 +50,26 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
         Assert.True(faults.Count == 0, string.Join("\n", faults.Append("See content/tables: quests.xml, characters.xml, curves.xml")));
     }
 
+    /// <summary>Raids are left out: nobody is meant to win them at one go.</summary>
+    [Fact]
+    public void Every_event_begins_within_reach_of_a_new_player()
+    {
+        const int FirstLevel = 12;
+        World.Reset();
+        BuiltTables.Load();
+        var waves = new WaveReader(BuiltTables.Top, TableMaker.Make(BuiltTables.Top));
+        int exp = ParamWatcher.mst_lvup_chara_array.GetExpInLv(FirstLevel);
+        output.WriteLine("stage    first cards        R and SR, raised");
+        foreach (var banner in Builder.Art.Row.All(BuiltTables.Top, "content/replies/events.xml"))
+            foreach (var (i, row) in banner.Rows.Where(row => row.Get("waves") != "" && row.Get("raid_hp_max") == "").Index())
+            {
+                var stage = new Quest(row, banner, waves.Read(row, row.Get("tide", "1")));
+                var raised = Play(stage, exp, BetterCard, RaisedExp);
+                output.WriteLine($"{stage.Id,-8} {Play(stage, exp, FirstCard, 0)}     {raised}");
+                Assert.True(i > 0 || raised.Won >= .9, $"{stage.Id} is too hard: content/replies/events.xml");
+            }
+    }
+
     readonly record struct Outcome(double Won, double Seconds)
     {
         public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Won,4:0%} in {Seconds,4:0} s");
