@@ -10,6 +10,9 @@ public class SDModel : Component
     /// <summary>A place that the model lacks is <see cref="m_top"/>.</summary>
     public SceneObject? m_top, m_plane, m_center01, m_center02, m_gauge02, m_face02, m_effect01;
 
+    /// <summary>Below the plane: it takes the plane's quarter turn back, which a figure that is not flat has no use for.</summary>
+    public SceneObject? m_facing;
+
     public Vector3 m_center01LocalPosition, m_center02LocalPosition, m_gauge02LocalPosition, m_face02LocalPosition, m_effect01LocalPosition;
     [Authored] public Quaternion m_planeDefaultRot = Quaternion.Identity;
     public CharMotionCtrl? m_meca;
@@ -58,6 +61,8 @@ public class SDModel : Component
         TakeOwnController();
         if (m_plane)
             m_plane.LocalRotation = m_planeDefaultRot;
+        if (m_facing)
+            m_facing.LocalRotation = Quaternion.Identity;
         m_pinfo = null;
     }
 
@@ -65,6 +70,7 @@ public class SDModel : Component
     {
         m_top = Owner.Child("SDCH_Top") ?? m_top;
         m_plane = Place("SDCH_plane");
+        m_facing = CharCtrl2.FindModelNode(Owner, "SDCH_facing");
         m_planeDefaultRot = m_plane ? m_plane.LocalRotation : Quaternion.Identity;
         (m_center01, m_center02) = (Place("SDCH_center01"), Place("SDCH_center02"));
         m_gauge02 = Place("SDCH_gauge02");
