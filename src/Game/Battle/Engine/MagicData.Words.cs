@@ -12,6 +12,8 @@ public partial class MagicData : Component
         enemy, enemyAll, friend, friendAll, friendOther, friendOtherAll, myself, all, enemyElement, friendElement, element,
     }
 
+    const string GiantEnemy = "敵巨大";
+
     static readonly Words<typeID> Types = new(typeID.attack,
         ("attack", typeID.attack), ("recover", typeID.recover), ("skill_only", typeID.statusOnly), ("state_only", typeID.statusOnly));
 
@@ -19,7 +21,7 @@ public partial class MagicData : Component
         ("E", rankID.E), ("D", rankID.D), ("C", rankID.C), ("B", rankID.B), ("A", rankID.A), ("S", rankID.S));
 
     static readonly Words<scopeID> Scopes = new(scopeID.enemy,
-        ("enemy", scopeID.enemy), ("enemy_all", scopeID.enemyAll), ("敵巨大", scopeID.enemyAll),
+        ("enemy", scopeID.enemy), ("enemy_all", scopeID.enemyAll), (GiantEnemy, scopeID.enemyAll),
         ("friend", scopeID.friend), ("friend_all", scopeID.friendAll),
         ("friend_other", scopeID.friendOther), ("friend_other_all", scopeID.friendOtherAll),
         ("myself", scopeID.myself), ("all", scopeID.all),
@@ -30,4 +32,6 @@ public partial class MagicData : Component
     public static rankID GetRank(string? word) => Ranks.Value(word);
 
     public static scopeID GetScope(string? word) => Scopes.Value(word);
+
+    public static bool IsLargeEffect(string? word) => word == GiantEnemy;
 }

@@ -1,0 +1,25 @@
+namespace GlassTide;
+
+/// <summary>The names of the effects that the fight itself shows.</summary>
+static class FightEffect
+{
+    public const string SpecialCall = "hatsudou_spc_01", Nullified = "dmg_invalidate", InstantDeath = "dmg_sokushi";
+    public const string Reflecting = "dmg_tor_hansha_B", Reflected = "dmg_tor_hansha_C";
+
+    /// <summary>Appended to the name of a transformation's effect for its second half.</summary>
+    public const string TransformEndSuffix = "02";
+}
+
+/// <summary>The names of the sounds that the fight itself plays.</summary>
+static class FightSound
+{
+    public const string Tap = "bt_attack", Target = "bt_target", SpecialCall = "bt_spattack", SpecialFailed = "spattack_fail";
+    public const string Blocked = "bt_skill_reflection02", Reflected = "bt_skill_reflection03";
+    public const string SkillUp = "bt_skill_up", SkillDown = "bt_skill_down";
+    public const string TransformStart = "bt_henshin_a", TransformEnd = "bt_henshin_a02";
+
+    const int HighestLink = 4;
+
+    /// <summary>For the tap that joins a chain of that length.</summary>
+    public static string Link(int length) => $"bt_attacklink0{Math.Min(length, HighestLink)}";
+}
