@@ -1,0 +1,97 @@
+namespace GlassTide;
+
+// Words and cards over the fight. Nothing here waits for a tap: in a battle the page sets the pace.
+public partial class ADVBattle
+{
+    [Required] public ADVBtlSkillLabel skillLabel = null!;
+
+    /// <summary>Pages play tween groups on everything below them.</summary>
+    [Required] public SceneObject m_playerAssistTelop = null!, m_enemyAssistTelop = null!;
+
+    /// <summary>No command uses it.</summary>
+    public ADVBtlCard2? card2;
+
+    /// <summary>Speakers' names by position id.</summary>
+    public readonly Dictionary<string, string> spnameDic = [];
+
+    void RegisterTexts()
+    {
+        Keyword("text", CmdFunc_TextBTL);
+        Keyword("text2", CmdFunc_TextBTL);
+        Keyword("dispSkillName", CmdFunc_DispSkillName);
+        Keyword("undispSkillName", () => MoveSkillLabel(ADVBtlSkillLabel.ActID.Out));
+        Keyword("dispAssistMessage", CmdFunc_DispAssistMessage);
+        Keyword("dispBoostCard", () => DispCardWith("boost"));
+        Keyword("dispAssistCard", () => DispCardWith("assist"));
+        Keyword("undispBoostCard", CmdFunc_UndispCardV2);
+        Keyword("waitBoostCard", CmdFunc_WaitCardV2);
+        Keyword("setBoostCardPos", CmdFunc_SetCardV2Pos);
+
+        // The battle has no magic list and no buttons for specials: their commands only take their frames.
+        foreach (string keyword in (string[])["dispMagicList", "dispMagicListS"])
+            Keyword(keyword, () => WaitFrames(IsAwaited ? 2 : 1));
+        foreach (string keyword in (string[])["selectMagicList", "undispMagicList", "undispMagicListS"])
+            Keyword(keyword, () => !IsAwaited || WaitFrames(1));
+        foreach (string keyword in (string[])["dispSpMoveName", "undispSpMoveName", "dispSpMoveBtn", "undispSpMoveBtn"])
+            Keyword(keyword, CmdFunc_Dummy);
+    }
+
+    bool CmdFunc_TextBTL()
+    {
+        StopLips();
+        talkGO = Staged(Args.Text("posid")) ?? Staged(Args.Text("icon"));
+        name_str0 = SpeakerName();
+        ShowName(name_str0);
+        if (LinesOf(jsonCmd["str"]) is not { } lines)
+            return Refuse();
+        textDispWin.Clear();
+        // What did not fit into the last text's page must not open this one.
+        textFuncWin.Init();
+        textFuncWin.SetText(lines);
+        Speak(textFuncWin.voicefn);
+        ShowPage();
+        MoveLips();
+        return true;
+    }
+
+    string SpeakerName()
+    {
+        if (Args.Text("nameStr") is { } name)
+            return name;
+        if (Args.Text("posid") is { } posId)
+            return spnameDic.GetValueOrDefault(posId, "");
+        string icon = Args.Text("icon") ?? "";
+        return ParamWatcher.GetShortName(icon) is { Length: > 0 } known ? known : spnameDic.GetValueOrDefault(icon, "");
+    }
+
+    bool CmdFunc_DispSkillName()
+    {
+        skillLabel.SetData(LabelSide, Args.Text("info") ?? "", Args.Text("name") ?? "");
+        return MoveSkillLabel(ADVBtlSkillLabel.ActID.In);
+    }
+
+    static int LabelSide => Args.Text("side") == "R" ? 1 : 0;
+
+    bool MoveSkillLabel(ADVBtlSkillLabel.ActID move)
+    {
+        if (IsAwaited)
+            return WaitForCall(done => skillLabel.Action(move, LabelSide, done));
+        skillLabel.Action(move, LabelSide, null);
+        return true;
+    }
+
+    bool CmdFunc_DispAssistMessage()
+    {
+        var telop = Args.Flag("side") ?? true ? m_playerAssistTelop : m_enemyAssistTelop;
+        BUtil.PlayTweensInChildren(telop, (int)MathF.Ceiling(Args.Float("on") ?? 0));
+        return true;
+    }
+
+    bool DispCardWith(string effect)
+    {
+        jsonCmd["effect"] = effect;
+        return CmdFunc_DispCardV2();
+    }
+
+    static bool WaitFrames(int frames) => WaitUntil(() => --frames <= 0);
+}
