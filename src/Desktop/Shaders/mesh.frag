@@ -9,6 +9,7 @@ uniform mat4 projection;
 uniform vec4 tint;
 uniform vec4 shade;
 uniform vec4 rim;
+uniform vec4 lightLoss; // what the scene's light lacks to white
 uniform vec2 outline;
 uniform vec4 outlineColour;
 uniform float plain;
@@ -50,7 +51,7 @@ void main()
             float ring = smoothstep(width, width - 0.012, abs(uv.x - 0.52 - 0.05 * across)) * step(0.0, width);
             surface = mix(surface, vec3(0.86, 1, 1) * texel.a, ring * shine * (0.2 + 0.8 * lit));
         }
-        surface *= mix(shade.rgb, vec3(1), lit);
+        surface *= mix(shade.rgb, vec3(1), lit) * (1.0 - lightLoss.rgb);
         surface += rim.rgb * rim.a * lit * texel.a * pow(1.0 - max(dot(facing, toEye), 0.0), 3.0);
     }
     result = vec4(surface * tint.a, glow > 0.5 ? 0.0 : texel.a * tint.a);

@@ -16,6 +16,9 @@ public static class Device
     /// <summary>Saves are enciphered with it: it never changes, or no player could read his own.</summary>
     public const string Model = "GLASS TIDE Desktop";
 
+    /// <summary>A <see cref="SleepTimeout"/> that never ends.</summary>
+    public const int NeverSleep = -1;
+
     static readonly Version Built = typeof(Device).Assembly.GetName().Version!;
 
     static Device() => World.ResetsStaticsOf(typeof(Device));
@@ -31,6 +34,11 @@ public static class Device
 
     /// <summary>Phones ask the player before a program may write files.</summary>
     public static bool HasPermission => true;
+
+    /// <summary>Seconds without a touch after which a phone dims its screen. A desktop's power settings are the player's: it is only kept.</summary>
+    public static int SleepTimeout { get; set; }
+
+    public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
     public static string Version => Built.ToString(3);
     public static int VersionCode => Built.Major * 10000 + Built.Minor * 100 + Built.Build;

@@ -95,6 +95,24 @@ public sealed partial class Camera : Component
         }
     }
 
+    /// <summary>Takes another camera's pose, lens and place on the screen. Its target and replaced matrices stay its own.</summary>
+    public void CopyFrom(Camera other)
+    {
+        Owner.Position = other.Owner.Position;
+        Owner.Rotation = other.Owner.Rotation;
+        Depth = other.Depth;
+        Mask = other.Mask;
+        Clear = other.Clear;
+        Background = other.Background;
+        Viewport = other.Viewport;
+        Orthographic = other.Orthographic;
+        FieldOfView = other.FieldOfView;
+        Size = other.Size;
+        Near = other.Near;
+        Far = other.Far;
+        Mirrored = other.Mirrored;
+    }
+
     public void ResetView() => ownView = null;
     public void ResetProjection() => ownProjection = null;
     public void ResetAspect() => ownAspect = null;

@@ -6,7 +6,7 @@ namespace GlassTide;
 public partial class SceneLoader
 {
     /// <summary>The bundle that brings the script engine's parts; a built-in scene of that name is loaded before the screen's own.</summary>
-    const string ScriptScene = "UseScriptsInAssetBundle";
+    public const string ScriptScene = "UseScriptsInAssetBundle";
 
     /// <summary>A built-in scene that comes first and replaces all others.</summary>
     [NotAuthored] public string? AdditionBuiltinScene { get; set; }

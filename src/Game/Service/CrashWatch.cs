@@ -11,7 +11,8 @@ public class CrashWatch : Component
     /// <summary>The version of the records' form.</summary>
     public const string dv_str = "1.3";
 
-    const string Snapshot = "nkstrings", Progress = "nkstrings2";
+    /// <summary>The settings keys of the two records.</summary>
+    public const string Snapshot = "nkstrings", Progress = "nkstrings2";
 
     public static CrashWatch? s_inst;
 

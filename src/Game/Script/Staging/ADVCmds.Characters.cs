@@ -199,7 +199,7 @@ public partial class ADVCmds
     static string? TargetOf(CmdArgs args) => args.Text("posid") ?? args.Text("name");
 
     /// <summary>The model of somebody in the cast.</summary>
-    static SceneObject? Staged(string? name) => name != null && castDic.GetValueOrDefault(name)?.go is { IsDestroyed: false } model ? model : null;
+    protected static SceneObject? Staged(string? name) => name != null && castDic.GetValueOrDefault(name)?.go is { IsDestroyed: false } model ? model : null;
 
     /// <summary>The mover of somebody in the cast, who is woken for what it is about to do.</summary>
     static ADVMovePos2? MoverOf(string? name) => ADVMovePos2.Of(Wake(Staged(name)));

@@ -129,7 +129,7 @@ public partial class ADVCmds
     }
 
     /// <summary>False when the text has no page left.</summary>
-    bool ShowPage()
+    protected bool ShowPage()
     {
         bool hasPage = textFuncWin.TextOut(force1Line: false, infiniteLine: false);
         textDispWin.CreateUILabels(textFuncWin.lineLst);
@@ -144,19 +144,19 @@ public partial class ADVCmds
         CmdFunc_ClearText();
     }
 
-    void ShowName(string name)
+    protected void ShowName(string name)
     {
         if (labelNameArea)
             labelNameArea.Text = name;
     }
 
-    void MoveLips()
+    protected void MoveLips()
     {
         if (talkGO)
             talkGO.Send("FacialMouth", textFuncWin.CountChar() * lipTimePC);
     }
 
-    void StopLips()
+    protected void StopLips()
     {
         if (talkGO)
             talkGO.Send("FacialMouthStop");
