@@ -86,11 +86,18 @@ public sealed class Animator : Mover
 
     public bool GetBool(string name) => GetInt(name) != 0;
 
-    /// <summary>Stays set until a change uses it up.</summary>
+    /// <summary>Stays set until a change uses it up, unless the controller lets the latest trigger win.</summary>
     public void Trigger(string name)
     {
         if (controller == null)
             return;
+        if (controller.LatestTriggerWins)
+        {
+            if (controller.Knows(name) && !Allows(name))
+                return;
+            triggers.Clear();
+            unknown = null;
+        }
         if (controller.Knows(name))
             triggers.Add(name);
         else if (controller.Fallback != null)
@@ -199,6 +206,19 @@ public sealed class Animator : Mover
             return false;
         if (change.Trigger != null ? !triggers.Contains(change.Trigger) : change.ToState == now.State)
             return false;
+        return ConditionsHold(change);
+    }
+
+    bool Allows(string trigger)
+    {
+        foreach (var change in controller!.Changes)
+            if (change.Trigger == trigger && ConditionsHold(change))
+                return true;
+        return false;
+    }
+
+    bool ConditionsHold(AnimatorChange change)
+    {
         foreach (var (name, value) in change.If)
             if (GetInt(name) != value)
                 return false;

@@ -16,7 +16,8 @@ namespace GlassTide.Engine;
 ///                { "from": "Base Layer.Standby", "if": { "pose": 2 }, "to": "Face.smile" } ] }
 /// </code>
 /// The first change that fits wins. A trigger that no change names leads to the fallback state, and "{trigger}" in its path is then
-/// that name: whoever waits for a state that this controller lacks still sees it pass.
+/// that name: whoever waits for a state that this controller lacks still sees it pass. With "latestTriggerWins": true a trigger is an order
+/// that replaces any that still waits, and one whose conditions do not hold when it is set is dropped.
 /// </summary>
 public sealed class AnimatorController
 {
@@ -33,7 +34,8 @@ public sealed class AnimatorController
     readonly HashSet<string> triggers;
     readonly Model?[] collections;
 
-    internal sealed record Content(string Start, AnimatorState[] States, AnimatorChange[]? Changes, string? Fallback, string[]? Clips);
+    internal sealed record Content(string Start, AnimatorState[] States, AnimatorChange[]? Changes, string? Fallback, string[]? Clips,
+        bool? LatestTriggerWins);
 
     AnimatorController(string name, Content content)
     {
@@ -56,6 +58,7 @@ public sealed class AnimatorController
     internal AnimatorChange[] Changes { get; }
     internal AnimatorState Start { get; }
     internal AnimatorState? Fallback { get; }
+    internal bool LatestTriggerWins => content.LatestTriggerWins == true;
 
     /// <summary>The loaded one of that name, good also after its bundle is closed; null if there is none.</summary>
     public static AnimatorController? Loaded(string name) => Library.Has(name) ? Library.Find(name)!.Bind() : null;

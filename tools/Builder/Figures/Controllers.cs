@@ -17,6 +17,7 @@ static class Controllers
         readonly JsonArray states = [], changes = [], clips = [];
 
         public string? Fallback { get; init; }
+        public bool LatestTriggerWins { get; init; }
 
         public Plan Clips(string collection)
         {
@@ -47,23 +48,27 @@ static class Controllers
             var all = new JsonObject { ["start"] = start, ["clips"] = clips, ["states"] = states, ["changes"] = changes };
             if (Fallback != null)
                 all["fallback"] = Fallback;
+            if (LatestTriggerWins)
+                all["latestTriggerWins"] = true;
             return all.ToJsonString(Readable);
         }
     }
 
     /// <summary>
     /// For battles. Those on the left, all enemies, wait for states that end in L. Whatever somebody is killed by has a trigger of its
-    /// own; the fallback shows the common end under that name.
+    /// own; the fallback shows the common end under that name. The game waits for the end of a fall, so while "dead_fl" is set nothing
+    /// but another fall may begin.
     /// </summary>
     public static string Battle(bool isLeft)
     {
         const string Standby = "Base Layer.Standby";
         string side = isLeft ? "_L" : "_R";
-        var plan = new Plan(Standby) { Fallback = "Base Layer.SDCH_{trigger}_L" };
+        var standing = ("dead_fl", 0);
+        var plan = new Plan(Standby) { Fallback = "Base Layer.SDCH_{trigger}_L", LatestTriggerWins = true };
         plan.State(Standby, "standby", loop: true);
         plan.State("Base Layer.SDCH_{trigger}_L", "dead");
-        plan.Change(Standby, "standby", fade: .18f);
-        plan.Change(Standby, "invocation_return", fade: .25f);
+        plan.Change(Standby, "standby", standing, .18f);
+        plan.Change(Standby, "invocation_return", standing, .2f);
 
         Move("run", "Base Layer.Run", loop: true);
         Move("walk", "Base Layer.walk", loop: true);
@@ -79,20 +84,20 @@ static class Controllers
         Move("damage_heavy", "Damage.damage_heavy", "damage_heavy", "damage", back: true, fade: .04f);
         plan.State("Damage.supine", "supine", "damage", loop: true);
         plan.State("Damage.Down", "dead", "damage", next: "Damage.supine");
-        plan.Change("Damage.Down", "down", fade: .05f);
+        plan.Change("Damage.Down", "down", standing, .05f);
         Move("revival", "Damage.supine_revival", "revival", "damage", back: true);
-        Move("dead", "Base Layer.SDCH_dead" + side, fade: .05f);
-        Move("dead_boss", "Base Layer.SDCH_dead_boss", "dead", fade: .05f);
-        Move("retreat", "Base Layer.SDCH_retreat_L");
+        Move("dead", "Base Layer.SDCH_dead" + side, fade: .05f, falls: true);
+        Move("dead_boss", "Base Layer.SDCH_dead_boss", "dead", fade: .05f, falls: true);
+        Move("retreat", "Base Layer.SDCH_retreat_L", falls: true);
         Move("warp_out", "Base Layer.SDCH_warp_out" + side, fade: 0);
         Move("warp_in", "Base Layer.SDCH_warp_in" + side, fade: .05f);
         return plan.Text();
 
         void Move(string trigger, string path, string? clip = null, string tag = "normal", bool loop = false, bool back = false,
-            float fade = .12f)
+            float fade = .12f, bool falls = false)
         {
             plan.State(path, clip ?? trigger, tag, loop, back ? Standby : null, .18f);
-            plan.Change(path, trigger, fade: fade);
+            plan.Change(path, trigger, falls ? null : standing, fade);
         }
     }
 

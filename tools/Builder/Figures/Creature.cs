@@ -37,7 +37,8 @@ sealed class Creature
         Skeleton.Add("SDCH_gauge02", "SDCH_Top", new(0, height + .08f, 0), false);
         Skeleton.Add("SDCH_face02", "SDCH_Top", new(0, middle, .2f), false);
         Skeleton.Add("SDCH_effect01", "SDCH_Top", new(0, .01f, 0), false);
-        Skeleton.Add("sway", "SDCH_plane", default, false);
+        Skeleton.Add("SDCH_facing", "SDCH_plane", default, false);
+        Skeleton.Add("sway", "SDCH_facing", default, false);
         Skeleton.Add("body", "sway", new(0, middle, 0));
     }
 

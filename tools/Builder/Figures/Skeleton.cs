@@ -49,7 +49,8 @@ sealed class Skeleton
             s.Add("SDCH_gauge02", "SDCH_Top", new(0, f.Height + .08f, 0), false);
             s.Add("SDCH_face02", "SDCH_Top", f.Eyes + new Vector3(0, 0, .16f), false);
             s.Add("SDCH_effect01", "SDCH_Top", new(0, .01f, 0), false);
-            s.Add("sway", "SDCH_plane", default, false);
+            s.Add("SDCH_facing", "SDCH_plane", default, false);
+            s.Add("sway", "SDCH_facing", default, false);
         }
         else
         {
