@@ -4,13 +4,15 @@ using System.Numerics;
 namespace GlassTide.Gallery;
 
 /// <summary>Plays cut-ins the way a battle does: alone, two in a split screen, mirrored.</summary>
-public sealed class CutIns : Component
+sealed class CutIns : Stage
 {
     /// <summary>Screens draw above cut-ins, so the page steps aside while one plays.</summary>
     [Required] public SceneObject Page = null!;
     [Required] public Camera Eye = null!;
 
     readonly List<(CASequence Seq, SceneObject Actor)> acts = [];
+    readonly Dictionary<string, CModelHolder.CharModelInfo> actors = [];
+    int played;
 
     protected override void OnStarted() => StartTask(Load());
 
@@ -20,28 +22,40 @@ public sealed class CutIns : Component
     [Message] void PlayToma() => StartTask(Play(false, 1));
     [Message] void PlayBoth() => StartTask(Play(false, 1, 0));
     [Message] void PlayMirrored() => StartTask(Play(true, 0));
+    [Message] void PlayNext() => StartTask(LoadAndPlayNext());
 
     IEnumerator Load()
     {
         Page.Active = false;
-        foreach (var (who, sex) in new[] { ("nagi", "Female"), ("toma", "Male") })
-        {
-            string name = $"S_ps_{who}01_s";
-            var actor = new CModelHolder.CharModelInfo
-            {
-                model = $"CH_{who}01", talkAnim = $"ACT_{sex}AnimatorController", blendShape = $"Shape{sex}AnimatorController",
-            };
-            var loading = CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.Load, actor);
-            var bundle = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));
-            while (!loading.fin || !bundle.IsDone)
-                yield return null;
-            var seq = bundle.Result!.Get<SceneObject>(name + "_cutin")!.Get<CASequence>()!;
-            bundle.Result.Close();
-            CASequence.RegisterZMB(seq, false);
-            actor.go!.SetParent(new SceneObject("Place") { Position = new Vector3(4 + acts.Count, 0, 0) }, keepPose: false);
-            acts.Add((seq, actor.go));
-        }
+        yield return LoadAct("ps_nagi01");
+        yield return LoadAct("ps_toma01");
         Page.Active = true;
+    }
+
+    /// <summary>Goes through the specials of all cards.</summary>
+    IEnumerator LoadAndPlayNext()
+    {
+        string[] cards = [.. ParamWatcher.mst_persona_array.Where(card => card.special_id != "").Select(card => card.mst_persona_id)];
+        yield return LoadAct(cards[played++ % cards.Length]);
+        yield return Play(false, acts.Count - 1);
+    }
+
+    IEnumerator LoadAct(string cardId)
+    {
+        var card = ParamWatcher.mst_persona_array[cardId]!;
+        if (!actors.TryGetValue(card.mst_chara_id, out var actor))
+        {
+            actors[card.mst_chara_id] = actor = (GuideIdentity.First with { win_cid = card.mst_chara_id }).Request();
+            yield return Ask(CModelHolder.Cmd.Load, actor);
+            actor.go!.SetParent(new SceneObject("Place") { Position = new Vector3(4 + actors.Count, 0, 0) }, keepPose: false);
+        }
+        string name = "S_" + card.special_id;
+        var bundle = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));
+        yield return bundle;
+        var seq = bundle.Result!.Get<SceneObject>(name + "_cutin")!.Get<CASequence>()!;
+        bundle.Result.Close();
+        CASequence.RegisterZMB(seq, false);
+        acts.Add((seq, actor.go!));
     }
 
     IEnumerator Play(bool mirrored, params int[] which)

@@ -22,39 +22,54 @@ sealed class ActingMaker : IMaker
         {
             var row = new Row(Source, element);
             var build = row.Pick("build", Build.All, row["build"]);
-            string file = $"bundles/{move.Name}/{move.Name}";
-            string[] results = [$"{file}_moves.glb", $"{file}_body.animator.json", $"{file}_face.animator.json"];
-            yield return new Job($"cutins/{move.Name}", results, [.. FigureMaker.Sources, "tools/Builder/CutIns"], folder =>
-            {
-                var ready = Move.ReadAll(top, Move.File, Stance.Rest).First(other => other.Name == "ready");
-                Clips(move, ready, build).Save(Path.Combine(folder, results[0]));
-                File.WriteAllText(Path.Combine(folder, results[1]), Body(move.Name));
-                File.WriteAllText(Path.Combine(folder, results[2]), StillFace);
-            })
-            {
-                Data = element.ToString(),
-            };
+            yield return Chain(move.Name, build, [move], top) with { Data = element.ToString() };
         }
     }
 
-    static string Body(string name) => $$"""
-        { "start": "act", "clips": ["{{name}}_moves"],
-          "states": [ { "path": "act", "clip": "act", "next": "hold", "fade": 0.1 }, { "path": "hold", "clip": "act_hold", "loop": true },
-                      { "path": "ready", "tag": "9999", "clip": "act_ready", "loop": true } ],
-          "changes": [ { "trigger": "trigger", "if": { "pose": 9999 }, "to": "ready", "fade": 0 } ] }
-        """;
+    /// <summary>The acting of a bundle whose actor makes these moves one after the other, and holds the end of the last.</summary>
+    /// <param name="sources">Files besides the common moves that decide the result.</param>
+    internal static Job Chain(string name, Build build, Move[] moves, string top, params string[] sources)
+    {
+        string file = $"bundles/{name}/{name}";
+        string[] results = [$"{file}_moves.glb", $"{file}_body.animator.json", $"{file}_face.animator.json"];
+        return new Job($"cutins/{name}", results, [.. FigureMaker.Sources, "tools/Builder/CutIns", .. sources], folder =>
+        {
+            var ready = Move.ReadAll(top, Move.File, Stance.Rest).First(other => other.Name == "ready");
+            Clips(name, moves, ready, build).Save(Path.Combine(folder, results[0]));
+            File.WriteAllText(Path.Combine(folder, results[1]), Body(name, moves.Length));
+            File.WriteAllText(Path.Combine(folder, results[2]), StillFace);
+        })
+        {
+            Data = $"{build} {string.Join(' ', moves.Select(move => move.Name))}",
+        };
+    }
 
-    static GlbFile Clips(Move move, Move ready, Build build)
+    static string Act(int number) => number == 0 ? "act" : $"act{number + 1}";
+
+    static string Body(string name, int acts)
+    {
+        var states = Enumerable.Range(0, acts).Select(i =>
+            $$"""{ "path": "{{Act(i)}}", "clip": "{{Act(i)}}", "next": "{{(i + 1 < acts ? Act(i + 1) : "hold")}}", "fade": 0.1 }""");
+        return $$"""
+            { "start": "act", "clips": ["{{name}}_moves"],
+              "states": [ {{string.Join(", ", states)}}, { "path": "hold", "clip": "act_hold", "loop": true },
+                          { "path": "ready", "tag": "9999", "clip": "act_ready", "loop": true } ],
+              "changes": [ { "trigger": "trigger", "if": { "pose": 9999 }, "to": "ready", "fade": 0 } ] }
+            """;
+    }
+
+    static GlbFile Clips(string name, Move[] moves, Move ready, Build build)
     {
         var skeleton = Skeleton.Person(Figures.Frame.Of(build, false, 1));
-        var file = new GlbFile(move.Name, skeleton);
+        var file = new GlbFile(name, skeleton);
         // The format moves a face only through a mesh that has one: a single triangle carries the names.
         var face = new Solid("face");
         face.Facets([([Vector3.Zero, Vector3.UnitX, Vector3.UnitY], Palette.Milk)], "head");
         file.Add("face", [(face, new Look())], Features.Morphs);
         var follow = new Follow(skeleton);
-        file.Add("act", false, follow.Play(move));
-        file.Add("act_hold", true, follow.Play(move.Held()));
+        foreach (var (number, move) in moves.Index())
+            file.Add(Act(number), false, follow.Play(move));
+        file.Add("act_hold", true, follow.Play(moves[^1].Held()));
         file.Add("act_ready", true, follow.Play(ready.Held()));
         return file;
     }

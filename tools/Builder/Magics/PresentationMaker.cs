@@ -1,0 +1,78 @@
+using System.Xml.Linq;
+using GlassTide.Builder.Art;
+using GlassTide.Builder.CutIns;
+using GlassTide.Builder.Figures;
+using GlassTide.Builder.Tables;
+
+namespace GlassTide.Builder.Magics;
+
+/// <summary>
+/// Makes the bundle of every magic in the tables: N_ and its id for a normal one, S_ for a special. It holds the template with the
+/// magic's <see cref="MagicData"/>, its effects, and for the special of a person a cut-in, unless content/bundles has one written by hand.
+/// <list type="bullet">
+/// <item>Presentation.cs: the template and its effects</item>
+/// <item>SpecialCutIn.cs: the cut-in and its acting</item>
+/// </list>
+/// </summary>
+sealed class PresentationMaker : IMaker
+{
+    const string Source = "content/cast/magics.xml", Wardrobe = "content/figures/wardrobe.xml";
+
+    /// <summary>The blow of somebody for whom neither a row nor a weapon tells one.</summary>
+    const string PlainBlow = "gauntlet";
+
+    public IEnumerable<Job> Jobs(string top)
+    {
+        var book = TableMaker.Make(top);
+        var rows = Row.All(top, Source).ToDictionary(row => row["id"]);
+        var weapons = Row.All(top, Wardrobe).ToDictionary(row => row["id"], row => row["weapon"]);
+        var people = new Cast(top).People;
+        var magics = book.All<MstMagic>().ToDictionary(magic => magic.mst_magic_id);
+        List<Move> moves = [.. Move.ReadAll(top, Move.File, Stance.Rest), .. Move.ReadAll(top, SpecialCutIn.Source, Stance.Rest)];
+        foreach (var use in Uses(book).DistinctBy(use => use.Magic))
+        {
+            var special = use.IsSpecial ? rows.GetValueOrDefault(use.Card) : null;
+            string blow = rows.GetValueOrDefault(use.Who)?.Get("blow") is { Length: > 0 } own ? own : weapons.GetValueOrDefault(use.Who, PlainBlow);
+            var presentation = new Presentation(magics[use.Magic], use.IsSpecial, use.Element, blow, special?.Get("grain"));
+            var card = use.IsSpecial ? book.All<MstPersona>().FirstOrDefault(card => card.mst_persona_id == use.Card && people.ContainsKey(use.Who)) : null;
+            var templates = presentation.Templates(hasCutIn: card != null).ToList();
+            if (card != null && !File.Exists(Path.Combine(top, "content", FileOf(presentation.Name, presentation.CutInName))))
+            {
+                var cutIn = new SpecialCutIn(presentation, card, rows.GetValueOrDefault(use.Who), special, moves);
+                templates.Add(cutIn.Template());
+                yield return ActingMaker.Chain(presentation.Name, people[use.Who].Build, cutIn.Acting, top, SpecialCutIn.Source);
+            }
+            yield return Writing(presentation.Name, templates);
+        }
+    }
+
+    /// <summary>Every magic with a card that has it. An enemy has its magics on several cards: the first decides the colours.</summary>
+    static IEnumerable<(string Magic, bool IsSpecial, string Card, string Who, string Element)> Uses(Book book)
+    {
+        var cards = book.All<MstPersona>().Select(card => (card.normal_id, card.special_id, Id: card.mst_persona_id, card.mst_chara_id, card.element))
+            .Concat(book.All<MstEnemyPersona>().Select(card => (card.normal_id, card.special_id, card.mst_enemy_persona_id, card.mst_chara_id, card.element)))
+            .Concat(book.All<MstSubpersona>().Select(card => ("", card.special_id, card.mst_subpersona_id, card.mst_chara_id, card.element)));
+        foreach (var (normal, special, id, who, element) in cards)
+        {
+            if (normal != "")
+                yield return (normal, false, id, who, element);
+            if (special != "")
+                yield return (special, true, id, who, element);
+        }
+    }
+
+    static Job Writing(string bundle, List<XElement> templates)
+    {
+        var texts = templates.ToDictionary(template => FileOf(bundle, template.Attribute("name")!.Value), template => template.ToString());
+        return new Job($"magics/{bundle}", [.. texts.Keys], [], folder =>
+        {
+            foreach (var (file, text) in texts)
+                File.WriteAllText(Path.Combine(folder, file), text);
+        })
+        {
+            Data = string.Concat(texts.Values),
+        };
+    }
+
+    static string FileOf(string bundle, string template) => $"bundles/{bundle}/{template}.xml";
+}
