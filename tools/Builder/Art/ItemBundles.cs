@@ -1,11 +1,11 @@
 namespace GlassTide.Builder.Art;
 
-/// <summary>Every item's picture once more as a bundle of its name, for screens that are told an "assetname" and show it large.</summary>
+/// <summary>Every item's and stage medal's picture once more as a bundle of its name, for screens that are told an "assetname" and show it large.</summary>
 sealed class ItemBundles : IMaker
 {
     public IEnumerable<Job> Jobs(string top)
     {
-        var items = new Items().Sprites(top).ToList();
+        var items = new Items().Sprites(top).Concat(new HomeMedals().Sprites(top)).ToList();
         yield return new Job("items", [.. items.Select(FileOf)], ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "tools/Builder/Art/ItemBundles.cs"], folder =>
         {
             foreach (var item in items)

@@ -17,6 +17,8 @@ public sealed class BattleMarks : IKit
         ("dmgref_party", "attack", Own, 0), ("dmgref_enemy", "attack", Foe, 0), ("dra_hp", "heart", Palette.Coral, 0),
         ("dra_sp", "star", Palette.Gold, 0),
         ("sp_linkok", "chain", Palette.Gold, 0),
+        ("regeneration", "heal", Palette.Emerald, 0), ("poison", "heart", Tone.Hex("#8a3fc4"), -1), ("reraise", "sun", Palette.Coral, 0),
+        ("anti", "defence", Palette.Emerald, 0), ("anti_down", "defence", Own, 0), ("no_special", "lock", Palette.New, 0),
     ];
 
     static readonly (string Name, string Icon)[] Moods = [("normal", "heart"), ("atk", "attack"), ("def", "defence"), ("agl", "speed")];
