@@ -132,7 +132,6 @@ public class CharaGetCtrl : Component
             return;
         model.Active = false;
         model.SetParent(null, keepPose: false);
-        BUtil.MoveToLayer(model, "char_sd");
         CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.SDDest, new CModelHolder.SDModelInfo { go = model });
     }
 }
