@@ -31,7 +31,7 @@ public sealed class ResultRehearsal : Component
         var battle = BattleInfo2.s_inst!;
         battle.InitQuest(QuestInfo.ReadJson(QuestBefore));
         battle.m_player = [new() { m_id = "imoto" }, new() { m_id = "riku" }, new() { m_id = "toma" }];
-        battle.m_startTime = Clock.UtcNow;
+        battle.startTime = Clock.UtcNow;
         yield return Scenes.LoadAdditive(BattleResultCtrl.Scene);
         Results = SceneObject.Find(BattleResultCtrl.RootName)!.Get<BattleResultCtrl>()!;
         Results.Init(new BattleResultCtrl.InitParam
