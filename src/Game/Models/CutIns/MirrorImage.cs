@@ -16,7 +16,7 @@ public sealed class MirrorImage : Component
             return;
         foreach (var shown in actor.GetAllBelow<MeshRenderer>())
             if (!twins.ContainsKey(shown))
-                twins[shown] = Twin(shown);
+                twins[shown] = Twin(shown, Owner, Tint);
         foreach (var (shown, twin) in twins)
             if (twin.Enabled = shown.IsRunning)
             {
@@ -26,12 +26,13 @@ public sealed class MirrorImage : Component
             }
     }
 
-    MeshRenderer Twin(MeshRenderer shown)
+    /// <summary>An unlit copy that shares the meshes and the pose.</summary>
+    internal static MeshRenderer Twin(MeshRenderer shown, SceneObject parent, Colour tint)
     {
-        var twin = new SceneObject(shown.Owner.Name, Owner).Add<MeshRenderer>();
+        var twin = new SceneObject(shown.Owner.Name, parent).Add<MeshRenderer>();
         twin.Bones = shown.Bones;
         foreach (var part in shown.Parts)
-            twin.Parts.Add(new MeshPart { Mesh = part.Mesh, Material = { Shading = Shading.Plain, Texture = part.Material.Texture, Colour = Tint } });
+            twin.Parts.Add(new MeshPart { Mesh = part.Mesh, Material = { Shading = Shading.Plain, Texture = part.Material.Texture, Colour = tint } });
         return twin;
     }
 }
