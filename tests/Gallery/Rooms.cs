@@ -30,6 +30,13 @@ public static class Rooms
 
     public static void Open(string name)
     {
+        Prepare(name);
+        Show(name);
+    }
+
+    /// <summary>Brings what that scene or page counts on, without opening it.</summary>
+    public static void Prepare(string name)
+    {
         if (!Sprites.Names.Any())
         {
             Offer();
@@ -38,7 +45,6 @@ public static class Rooms
                 Atlas.Load(atlas);
         }
         Serve(name);
-        Show(name);
     }
 
     /// <summary>Screens count on what the first scene brings: here it is there without having passed through that.</summary>

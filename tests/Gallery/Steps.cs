@@ -19,6 +19,11 @@ namespace GlassTide.Gallery;
 /// type 瀬名
 /// press Escape
 /// shoot picture.png    without a name the one given to the tool; "shoot -title" lies beside that, as picture-title.png
+/// quest q1_1           hands that stage over to the battle, as the final check does
+/// fight Battle         plays the battle by clicks until it is in that phase (BattleCtrl2.ProcPhase); "fight boss" until the boss's caption
+/// watch Battle         the same without attacking
+/// chain 3              waits until that many fighters are ready, and clicks them in a row
+/// special 2            fills the SP gauge and flicks the fighter at that position
 /// follow NAME          the steps of looks/NAME.txt
 /// ends                 waits until the game has quit
 /// kill                 ends the process as a power cut would
@@ -26,6 +31,8 @@ namespace GlassTide.Gallery;
 /// </summary>
 sealed class Steps(Player player, GameWindow window, string? picture)
 {
+    BattlePlayer Battle { get; } = new(player);
+
     /// <summary>The file of the script that is called so; null for the names of scenes and pages.</summary>
     public static string? FileOf(string name) =>
         name.EndsWith(".txt", StringComparison.Ordinal) ? Rooms.File(name) : Rooms.File($"looks/{name}.txt") is var file && File.Exists(file) ? file : null;
@@ -96,6 +103,21 @@ sealed class Steps(Player player, GameWindow window, string? picture)
             case "shoot":
                 window.Save(what is "" or ['-', ..] ? PictureWith(what) : what);
                 break;
+            case "quest":
+                Battle.HandOver(what);
+                break;
+            case "fight" when what == "boss":
+                Battle.FightUntil(() => Battle.Phase == BattleCtrl2.ProcPhase.Intro_QuestStart && BattleCtrl2.s_inst!.IsBossStage());
+                break;
+            case "fight" or "watch":
+                Battle.PlayUntil(Enum.Parse<BattleCtrl2.ProcPhase>(what), attacks: step == "fight");
+                break;
+            case "chain":
+                Battle.Chain((int)Number(what));
+                break;
+            case "special":
+                Battle.Special((int)Number(what));
+                break;
             case "follow":
                 Follow(what);
                 break;
@@ -107,7 +129,7 @@ sealed class Steps(Player player, GameWindow window, string? picture)
                 break;
             default:
                 throw new FormatException(
-                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, follow, ends, kill");
+                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, quest, fight, watch, chain, special, follow, ends, kill");
         }
     }
 

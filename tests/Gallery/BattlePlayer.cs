@@ -1,0 +1,153 @@
+using System.Collections;
+using System.Numerics;
+using static GlassTide.BattleCtrl2;
+
+namespace GlassTide.Gallery;
+
+/// <summary>Starts quests as the final check does, and plays them with the pointer: for scripts of steps and for tests.</summary>
+public sealed class BattlePlayer(Player player)
+{
+    /// <summary>Where a quest returns to: a scene that does nothing.</summary>
+    public const string ReturnScene = BattleLoader2.AdditionBuiltinScene;
+
+    /// <summary>Game seconds after which a quest counts as hanging.</summary>
+    const double Patience = 900;
+
+    const int FramesBetweenTaps = 20;
+
+    /// <summary>The buttons that lead on, outside the fight.</summary>
+    static readonly string[] Onward = ["skip", "next", "ok"];
+
+    /// <summary>Open water: a tap here hits no fighter and no button.</summary>
+    static readonly Vector2 Nowhere = new(568, 30);
+
+    public ProcPhase Phase => s_inst ? s_inst.m_procPhase : ProcPhase.None;
+
+    /// <summary>The battle is over, and the scene that it was to return to is open.</summary>
+    public bool HasReturned { get; private set; }
+
+    static EndPoints Service => EndPoints.s_inst!;
+
+    /// <summary>Starts a stage of any kind with the chosen deck and the first support.</summary>
+    /// <param name="change">May alter the reply before the battle reads it.</param>
+    public void HandOver(string stage, Action<Json>? change = null, BattleInfo2.NPCCmd tactics = BattleInfo2.NPCCmd.Manual)
+    {
+        SignIn();
+        var battle = BattleInfo2.s_inst!;
+        var entry = Ask(Service.chapters()).GetArray("events")!.Items.FirstOrDefault(one => one.ToText().Contains($"\"{stage}\""));
+        var supports = Ask(Service.support_select(stage));
+        var support = supports["support"]![0];
+        int user = (int)support.GetLong("user_id");
+        TeamInfo.jsontext = supports.ToText();
+        var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, user, BattleInfo2.GetNpcCmdTypeStr(tactics))
+            : stage.StartsWith("tr_", StringComparison.Ordinal) ? Service.training(stage, user)
+            : Service.battle(stage, user));
+        TeamInfo.jsontext = null;
+        change?.Invoke(reply);
+        ParamWatcher.SetData(reply);
+        battle.SetEventData(entry);
+        battle.SetSelectedSupportData(support);
+        battle.startTime = Clock.UtcNow;
+        battle.SetQuestIdFromChapter(new()
+        {
+            m_jsonObj = reply, m_questId = stage, m_supportUserId = user, m_deckNo = 1, m_exploreLevel = 1,
+            m_backToSceneName = ReturnScene, m_pvpTactics = tactics,
+        });
+        HasReturned = false;
+        SceneLoader.s_inst!.LoadingGUIOn(true);
+        SceneLoader.s_inst.GoTo(BattleLoader2.Scene);
+        player.StepUntil(() => Scenes.Active.Name == BattleLoader2.Scene, 1, "the battle's loader");
+    }
+
+    public void PlayUntil(ProcPhase phase, bool attacks = true) => FightUntil(() => Phase == phase, attacks, $"the phase {phase}");
+
+    public void PlayToTheEnd(bool attacks = true) => FightUntil(() => HasReturned, attacks, "the return from the battle");
+
+    /// <summary>Skips talks, clicks whoever is ready and taps through the results, until the condition holds.</summary>
+    public void FightUntil(Func<bool> condition, bool attacks = true, string what = "the condition")
+    {
+        // Taps take several frames, and a phase may last only one.
+        var pointer = new Queue<Action>();
+        double end = Clock.RealNow + Patience;
+        while (!condition())
+        {
+            if (Clock.RealNow > end || HasReturned)
+                throw new PlayFault($"The battle never reached {what}: it is in the phase {Phase} of the scene {Scenes.Active.Name}.\n"
+                    + $"To touch: {string.Join(", ", Player.Touchable().Select(item => item.Name))}");
+            if (pointer.Count == 0 && NextTap(attacks) is { } point)
+            {
+                pointer.Enqueue(() => Input.PushMove(point));
+                pointer.Enqueue(() => Input.PushDown(point));
+                pointer.Enqueue(() => Input.PushUp(point));
+            }
+            if (pointer.TryDequeue(out var move))
+                move();
+            player.Step();
+            // The loader passes through the same scene on its way to the field.
+            HasReturned = Scenes.Active.Name == ReturnScene && BattleInfo2.s_inst!.questInfo == null;
+        }
+        if (pointer.Count == 1)
+            pointer.Dequeue()();
+    }
+
+    /// <summary>Waits until that many fighters are ready, and clicks them one after the other.</summary>
+    public void Chain(int length)
+    {
+        player.StepUntil(() => TakesInput && Ready().Count() >= length, 60, $"that {length} fighters are ready");
+        foreach (var unit in Ready().Take(length).ToList())
+            player.TapAt(PlaceOf(unit));
+    }
+
+    /// <summary>Fills the SP gauge, and flicks the fighter at that position as soon as it is ready.</summary>
+    public void Special(int position)
+    {
+        var unit = s_inst!.m_player.First(one => one.posNo == position);
+        player.StepUntil(() => TakesInput && Ready().Contains(unit), 60, $"that {unit.m_cid} is ready");
+        s_inst.SetSpGaugeForTutorial(3);
+        player.Drag(PlaceOf(unit), new Vector2(-120, 40), frames: 4);
+    }
+
+    /// <summary>The middle of a fighter on the screen.</summary>
+    public static Vector2 PlaceOf(CharCtrl2 unit) => s_inst!.m_mainCam.WorldToScreen((unit.GetCenter() ?? unit.Owner).Position).AsVector2();
+
+    bool TakesInput => Phase == ProcPhase.Battle && s_inst!.m_pauseKeys.Count == 0;
+
+    static IEnumerable<CharCtrl2> Ready() =>
+        s_inst!.m_player.Where(unit => unit.IsActiveTimeFull && !unit.IsDead() && !unit.IsTouched() && !unit.IsMonolith());
+
+    Vector2? NextTap(bool attacks)
+    {
+        if (Phase == ProcPhase.Battle)
+            return attacks && Ready().FirstOrDefault() is { } unit ? PlaceOf(unit) : null;
+        bool isInResults = Phase is >= ProcPhase.QuestResult_Telop2 and < ProcPhase.QuestResult_CharacterOut;
+        if (Clock.Frame % FramesBetweenTaps != 0 || !isInResults && Scenes.Active.Name != ADVCtrl.Scene)
+            return null;
+        return Player.Touchable().Find(item => Onward.Contains(item.Name)) is { } button ? Player.PlaceOf(button) : Nowhere;
+    }
+
+    /// <summary>What the start and the hub have done before a player can choose a quest.</summary>
+    void SignIn()
+    {
+        if (!EndPoints.s_inst)
+        {
+            Rooms.Prepare(BattleLoader2.Scene);
+            player.Step();
+        }
+        if (ParamWatcher.player != null)
+            return;
+        VOXEMan.InitializePlugin();
+        Ask(Service.masterdata2());
+        ParamWatcher.SetUpCor(false);
+        ParamWatcher.SetData(Ask(Service.login_dummy()));
+        ParamWatcher.SetData(Ask(Service.login_check(false)));
+        ADVCore.SetUp();
+    }
+
+    Json Ask(IEnumerator operation)
+    {
+        (int Status, string Text)? answer = null;
+        Service.StartTask(Service.ExCall(operation, (status, text) => answer = (status, text), false));
+        player.StepUntil(() => answer != null, 5, "the service's answer");
+        return answer!.Value.Status == 0 ? Json.Parse(answer.Value.Text) ?? new() : throw new PlayFault($"The service refuses: {answer.Value.Text}");
+    }
+}
