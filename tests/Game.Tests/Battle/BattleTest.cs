@@ -31,8 +31,8 @@ public abstract class BattleTest : LocalTest
     protected void GiveUp()
     {
         Player.Press(Key.Escape);
-        Player.TapWhenReady("button_giveup");
-        Player.TapWhenReady("button_yes");
+        Player.TapWhenReady("give_up");
+        Player.TapWhenReady("yes");
     }
 
     /// <summary>Every deck of the reply at its highest levels.</summary>

@@ -122,11 +122,11 @@ public class KindsOfBattleTests : BattleTest
         Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
         Player.TapWhenReady(SceneObject.All<BattleRelaySelect>()[1].Owner);
         Player.Wait(.5);
-        Player.TapWhenReady("button_continue");
+        Player.TapWhenReady("go_on");
         Battle.PlayUntil(ProcPhase.Battle);
         Assert.Equal(("l1_2b", 4, party), (Info.questId, Controller.m_enemy.Length, Controller.m_player));
         Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
-        Player.TapWhenReady("button_continue");
+        Player.TapWhenReady("go_on");
         Battle.PlayUntil(ProcPhase.Battle);
         Assert.Equal("l1_3", Info.questId);
         Assert.Equal(5 + 7 + 4, Finish(Result.Win).killenemies.Length);
@@ -137,10 +137,10 @@ public class KindsOfBattleTests : BattleTest
     {
         StartFight("l1_1", StrongDecks);
         Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
-        Player.TapWhenReady("button_retire");
+        Player.TapWhenReady("retire");
         Player.TapWhenReady("Button1");
         Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
-        Player.TapWhenReady("button_retire");
+        Player.TapWhenReady("retire");
         Player.TapWhenReady("Button2");
         Finish(Result.Win, isWon: false);
     }
