@@ -140,8 +140,8 @@ public sealed class Animator : Mover
             now.Played = Play(now.State);
             NameClips();
         }
-        // The game must have seen the end before the next state may begin.
-        bool wasOver = now.Played.IsOver;
+        // The game must have seen the end before the next state may begin. The end of a state that is being left says nothing of the next.
+        bool wasOver = now.Played.IsOver && !IsChanging;
         if (!IsChanging)
             Advance(ref now);
         else

@@ -100,7 +100,7 @@ sealed class Presentation(MstMagic magic, bool isSpecial, string element, string
         {
             bool finishes = isSpecial && i == frames.Length - 1;
             var (at, lean) = Series[finishes ? 0 : i % Series.Length];
-            string scale = finishes && !CoversSide ? "1.45,1.45,1.45" : "1,1,1";
+            string scale = finishes && !CoversSide ? "1.25,1.25,1.25" : ".85,.85,.85";
             body.Add(At(frame, finishes ? "hit_hard" : $"hit_{element}", Tag("object", new { at, angles = lean, scale }, Coloured($"fx/blow/{blow}"))));
         }
         yield return body;

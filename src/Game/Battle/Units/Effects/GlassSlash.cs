@@ -17,7 +17,8 @@ public sealed class GlassSlash : GlassFlourish
         for (int i = 0; i < Panes; i++)
         {
             float from = span * i / Panes - Arc / 2, to = span * (i + 1) / Panes - Arc / 2;
-            var colour = Colours[i % Colours.Count];
+            // From the last colour at the tail to the first at the head, every other pane catching a little light.
+            var colour = Colour.Lerp(Colour.Lerp(Colours[^1], Colours[0], i / (Panes - 1f)), Colour.White, i % 2 * .12f);
             brush.Pane([Point(from, Inner(i)), Point(from, Radius), Point(to, Radius), Point(to, Inner(i + 1))], colour.WithAlpha(colour.A * alpha));
             brush.Seam(Point(from, Radius), Point(to, Radius), Colour.White.WithAlpha(alpha), 2.6f);
         }
