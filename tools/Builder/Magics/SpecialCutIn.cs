@@ -44,7 +44,9 @@ sealed class SpecialCutIn(Presentation shown, MstPersona card, Row? person, Row?
     int PoseFrame => ActFrame + (int)MathF.Round(Acting[1].Length * Rate) + 3;
     int EndFrame => PoseFrame + TitleFrames;
     string Colour => $"${shown.Element}";
-    bool IsRare => card.rare > (int)PersonalityInfo.Rarity.SR2;
+
+    /// <summary>The table counts rarities from 1.</summary>
+    bool IsRare => card.rare - 1 >= (int)PersonalityInfo.Rarity.UR;
 
     public XElement Template() => Tag("template", new { name = shown.CutInName },
         Use("cutin/sequence", new { name = shown.CutInName, frames = EndFrame, ramp = $"${shown.Element}_ramp", acting = shown.Name },
