@@ -75,7 +75,11 @@ public sealed class TalkHall : ADVCmds
             var button = SceneFiles.Template("gallery_talk_button")!.Copy(menu);
             button.Name = button.GetBelow<Label>()!.Text = page.Split('=')[1];
             button.LocalPosition = new Vector3((i % Columns - (Columns - 1) / 2f) * 130, 200 - i / Columns * 60, 0);
-            button.Get<Button>()!.Clicked = () => Play(page);
+            button.Get<Button>()!.Clicked = () =>
+            {
+                PageList.Open("talks", folded: true);
+                Play(page);
+            };
         }
     }
 }

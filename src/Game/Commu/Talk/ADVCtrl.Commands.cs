@@ -81,6 +81,7 @@ public partial class ADVCtrl
         Keyword("dispBoostScale", CmdFunc_DispBoostScale);
         Keyword("undispBoostScale", () => PlayBoost(BoostHidden));
         Keyword("fadeinExCommu", CmdFunc_FadeInExCommu);
+        Keyword("dispEventResult", CmdFunc_DispEventResult);
         Keyword("getCommuEventSelData", () => Reply("data", EventSelection()));
     }
 

@@ -35,8 +35,8 @@ public partial class ADVCtrl
         IEnumerator Steps()
         {
             yield return SlideCard(CardHidden);
-            if (ParamWatcher.mst_persona_array[card_name] is { } shown)
-                hsNewface.Remove(shown.mst_chara_id);
+            if (ParamWatcher.mst_persona_array[card_name] is { } shown && hsNewface.Remove(shown.mst_chara_id))
+                yield return CharaGetCtrl.Present(shown.mst_persona_id, null);
         }
     }
 
@@ -62,6 +62,19 @@ public partial class ADVCtrl
             fadeCtrl!.Play(FadedIn, fadeTime);
             yield return Until(root.Get<CommuExTelop>()!.StartTelop);
             root.Destroy();
+        }
+    }
+
+    bool CmdFunc_DispEventResult()
+    {
+        return WaitFor(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return Scenes.LoadAdditive(CommuEventResult.Scene);
+            var result = SceneObject.FindByTag(CommuEventResult.RootTag)!.Get<CommuEventResult>()!;
+            result.adv = this;
+            yield return Until(result.StartResult);
         }
     }
 
