@@ -1,12 +1,135 @@
-// The moments at which a battle lets the page speak. It stands still at each of them until it hears the closing word.
+// The moments at which a battle lets the page speak. At most of them it stands still until it hears the closing word.
+// Fighters are named by position id: 'P1' to 'P5' for the party, 'W2E3' for the third enemy of the second wave.
 'use strict';
 
-for (const com of [
-  'battle', 'battle_end', 'battle_raid_end', 'battle_pvp_end', 'battle_continue', 'battle_multi_deck', 'battle_relay_stage',
-  'battle_skill', 'battle_skill2', 'battle_target', 'battle_special',
-])
-  mode('battle').phase(com, () => {});
+const Battle = {
+  /** The quest with the rows of its cards and magics, as it was at the start of this wave. */
+  quest: null,
+
+  /** The fight fires one skill in this many seconds, the first after a short pause. Their names keep time with it. */
+  skillPace: 1.4,
+  firstSkill: 0.15,
+
+  /** Places of the deck that get an experience panel; the fifth is the guest's. */
+  panels: 4,
+};
+
+const isParty = posid => posid.startsWith('P');
+const sideOf = posid => isParty(posid) ? 'L' : 'R';
+
+/** A table's text as one line of the banner. */
+const oneLine = text => text.replace(/&br;|\n/g, ' ').trim();
+
+function showBanner(posid, name, info, seconds) {
+  send('dispSkillName', { side: sideOf(posid), name, info });
+  wait(seconds);
+  send('undispSkillName', { side: sideOf(posid) });
+}
+
+// Skills
+
+/** The skills that fire now, the party's first. One that lasts through all waves fires only in the first. */
+function dueSkills(quest, { charas, enemies = [], battleStatus }) {
+  const waves = quest.stage.wave;
+  const wave = waves.find(({ id }) => id === battleStatus.wave_id);
+  const opponents = [...wave?.enemy ?? [], ...quest.vs_deck?.charas ?? []];
+  return [...charas, ...enemies].flatMap(pos => {
+    const unit = battleStatus.charas[pos];
+    const entries = isParty(pos) ? quest.deck.charas : opponents;
+    const withCard = entries.filter(entry => (entry.mst_persona_id ?? entry.persona_id) === unit.mst_persona_id);
+    // A guest may bring the card of a member, with a skill of another level.
+    const skill = (withCard.find(entry => pos === `P${entry.position}`) ?? withCard[0])?.skill;
+    return skill && !unit.escaped && (!skill.is_all_wave || wave === waves[0]) ? [{ pos, skill, user: unit.shortName }] : [];
+  });
+}
+
+async function fireSkills(message) {
+  Battle.quest = (await ask('getBattleData')).data;
+  const skills = dueSkills(Battle.quest, message);
+  send('sendAttackResult', { data: { com: 'skill2', skillArray: skills.map(({ pos, skill }) => ({ pos, sid: skill.mst_skill_id })) } });
+  // The fight goes on at "end": the names are shown while it applies the skills.
+  send('end');
+  if (skills.length > 0) wait(Battle.firstSkill);
+  for (const [i, { pos, skill, user }] of skills.entries()) {
+    if (i > 0) wait(0.17);
+    showBanner(pos, `${user}「${skill.name}」`, oneLine(skill.text), Battle.skillPace - 0.2);
+  }
+}
+
+// Specials
+
+/** For a special without a cut-in: its name over the dimmed field, and a helper's card. */
+async function presentSpecial({ posid, magic, assist_state, assist_posid, battleStatus }) {
+  Battle.quest ??= (await ask('getBattleData')).data;
+  const unit = battleStatus?.charas[posid];
+  const helper = assist_state && unit?.assists?.find(assist => assist.position === assist_posid);
+  const side = isParty(posid);
+  if (helper) {
+    send('setBoostCardPos', { trans: { pos: [side ? 250 : -250, -50, 0], sc: [0.8, 0.8, 1] } });
+    send('dispAssistCard', { name: helper.mst_persona_id, level: helper.persona_level, wait: false });
+    send('dispAssistMessage', { side, on: 1 });
+  }
+  showBanner(posid, Battle.quest.magics[magic]?.name ?? '必殺魔法', `${unit?.name ?? ''}の${helper ? '助っ人' : '必殺魔法'}`, 0.9);
+  if (helper) {
+    send('dispAssistMessage', { side, on: 3 });
+    send('undispBoostCard', { wait: false });
+  }
+  wait(0.15);
+}
+
+/** Whoever is in the target sight, or else the weakest. A second answer, such as "end", would cancel the choice. */
+function chooseTarget({ charas, targetsight, battleStatus }) {
+  const hp = posid => battleStatus?.charas[posid]?.hp ?? 0;
+  send('returnTarget', { target: charas.includes(targetsight) ? targetsight : [...charas].sort((a, b) => hp(a) - hp(b)).slice(0, 1) });
+}
+
+// The end
+
+async function offerContinue() {
+  const { yes } = await ask('dispContinueUI');
+  send('sendContinueResult', { data: { yes } });
+  send(yes ? 'telopContinuation' : 'telopWithdrawal');
+}
+
+/** The members' panels and the player's meter count up together; a tap closes them. */
+async function showExperience({ mvp, result_skip }) {
+  const { player, charas } = await ask('getMaster', { name: ['player', 'charas'] });
+  const members = (player.deck.charas ?? []).filter(({ position, is_support, mst_chara_id }) => position <= Battle.panels && !is_support && charas[mst_chara_id]);
+  const frame = frames(result_skip ? 0.3 : 1.5);
+  members.sort((a, b) => a.position - b.position).forEach(({ position, mst_chara_id }, place) => {
+    const idx = position - 1;
+    const x = (place - (members.length - 1) / 2) * 270;
+    const { chara_exp, dChara_exp = 0 } = charas[mst_chara_id];
+    send('setExpPos', { idx, x, y: -94 });
+    send('setLevelUpPos', { idx, x: x + 10, y: 2 });
+    send('setExpValues', { idx, current: chara_exp, reward: dChara_exp });
+    send('dispMVP', { idx, on: mvp === `P${position}` });
+    send('dispExp', { idx });
+    wait(0.04);
+  });
+  wait(0.2);
+  for (const { position } of members) send('startExpUp', { idx: position - 1, frame });
+  send('dispPlayerExp', { frame });
+  send('waitExp');
+  for (const { position } of members) send('dispExp', { idx: position - 1, on: false });
+  wait(0.15);
+}
+
+const nothing = () => {};
 
 mode('battle')
-  .phase('battle_before_cutin', () => {}, { word: 'beforeCutinEnd' })
-  .on('battle_dead', () => {});
+  .on('battle_skill2', fireSkills, () => send('end'))
+  .on('battle_target', chooseTarget, () => send('returnTarget'))
+  .phase('battle_special', presentSpecial)
+  .phase('battle_before_cutin', nothing, { word: 'beforeCutinEnd' })
+  .phase('battle_continue', offerContinue)
+  .phase('battle_end', showExperience)
+  .phase('battle_relay_stage', ({ data }) => { Battle.quest = data; }, { word: 'relayStageInitEnd' })
+  // The battle's own telops have told the outcome of raids and duels; their experience follows with "battle_end".
+  .phase('battle_raid_end', nothing)
+  .phase('battle_pvp_end', nothing)
+  .phase('battle', nothing)
+  .phase('battle_skill', nothing)
+  // Nothing waits for these two, and a late "end" could be taken for the answer to the next event.
+  .on('battle_multi_deck', nothing)
+  .on('battle_dead', nothing);

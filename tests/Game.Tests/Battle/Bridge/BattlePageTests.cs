@@ -1,0 +1,90 @@
+namespace GlassTide.Tests;
+
+/// <summary>The game's own battle page. Nothing times out in a battle, so every event has to get its answer, and only one.</summary>
+public class BattlePageTests : BattleScriptTest
+{
+    static readonly Json Status = Json.Parse("""
+        { "wave_id": 1, "charas": {
+          "P1": { "hp": 90, "name": "汐見ナギ", "shortName": "ナギ", "mst_persona_id": "ps_nagi01" },
+          "P2": { "hp": 40, "name": "鳴海トウマ", "shortName": "トウマ", "mst_persona_id": "ps_toma01" },
+          "W1E1": { "hp": 10, "shortName": "しずく", "mst_persona_id": "ep_shizuku1" },
+          "W1E2": { "hp": 70, "shortName": "リク", "mst_persona_id": "ps_riku01" } } }
+        """)!;
+
+    public BattlePageTests()
+    {
+        SceneFiles.Offer("templates/continue_sounds.xml", """
+            <template name="continue_sounds"><object name="Sounds"><SoundZMBSet zmb="bt_continue_again bt_continue_quit"/><SoundZMBTypeSet/></object></template>
+            """);
+        SceneFiles.Template("continue_sounds")!.Copy().Get<SoundZMBTypeSet>()!.Entry(null);
+        BeginStory(Adv, ADVCore.Mode.BATTLE);
+    }
+
+    [Fact]
+    public void EventsThatShowNothingAreAnsweredAtOnce()
+    {
+        Await(Adv.StartRaidResult);
+        Await(done => Adv.StartPVPResult(false, done));
+        Await(Adv.StartRelayStageInit);
+        Await(done => Adv.StartIntervalSkill(1, null, done));
+        Await(done => Adv.StartBtlScr("P1", ["W1E1"], "ps_nagi01_n", "", false, done));
+        Await(done => Adv.PlayCutIn(new() { posIdLst = ["P1"] }, true, false, () => done(null)));
+    }
+
+    [Fact]
+    public void NoticesDoNotAnswerTheEventThatFollowsThem()
+    {
+        Adv.SendDead(["W1E1"], false);
+        Adv.StartMultiDeckWaveInit(2, null, null);
+        var answer = Await(done => Adv.SelectActionTarget("any", "P1", "", ["W1E2", "W1E1"], "", "ps_nagi01_s", Status.Copy(), null, done));
+        Assert.Equal("""["W1E1"]""", answer!["target"]!.ToText());
+    }
+
+    [Fact]
+    public void TheSkillsOfAllLivingFightersFireAndAreNamed()
+    {
+        var answer = Await(done =>
+        {
+            Adv.endAct = done;
+            ADVCore.JsCall(new Json
+            {
+                ["com"] = "battle_skill2", ["charas"] = Json.Array("P2"), ["enemies"] = Json.Array("W1E1", "W1E2"), ["battleStatus"] = Status.Copy(),
+            });
+        });
+        Assert.Equal("""{"com":"skill2","skillArray":[{"pos":"P2","sid":"ps_toma01_k"},{"pos":"W1E2","sid":"ps_riku01_k"}]}""", answer!.ToText());
+        Assert.Contains("トウマ「よく食べる」", TextsOn(Adv.skillLabel));
+    }
+
+    [Fact]
+    public void ASpecialWithoutCutInShowsItsName() =>
+        Await(done => Adv.StartSPMagic("P1", false, "", 0, "ps_nagi01_s", Status.Copy(), null, done, false),
+            meanwhile: () => Player.StepUntil(() => TextsOn(Adv.skillLabel).Contains("朝凪一閃"), 1));
+
+    [Fact]
+    public void GivingUpIsAskedTwiceAndCanBeTakenBack()
+    {
+        Await(Adv.StartContinue, meanwhile: () =>
+        {
+            foreach (string button in (string[])["button_no_m", "Button1", "button_no_m", "Button2"])
+            {
+                Player.Wait(1);
+                Player.Tap(button);
+            }
+        });
+        Assert.False(Adv.contFl || MsgDlg.IsBgOpening());
+    }
+
+    [Fact]
+    public void TheResultShowsAPanelForEachMemberAndWaitsForATap()
+    {
+        Adv.SetResultData(Json.Parse("""{ "rewards": [{ "reward_type": "item", "name": "gold", "count": 120 }] }"""));
+        Await(done => Adv.StartBtlResult(new(), done), meanwhile: () =>
+        {
+            Player.Wait(4);
+            Assert.Equal(["ナギ", "トウマ"], Adv.expResultMan!.exps.Where(panel => panel.Owner.Active).Select(panel => panel.m_name.Text));
+            Assert.Equal("120", Adv.playerLvMeter.labGetGold.Text);
+            Player.TapAt(new(568, 400));
+        });
+        Assert.DoesNotContain(Adv.expResultMan!.exps, panel => panel.Owner.Active);
+    }
+}
