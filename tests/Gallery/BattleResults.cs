@@ -27,7 +27,12 @@ public sealed class ResultRehearsal : Component
     IEnumerator Run()
     {
         if (!ParamWatcher.IsOK())
+        {
             EndPoints.build_local_master(EndPoints.api_get_master);
+            ParamWatcher.SetUpCor(false);
+        }
+        while (!ParamWatcher.IsOK())
+            yield return null;
         var battle = BattleInfo2.s_inst!;
         battle.InitQuest(QuestInfo.ReadJson(QuestBefore));
         battle.m_player = [new() { m_id = "imoto" }, new() { m_id = "riku" }, new() { m_id = "toma" }];

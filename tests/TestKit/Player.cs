@@ -184,15 +184,12 @@ public sealed class Player(Action? frame = null)
         return false;
     }
 
+    /// <summary>Screens that lie over each other see the same layers from different places: the camera of its own root counts first.</summary>
     static Vector2? Screen(TouchArea area)
     {
-        foreach (var camera in Renderer.Cameras.Reverse())
-            if (camera.Sees(area.Layer) && camera.Target == null)
-            {
-                var seen = camera.WorldToScreen(area.Owner.ToWorld(new Vector3(area.Middle, 0)));
-                return new Vector2(seen.X, seen.Y);
-            }
-        return null;
+        var own = area.Owner.GetAbove<UiRoot>()?.Camera;
+        var camera = Renderer.Cameras.Where(camera => camera.Sees(area.Layer) && camera.Target == null).OrderBy(camera => camera == own).LastOrDefault();
+        return camera?.WorldToScreen(area.Owner.ToWorld(new Vector3(area.Middle, 0))).AsVector2();
     }
 
     static IEnumerable<TouchArea> Areas() => SceneObject.All<TouchArea>().Where(area => area.IsRunning);
