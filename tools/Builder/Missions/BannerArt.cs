@@ -51,9 +51,9 @@ sealed record BannerArt(string PlaceName, Person[] People, string MoodName, SKCo
             }
             foreach (var (index, person) in People.Index().Reverse())
             {
-                float x = IsChapter ? 272 + index * 112 : 378;
-                float y = IsChapter ? 168 + index * 8 : 132;
-                g.At(x, y, () => g.Contour(3.4f, new Art.Figure(person, person.Stand, Mood.All[MoodName]).Draw), IsChapter ? .64f - index * .05f : .54f);
+                float x = IsChapter ? 272 + index * 112 : 388;
+                float y = IsChapter ? 150 + index * 6 : 112;
+                g.At(x, y, () => g.Contour(3.4f, new Art.Figure(person, person.Stand, Mood.All[MoodName]).Draw), IsChapter ? .64f - index * .05f : .47f);
             }
         });
     }

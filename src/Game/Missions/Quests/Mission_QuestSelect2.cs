@@ -18,6 +18,9 @@ public partial class Mission_QuestSelect2 : MissionScreen
     /// <summary>An event's name; a chapter's name; the text of either; what it is, such as 第1章.</summary>
     [Required] public Label m_Chapter = null!, m_Title = null!, m_Story = null!, Caption = null!;
 
+    /// <summary>The picture of the chapter or the event.</summary>
+    [Required] public TextureWidget Art = null!;
+
     [Required] public SceneObject CellTemplate = null!;
     [Required] public ScrollView m_ListView = null!;
     [Required] public UIGridEx m_ListGrid = null!;
@@ -109,7 +112,10 @@ public partial class Mission_QuestSelect2 : MissionScreen
         var reply = Json.Parse(Mission_FinalCheck_Add.s_eventjsontext);
         var listed = FindListed(reply);
         if (listed != null)
+        {
             initSub(listed);
+            yield return ShowArt(listed);
+        }
         yield return EndLoading();
         if (reply != null && listed == null)
         {
@@ -146,6 +152,16 @@ public partial class Mission_QuestSelect2 : MissionScreen
         }
         m_ListGrid.onReposition = OnReposition;
         m_ListGrid.Reposition();
+    }
+
+    IEnumerator ShowArt(Json listed)
+    {
+        var bundle = new EntryBundle(Text(listed, "assetname") + (IsEvent ? "" : Mission_Top2.ChapterSuffix));
+        yield return bundle.Load();
+        if (bundle.Art is not { } picture)
+            yield break;
+        Art.Texture = picture;
+        Art.Height = Art.Width * picture.Height / picture.Width;
     }
 
     /// <summary>Scrolls the quest that was tapped last to the second place, below the one that follows it.</summary>

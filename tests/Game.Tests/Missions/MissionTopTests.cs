@@ -1,0 +1,156 @@
+using static GlassTide.Mission_Top2;
+
+namespace GlassTide.Tests;
+
+public class MissionTopTests : MissionTest
+{
+    [Fact]
+    public void Every_event_has_a_banner_that_leads_to_its_screen()
+    {
+        var ways = new Dictionary<string, string>
+        {
+            ["e1"] = Mission_QuestSelect2.Scene, ["e2"] = Mission_QuestSelect2.Scene, ["e3"] = Mission_QuestSelect2.Scene,
+            ["c1"] = "CommuSelect3", ["c2"] = "CommuSelect3", ["training"] = "CommuSelect3", ["topic"] = "CommuSelect3",
+            ["duel"] = "Ranking", ["evid_explore1"] = "DeepDungeon_Top", ["a1"] = "Mission_ExSelect",
+        };
+        var reply = Ask(Service.chapters());
+        foreach (var entry in reply["events"]!.Items.Concat(reply["training"]!.Items).Where(entry => entry.GetText("event_tab") == "event"))
+        {
+            string id = entry.GetText("mst_event_id");
+            OpenList(ListMode.LM_EVENT, scrolledTo: id);
+            Assert.Equal(entry.GetText("name"), TextOf(Banner(id), "Label_main"));
+            Assert.NotNull(Banner(id).Get<MissionSelect_chapterCell>()!.Art!.Texture);
+            TapOnBanner(id);
+            string scene = ways.GetValueOrDefault(id, Mission_SupportSelect2.Scene);
+            AwaitScene(scene);
+            if (scene == Mission_SupportSelect2.Scene)
+                Assert.Equal((id, id == "l1" ? "l1_1" : id, id == "t7" ? 2 : 0),
+                    (BattleInfo2.s_inst!.GetEventCondition()!.GetText("mst_event_id"), s_selectQuest, s_selectUseDecksCount));
+        }
+    }
+
+    [Fact]
+    public void Tabs_show_their_own_entries_and_keep_their_place()
+    {
+        var top = OpenList(ListMode.LM_EVENT, scrolledTo: "t1");
+        float place = top.m_ListView.Owner.LocalPosition.Y;
+        Assert.True(top.IsInView(Banner("t1").GetBelow<Sprite>()!) && !top.IsInView(Banner("e1").GetBelow<Sprite>()!));
+        Player.Tap("tab_campaign");
+        Player.Step(3);
+        Assert.Same(Banner("k1"), top.m_ListGrid.Owner.Children.Single(entry => entry.Active));
+        Assert.Equal(selectTabNo.Campaign, loadTabNo(ListMode.LM_EVENT));
+        Player.Tap("tab_events");
+        Player.Step(3);
+        Assert.Equal(place, top.m_ListView.Owner.LocalPosition.Y, 1f);
+    }
+
+    [Fact]
+    public void A_stored_tab_that_does_not_exist_opens_the_events()
+    {
+        Settings.SetInt("MissionTopSelectTab22", (int)selectTabNo.Story);
+        OpenList(ListMode.LM_EVENT);
+        Assert.Equal(selectTabNo.Events, s_selectTabNo);
+    }
+
+    [Fact]
+    public void The_second_ranking_of_the_training_has_a_row_that_opens_it()
+    {
+        OpenList(ListMode.LM_EVENT, scrolledTo: "training");
+        Player.Tap(SceneObject.All<ranking_base>().Single().m_buttonRanking);
+        AwaitScene("Ranking");
+        Assert.Equal(("medals", Ranking.RankingMode.RM_RANKING), (Ranking.s_RankingID, Ranking.s_RankingMode));
+    }
+
+    [Fact]
+    public void An_enemy_level_is_reset_only_when_the_player_agrees()
+    {
+        EndPoints.LoadEventBattleLevel("t1", 42);
+        OpenList(ListMode.LM_EVENT, scrolledTo: "t1");
+        foreach (var (button, level) in new[] { (1, 42), (2, 5) })
+        {
+            TapOnBanner("t1", "button_reset");
+            Player.Wait(.5);
+            Assert.Contains("42", DialogWords);
+            Answer(button);
+            Assert.Equal((level, $"{level}"), (EndPoints.LoadEventBattleLevel("t1", 0), TextOf(Banner("t1"), "Label_count_FM")));
+        }
+    }
+
+    [Fact]
+    public void An_information_page_closes_by_the_back_key_and_after_an_error()
+    {
+        ShippedData.CopyTo(Path.Combine(Folders.Program, "web"), NetworkConfig.WebPath);
+        var top = OpenList(ListMode.LM_EVENT);
+        foreach (bool fails in new[] { false, true })
+        {
+            TapOnBanner("e1", "button_info");
+            Player.StepUntil(() => top.m_Title.Picture == "title_news");
+            if (fails)
+            {
+                top.OnInfoWebViewError("");
+                Answer(1);
+            }
+            else
+                Player.Press(Key.Escape);
+            Player.Wait(.5);
+            Assert.Equal(("title_event", true, 0), (top.m_Title.Picture, top.CanAct, SceneLoader.s_inst!.sprWipe!.Owner.LocalPosition.Y));
+        }
+    }
+
+    [Fact]
+    public void A_banner_that_names_no_screen_says_so_and_leaves_the_list_usable()
+    {
+        OpenList(ListMode.LM_EVENT);
+        Banner("e1").Get<MissionSelect_chapterCell>()!.m_eventType = "_SCENE_../templates/services";
+        TapOnBanner("e1");
+        Answer(1);
+        TapOnBanner("e2");
+        AwaitScene(Mission_QuestSelect2.Scene);
+    }
+
+    [Fact]
+    public void After_a_failed_request_the_empty_list_can_be_left()
+    {
+        Refuse("chapters");
+        s_ListMode = ListMode.LM_STORY;
+        Scenes.Load(Mission_Top2.Scene);
+        Answer(1);
+        Assert.Empty(Await<Mission_Top2>().m_ListGrid.Owner.Children);
+        Player.Press(Key.Escape);
+        AwaitScene(MyPageV2Kicker.Scene);
+    }
+
+    [Fact]
+    public void A_team_goes_on_a_tour_holds_up_the_others_and_is_collected()
+    {
+        var now = Clock.UtcNow;
+        Clock.Calendar = () => now;
+        Assert.True(LocalSave.Change(owned =>
+            owned["decks"]!.Items.First(deck => deck.GetLong("deck_type") == 1)["charas"] = owned["decks"]![0]["charas"]!.Copy()));
+        OpenList(ListMode.LM_TOUR);
+        TapOnBanner("tour1");
+        Await<Mission_FinalCheck>();
+        Player.Tap("button_go");
+        Assert.Equal("0", Await<Mission_Top2>().m_Tour1.Text);
+        TapOnBanner("tour2");
+        Player.Wait(.5);
+        Assert.Contains("チームがありません", DialogWords);
+        Answer(1);
+
+        now += TimeSpan.FromMinutes(4);
+        OpenList(ListMode.LM_TOUR);
+        TapOnBanner("tour1", "button_collect");
+        AwaitScene(Mission_SupportSelect2.Scene);
+        var result = Json.Parse(TeamInfo.jsontext)!;
+        long Experience(string key) => result[key]!.Items.First(chara => chara.GetText("mst_chara_id") == "nagi").GetLong("chara_exp");
+        Assert.Equal((Mission_SupportSelect2.ListMode.LM_TOUR_RESULT, 100), (Mission_SupportSelect2.s_ListMode, Experience("newcharas") - Experience("charas")));
+    }
+
+    [Theory]
+    [InlineData("story_battle_challenge", EventWay.Quests)]
+    [InlineData("pvp_relay", EventWay.Duel)]
+    [InlineData("_SCENE_event", EventWay.OwnScene)]
+    [InlineData("monolithcode_large", EventWay.Battle)]
+    [InlineData("exploration2", EventWay.Extension)]
+    public void The_first_rule_that_fits_a_type_decides_its_way(string type, EventWay way) => Assert.Equal(way, WayOf(type));
+}
