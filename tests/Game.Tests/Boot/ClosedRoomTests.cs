@@ -34,9 +34,9 @@ public class ClosedRoomTests : OperationTest
     [Fact]
     public void It_is_named_after_its_mode_and_the_back_key_closes_one_thing_at_a_time()
     {
-        Mission_Top2.s_ListMode = Mission_Top2.ListMode.LM_EVENT;
-        var room = Enter("Mission_Top3");
-        Assert.Equal(("イベント", ShortCutCtrl.Location.Event), (room.Get<ClosedRoom>()!.Titles[0].Text, ShortCutCtrl.location));
+        Ranking.s_RankingMode = Ranking.RankingMode.RM_FLTEXCHANGE;
+        var room = Enter("Ranking");
+        Assert.Equal(("メダル交換", ShortCutCtrl.Location.FLTExchange), (room.Get<ClosedRoom>()!.Titles[0].Text, ShortCutCtrl.location));
         foreach (string opener in (string[])["button_level", "shortcut_tab"])
         {
             Player.Tap(opener);

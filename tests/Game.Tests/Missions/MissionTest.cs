@@ -15,6 +15,7 @@ public abstract class MissionTest : HomeTest
     {
         foreach (string scene in Beyond)
             SceneFiles.Offer($"scenes/{scene}.xml", """<scene><object name="Beyond"/></scene>""");
+        ParamWatcher.SetData(Ask(Service.login_check(false)));
         ParamWatcher.SetData(Ask(Service.deckload(0)));
         ShortCutCtrl.SetActive(true);
     }

@@ -79,7 +79,7 @@ public class MissionTopTests : MissionTest
     [Fact]
     public void An_information_page_closes_by_the_back_key_and_after_an_error()
     {
-        ShippedData.CopyTo(Path.Combine(Folders.Program, "web"), NetworkConfig.WebPath);
+        ShippedData.Copy("web/event_e1.html", "web/event_e1.html");
         var top = OpenList(ListMode.LM_EVENT);
         foreach (bool fails in new[] { false, true })
         {
@@ -126,7 +126,11 @@ public class MissionTopTests : MissionTest
         var now = Clock.UtcNow;
         Clock.Calendar = () => now;
         Assert.True(LocalSave.Change(owned =>
-            owned["decks"]!.Items.First(deck => deck.GetLong("deck_type") == 1)["charas"] = owned["decks"]![0]["charas"]!.Copy()));
+        {
+            var team = owned["decks"]![0].Copy();
+            team["deck_type"] = 1;
+            owned["decks"]!.Add(team);
+        }));
         OpenList(ListMode.LM_TOUR);
         TapOnBanner("tour1");
         Await<Mission_FinalCheck>();
@@ -144,6 +148,34 @@ public class MissionTopTests : MissionTest
         var result = Json.Parse(TeamInfo.jsontext)!;
         long Experience(string key) => result[key]!.Items.First(chara => chara.GetText("mst_chara_id") == "nagi").GetLong("chara_exp");
         Assert.Equal((Mission_SupportSelect2.ListMode.LM_TOUR_RESULT, 100), (Mission_SupportSelect2.s_ListMode, Experience("newcharas") - Experience("charas")));
+    }
+
+    [Theory]
+    [InlineData(ListMode.LM_STORY, 1)]
+    [InlineData(ListMode.LM_EVENT, 2)]
+    [InlineData(ListMode.LM_EVENT, 3)]
+    [InlineData(ListMode.LM_TOUR, 4)]
+    public void Wild_input_leaves_no_screen_stuck(ListMode list, int seed)
+    {
+        var monkey = new Monkey(seed, World.Step);
+        for (int round = 0; round < 6; round++)
+        {
+            OpenList(list);
+            if (round % 2 == 1 && list != ListMode.LM_TOUR)
+            {
+                s_selectQuest = "q1_1";
+                PickSupport();
+            }
+            monkey.Rage(4);
+            for (int tries = 0; tries < 30 && !SceneObject.Find("Beyond"); tries++)
+            {
+                if (MsgDlg.IsOpening() || ErrDlg.IsOpening())
+                    Answer(1);
+                Player.Press(Key.Escape);
+                Player.Wait(.7);
+            }
+            Assert.True(SceneObject.Find("Beyond"), monkey.Diary);
+        }
     }
 
     [Theory]

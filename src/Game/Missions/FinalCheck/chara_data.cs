@@ -15,6 +15,10 @@ public class chara_data : Component
 
     public Sprite? m_attribute, m_BG, m_BG_Tour, m_dere, m_condition;
     public Label? m_lv;
+
+    /// <summary>At the foot, where the trait button covers it if there is one.</summary>
+    public Label? NameLabel;
+
     public Button? m_propertySelect;
 
     /// <summary>For each of the trait's two effects: its icon, its limit, the uses left, and what holds those two numbers.</summary>
@@ -40,6 +44,7 @@ public class chara_data : Component
     {
         Member = member;
         Occupied?.Active = true;
+        NameLabel?.Text = member.IsSupport ? "サポート" : CharaInfo.Find(member.CharaId)?.m_shortName ?? "";
         m_attribute?.Picture = PersonalityInfo.GetCardElementSpriteName(member.Card!.m_element);
         m_BG_Tour?.Picture = "baseframe_training";
         m_dere?.Enabled = hasFullDp;

@@ -18,8 +18,9 @@ public partial class Mission_QuestSelect2 : MissionScreen
     /// <summary>An event's name; a chapter's name; the text of either; what it is, such as 第1章.</summary>
     [Required] public Label m_Chapter = null!, m_Title = null!, m_Story = null!, Caption = null!;
 
-    /// <summary>The picture of the chapter or the event.</summary>
+    /// <summary>The picture of the chapter or the event, and the card that grows to hold it.</summary>
     [Required] public TextureWidget Art = null!;
+    [Required] public Sprite Card = null!;
 
     [Required] public SceneObject CellTemplate = null!;
     [Required] public ScrollView m_ListView = null!;
@@ -162,6 +163,7 @@ public partial class Mission_QuestSelect2 : MissionScreen
             yield break;
         Art.Texture = picture;
         Art.Height = Art.Width * picture.Height / picture.Width;
+        Card.Height += Art.Height;
     }
 
     /// <summary>Scrolls the quest that was tapped last to the second place, below the one that follows it.</summary>
