@@ -22,6 +22,9 @@ sealed class HomeFigures : IFigures
         Directory.Delete(home, true);
         yield return new Figure("touch on the title to home, processor seconds", Median(0), 2,
             $"{Median(1):0.00} s by the wall clock; {Median(2):0.00} s at 60 frames a second, with its fades");
+        foreach (var (index, screen) in MissionWay.Screens.Index())
+            yield return new Figure($"click to the {screen} / title to home", Median(3 + index) / Median(2), .25,
+                $"{Median(3 + index):0.00} s at 60 frames a second, fades aside");
 
         double Median(int column) => Stopclock.Median([.. starts.Select(times => times[column])]);
 
@@ -40,11 +43,13 @@ sealed class HomeFigures : IFigures
     /// <summary>Writes processor and wall time, loading included, and what a player waits, for whom no frame is shorter than a 60th.</summary>
     public static int StartOnce()
     {
-        double work = 0, waited = 0;
+        double work = 0, waited = 0, waitedWithoutFades = 0;
         var player = new Player(() =>
         {
             double seconds = Stopclock.ProcessorMilliseconds(() => World.Step(Frame)) / 1000;
             (work, waited) = (work + seconds, waited + Math.Max(seconds, Frame));
+            if (!SceneLoader.s_inst || !SceneLoader.s_inst.IsFadeExec())
+                waitedWithoutFades += Math.Max(seconds, Frame);
         });
         Beginning.PrepareAhead();
         var (running, begun) = (Stopwatch.StartNew(), Clock.RealNow);
@@ -69,6 +74,9 @@ sealed class HomeFigures : IFigures
         var screen = player.WaitFor(nameof(MyPageV2), 30).Get<MyPageV2>()!;
         player.StepUntil(() => screen.IsIdle);
         Console.Write(FormattableString.Invariant($"{work} {running.Elapsed.TotalSeconds} {waited}"));
+        player.Wait(1.5);
+        foreach (double seconds in MissionWay.Walk(player, () => waitedWithoutFades))
+            Console.Write(FormattableString.Invariant($" {seconds}"));
         World.Quit();
         return 0;
 

@@ -49,7 +49,7 @@ function obstacle({ condition, event, rule }) {
   const patience = '潮は、待っていてくれます。たぶん。';
   if (condition === 2) return ['このデッキには、いま出られる方がいません。', 'ほかのデッキを、おえらびください。', patience];
   if (!rule) return ['この任務には、四人目が欠かせません。', '四人そろったデッキを、おえらびください。', patience];
-  const limit = event?.total_rare_max ? `レア度の合計は、${event.total_rare_max}までです。` : patience;
+  const limit = event?.total_rare_max ? `レア度の合計にも、${event.total_rare_max}の上限があります。` : patience;
   return ['この編成は、任務の条件に合いません。', '右上の条件の札を、ごらんください。', limit];
 }
 

@@ -16,6 +16,8 @@ public abstract class MissionScreen : MenuScreen
     /// <summary>The tutorial step that leads the player through this screen.</summary>
     protected Tutorial.Progress? tutoProg;
 
+    bool hasGuide;
+
     protected static BattleInfo2 Battle => BattleInfo2.s_inst!;
 
     protected override ShortCutCtrl.Location Location => Mission_Top2.s_ListMode switch
@@ -33,7 +35,7 @@ public abstract class MissionScreen : MenuScreen
 
     protected IEnumerator EndLoading()
     {
-        while (!Backdrop.IsShown)
+        while (!hasGuide || !Backdrop.IsShown)
             yield return null;
         Loader.UpdateProgress(100);
         bool hasEnded = false;
@@ -43,11 +45,27 @@ public abstract class MissionScreen : MenuScreen
         Loader.LoadingGUIOff(true);
     }
 
-    protected IEnumerator ArriveWithGuide()
+    /// <summary>A coroutine that waits for the player's state. The guide loads beside the rest of the set-up: see <see cref="AwaitGuide"/>.</summary>
+    protected IEnumerator BeginArrival()
     {
-        yield return Arrive(Script);
-        if (tutoProg != null)
-            TutorialADV.AddCmds();
+        StartTask(Guide());
+        while (!ParamWatcher.IsOK())
+            yield return null;
+
+        IEnumerator Guide()
+        {
+            yield return Arrive(Script);
+            if (tutoProg != null)
+                TutorialADV.AddCmds();
+            hasGuide = true;
+        }
+    }
+
+    /// <summary>Yield it before anything is sent to the guide's script.</summary>
+    protected IEnumerator AwaitGuide()
+    {
+        while (!hasGuide)
+            yield return null;
     }
 
     protected static void PlayMissionMusic() => PlayMusic(ShortCutCtrl.s_inst ? ShortCutCtrl.s_inst.m_MissionBGMStr : null);

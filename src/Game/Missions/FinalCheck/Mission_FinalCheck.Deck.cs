@@ -62,10 +62,13 @@ public partial class Mission_FinalCheck
             shown.Add(support);
         foreach (var member in shown)
             FillCells(member, fighting);
-        foreach (var member in shown)
-            yield return _SetCharaOnTransform2(member.ModelId(IsTour), m_SDCHPostions[member.Position - 1]);
+        // Asked for together, the model holder loads them one after the other without a frame between.
+        var loads = shown.ConvertAll(member => StartTask(_SetCharaOnTransform2(member.ModelId(IsTour), m_SDCHPostions[member.Position - 1])));
         RestoreTraitChoice();
         yield return _initSubProperty();
+        foreach (var load in loads)
+            yield return load;
+        yield return AwaitGuide();
 
         m_SDCamera.Enabled = true;
         isShown = true;

@@ -160,7 +160,7 @@ public partial class Mission_FinalCheck : MissionScreen
 
     IEnumerator _init()
     {
-        yield return ArriveWithGuide();
+        yield return BeginArrival();
         Log.Phase(this, "Loading", "the decks and their models");
         if (!IsTour && m_downloadPrefabNames.Length > 0)
             yield return LoadSpecialTips();

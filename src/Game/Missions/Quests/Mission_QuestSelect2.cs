@@ -103,7 +103,7 @@ public partial class Mission_QuestSelect2 : MissionScreen
 
     IEnumerator _init()
     {
-        yield return ArriveWithGuide();
+        yield return BeginArrival();
         Log.Phase(this, "Loading", "the quests and the backdrop");
         if (Mission_FinalCheck_Add.s_eventjsontext == null)
             yield return Request(Service.chapters(Mission_Top2.s_ListMode == Mission_Top2.ListMode.LM_EVENT ? 2 : 0),

@@ -67,6 +67,7 @@ public partial class Mission_Top2
         m_Tour1.Text = $"{FreeTourTeams}";
         m_Tour2.Text = $"{m_tourDeckMaxCount}";
 
+        yield return AwaitGuide();
         if (soloLesson != null)
             BeginSoloLesson(soloLesson);
         else if (tutoProg == null)

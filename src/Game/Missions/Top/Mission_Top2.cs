@@ -103,7 +103,7 @@ public partial class Mission_Top2 : MissionScreen
 
     IEnumerator _init()
     {
-        yield return ArriveWithGuide();
+        yield return BeginArrival();
         Log.Phase(this, "Loading", "the list and its banners");
         yield return _init_EndPoints();
         m_Status.Reset();
