@@ -14,7 +14,7 @@ public class LeakTests : BootTest
         TapWhenShown("ClosedRoom", "shortcut_tab");
         TapWhenShown("003", "003");
         Player.StepUntil(static () => Scenes.Active.Name == "Mission_Top3");
-        TapWhenShown("ClosedRoom", "button_home");
+        Player.TapWhenReady("button_back");
         ReachHome();
         Player.Tap("button_news");
     });

@@ -42,6 +42,21 @@ public class FinalCheckTests : MissionTest
     }
 
     [Fact]
+    public void The_back_key_closes_the_medal_window_before_the_quest_list()
+    {
+        OpenFirstChapter();
+        var list = Await<Mission_QuestSelect2>();
+        Player.Tap("999898/button_medal");
+        Player.Wait(1.5);
+        Assert.Equal((StageMedalUI.Medal.State.None, false), (list.m_MedalWindow.FindMedal("nagi")!.m_state, list.CanAct));
+        Player.Press(Key.Escape);
+        Assert.Same(list, Await<Mission_QuestSelect2>());
+        Player.Wait(.5);
+        Player.Press(Key.Escape);
+        Await<Mission_Top2>();
+    }
+
+    [Fact]
     public void A_deck_that_breaks_the_rule_cannot_start_and_the_screen_says_why()
     {
         OpenList(ListMode.LM_EVENT, scrolledTo: "t2");

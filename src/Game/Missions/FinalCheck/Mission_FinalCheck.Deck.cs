@@ -62,7 +62,7 @@ public partial class Mission_FinalCheck
             shown.Add(support);
         foreach (var member in shown)
             FillCells(member, fighting);
-        // Asked for together, the model holder loads them one after the other without a frame between.
+        // The model holder loads them one after the other, while the trait's icons load beside them.
         var loads = shown.ConvertAll(member => StartTask(_SetCharaOnTransform2(member.ModelId(IsTour), m_SDCHPostions[member.Position - 1])));
         RestoreTraitChoice();
         yield return _initSubProperty();

@@ -5,7 +5,11 @@ namespace GlassTide;
 // The window that shows who has come home alive from a quest.
 public partial class Mission_QuestSelect2
 {
-    bool m_medalWindowOn;
+    const float OpenTime = .15f, SettleTime = .35f, CloseTime = .3f;
+
+    [Required] public StageMedalUI m_MedalWindow = null!;
+
+    bool m_medalWindowOn, m_medalWindowDoClose;
 
     [Message]
     public void OnPressItemMedal(SceneObject go)
@@ -14,13 +18,52 @@ public partial class Mission_QuestSelect2
             StartTask(_medal_window(quest.qID));
     }
 
+    [Message] public void OnClickMedalClose() => m_medalWindowDoClose = true;
+
     /// <summary>The ids of the characters that have a medal to earn.</summary>
     static List<string> MedalHolders() => [.. CharaInfo.GetList().Select(chara => chara.m_id).Where(ParamWatcher.IsCharaValid)];
 
     IEnumerator _medal_window(string stageId)
     {
         m_medalWindowOn = true;
-        yield return Request(Service.medals(stageId), _ => { });
+        m_medalWindowDoClose = false;
+        Json? reply = null;
+        yield return Request(Service.medals(stageId), answer => reply = answer);
+        if (reply != null)
+            yield return ShowMedals(reply);
         m_medalWindowOn = false;
     }
+
+    IEnumerator ShowMedals(Json reply)
+    {
+        var window = m_MedalWindow;
+        window.SetOnClickEvent(OnClickMedalClose);
+        if (RewardInfo.ReadJson(reply.GetObject("medal_rewards") ?? Entries(reply, "medal_rewards").FirstOrDefault()) is { } reward)
+            yield return window.InitReward(reward);
+        while (window.isMedalIconImegesDone < 100)
+            yield return null;
+
+        var holders = MedalHolders();
+        var earned = (MedalInfo.GetList(reply) ?? []).Where(medal => medal is { m_alive: >= 1 }).Select(medal => medal!.m_cid).ToHashSet();
+        foreach (string id in holders)
+            window.AddMedal(id, earned.Contains(id) ? StageMedalUI.Medal.State.Have : StageMedalUI.Medal.State.None, false);
+        window.reposition();
+        yield return null;
+        window.DispCompleteIcon(earned.IsSupersetOf(holders), true);
+        window.In();
+        GiveBackKeyToWindow(true);
+        yield return Wait.Seconds(OpenTime);
+        window.In2();
+        yield return Wait.Seconds(SettleTime);
+
+        while (!m_medalWindowDoClose)
+            yield return null;
+        GiveBackKeyToWindow(false);
+        window.Out();
+        yield return Wait.Seconds(CloseTime);
+        window.Term();
+    }
+
+    /// <summary>The closed window is only transparent: its button would still click and sound.</summary>
+    void GiveBackKeyToWindow(bool isOpen) => m_MedalWindow.Owner.GetBelow<AndroidEscapeKeyToBackForDlg>(inactiveToo: true)!.Enabled = isOpen;
 }

@@ -80,6 +80,7 @@ public partial class Mission_QuestSelect2 : MissionScreen
 
     protected override void OnStarted()
     {
+        GiveBackKeyToWindow(false);
         JoinShortcuts();
         ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.MissionSel);
         tutoProg = Tutorial.GetProgress();
