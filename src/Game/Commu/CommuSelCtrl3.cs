@@ -20,6 +20,11 @@ public partial class CommuSelCtrl3 : Component
     /// <summary>How many times the usual cost the player pays for a talk, and gains from it.</summary>
     public static int boost_scale = 1;
 
+    /// <summary>For the picker of a character to call: who is nominated already, and who cannot be called.</summary>
+    public static string? strNomination;
+
+    public static HashSet<string> hsDisables = [];
+
     static CommuSelCtrl3() => World.ResetsStaticsOf(typeof(CommuSelCtrl3));
 
     public enum Mode { Commu, Training, Event, Comment }

@@ -10,6 +10,9 @@ public partial class Ranking : Component
     /// <summary>Which ranking, and the scene that it goes back to.</summary>
     public static string s_RankingID = "", s_RankingFrom = "";
 
+    /// <summary>Shows by which character the item list is refined.</summary>
+    public Label? m_SelectCaracter2;
+
     static Ranking() => World.Resetting += static () => (s_RankingMode, s_RankingID, s_RankingFrom) = (default, "", "");
 
     public enum RankingMode { RM_RANKING, RM_PVP, RM_PVP_SELECTED, RM_FLTEXCHANGE, RM_ITEMEXCHANGE, RM_ACHIEVEMENT, RM_ITEMLIST }

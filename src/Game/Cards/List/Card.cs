@@ -141,7 +141,7 @@ public partial class Card : Component
     protected override void OnStarted()
     {
         m_loadingRoot?.Active = false;
-        m_base.Enabled = false;
+        m_base.Enabled = m_base.Texture != null;
         m_started = true;
     }
 

@@ -3,6 +3,8 @@ namespace GlassTide;
 /// <summary>The team menu. Whoever opens it says here how.</summary>
 public partial class Character_Top : Component
 {
+    public const string Scene = "Character_Top";
+
     public static Character_Top? s_inst;
 
     /// <summary>The scene that it goes back to.</summary>

@@ -3,6 +3,8 @@ namespace GlassTide;
 /// <summary>The side door of the team menu: it leads straight on to the screen that is named here.</summary>
 public partial class Character_TopDumy : Component
 {
+    public const string Scene = "Character_TopDumy";
+
     public static CharacterTopDumyMode s_characterTopDumyMode;
 
     static Character_TopDumy() => World.Resetting += static () => s_characterTopDumyMode = default;

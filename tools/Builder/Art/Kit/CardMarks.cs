@@ -9,7 +9,8 @@ public sealed class CardMarks : IKit
     static readonly (string Name, string Text)[] Titles =
     [
         ("card_powup", "カード強化"), ("card_property", "特性強化"), ("subcard_powup", "助っ人強化"), ("sort_select", "ならべかえ"),
-        ("tactics_select", "作戦をえらぶ"), ("filter_select", "フィルタ"),
+        ("tactics_select", "作戦をえらぶ"), ("filter_select", "フィルタ"), ("card_sale", "カード売却"), ("card_exchange", "カード交換"),
+        ("subcard_exchange", "助っ人交換"),
     ];
 
     public string[] Sources => ["content/art/icons"];

@@ -1,0 +1,31 @@
+using static GlassTide.Character_CardDetail;
+
+namespace GlassTide;
+
+/// <summary>How the card list and its hosts reach the card detail that is loaded with the list.</summary>
+public static class CardDetailLink
+{
+    /// <summary>The tutorial's list has none.</summary>
+    public static bool IsAvailable => SelectIDInfo.inst && SelectIDInfo.inst.m_objs.Length > 0;
+
+    public static bool IsOpen => SelectIDInfo.inst && Array.Exists(SelectIDInfo.inst.m_objs, set => set.m_CardDetaiRoot.Active);
+
+    /// <summary>The detail or the sub-card editor lies over the list. It searches the scenes: not for every frame.</summary>
+    public static bool CoversList => IsOpen || SceneObject.Find(nameof(Sub_Member));
+
+    /// <summary>Tells the detail which card to show.</summary>
+    public static void Describe(TeamInfo.MemberCards card)
+    {
+        SelectIDInfo.cID = card.ID.Replace("_sub_", "");
+        SelectIDInfo.cname = card.name;
+        SelectIDInfo.clv = card.Level;
+        SelectIDInfo.MaxLevel = card.MaxLevel;
+        SelectIDInfo.power = card.Power;
+        SelectIDInfo.speed = card.Speed;
+        SelectIDInfo.cexp = card.Exp;
+        SelectIDInfo.spexp = card.SpedExp;
+        SelectIDInfo.skexp = card.SkilExp;
+        SelectIDInfo.ti = card.ti;
+        SelectIDInfo.scs = card.scs;
+    }
+}
