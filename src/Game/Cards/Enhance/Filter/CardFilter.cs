@@ -25,7 +25,7 @@ public partial class CardFilter : Component
     /// <summary>Of <see cref="CM_COMMUCALL"/>: the answer (a character's id, null or "shortcut"), and the notice that the list stands.</summary>
     public static Action<SceneObject, string?>? s_retAct, s_startAct;
 
-    [Required] public SceneObject m_GUIRoot = null!, m_GUICamra = null!, m_ListCellPrefab = null!, m_reset = null!, m_tabs = null!;
+    [Required] public SceneObject m_GUIRoot = null!, m_GUICamra = null!, m_ListCellPrefab = null!, m_reset = null!, m_tabBar = null!;
     [Required] public ScrollView m_ListView = null!;
     [Required] public Grid m_ListGrid = null!;
     [Required] public Sprite m_title = null!;
@@ -178,7 +178,7 @@ public partial class CardFilter : Component
         Mode = s_CardFilterMode;
         isReturnOK = true;
         m_reset.Active = !IsPicker;
-        m_tabs.Active = !IsPicker;
+        m_tabBar.Active = !IsPicker;
         SetShown(false);
     }
 
