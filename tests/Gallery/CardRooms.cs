@@ -77,7 +77,11 @@ public sealed class CardRooms : Component
     {
         yield return Rehearsal.Prepare();
         var service = EndPoints.s_inst!;
-        yield return service.ExCall(service.login_check(), (_, reply) => autojoin_root3.SetState(reply), false);
+        yield return service.ExCall(service.login_check(true), (_, reply) =>
+        {
+            ParamWatcher.SetData(reply);
+            autojoin_root3.SetState(reply);
+        }, false);
         if (LocalSave.Read()["edit_start"]!["personas"]!.Count < 20)
             GiveSamples(40);
         yield return service.ExCall(service.deckload(0), (_, reply) => ParamWatcher.SetData(reply), false);
