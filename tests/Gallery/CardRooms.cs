@@ -58,7 +58,12 @@ public sealed class CardRooms : Component
 
     protected override void OnStarted() => StartTask(Begin());
 
-    [Message] void List(string mode) => StartTask(OpenList(Enum.Parse<ListMode>(mode)));
+    [Message]
+    void List(string mode)
+    {
+        Scenes.Load(Character_DepotEdit.Scene);
+        TeamInfo.s_inst!.StartTask(OpenList(Enum.Parse<ListMode>(mode)));
+    }
 
     [Message] void PowerUp(int mode) => OpenPowerUp((CharacterCardPowUpGUI.CardPowUpMode)mode);
 
