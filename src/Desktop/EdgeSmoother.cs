@@ -11,7 +11,7 @@ sealed unsafe class EdgeSmoother
 {
     const int Texture2D = 0x0DE1, Greater = 0x0204, LessOrEqual = 0x0203;
 
-    readonly Shader shader = new("edges");
+    readonly Shader shader = new("edges", vertexStage: "window");
 
     /// <summary>Empty: the shader knows its three corners.</summary>
     readonly uint corners = Rlgl.LoadVertexArray();
@@ -21,7 +21,7 @@ sealed unsafe class EdgeSmoother
 
     public static bool IsPossible => Gl.DepthFunc != null && Gl.CopyTexSubImage2D != null;
 
-    /// <summary>Smooths what has just been drawn into that part of the window.</summary>
+    /// <summary>Smooths what has just been drawn into that part of the window, and leaves the scissor there.</summary>
     public void Smooth(IGpu gpu, (int X, int Y, int Width, int Height) area)
     {
         var (x, y, width, height) = area;
@@ -42,6 +42,7 @@ sealed unsafe class EdgeSmoother
 
         shader.Use();
         shader.Set(shader.Place("inside"), new Vector4(left + .5f, low + .5f, right - .5f, top - .5f));
+        Rlgl.Scissor(left, low, right - left, top - low);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthMask();

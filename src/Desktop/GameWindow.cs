@@ -72,7 +72,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null); // Escape is the back key
         if (!options.Hidden)
             FitToScreen();
-        gpu = new RaylibGpu(isMultisampled: options.Smooth && GpuInfo.IsThere);
+        gpu = new RaylibGpu(isMultisampled: options.Smooth && GpuInfo.IsThere, isSoftware: !GpuInfo.IsThere);
         meanwhile.Join();
         Texture.Gpu = gpu;
         Screen.Shooting += shots.Enqueue;
@@ -152,6 +152,7 @@ public sealed class GameWindow : IDisposable
             return false;
         }
         Texture.SendNext();
+        gpu.Trimmer.Step();
         return !Raylib.WindowShouldClose() && !World.HasQuit;
     }
 

@@ -13,15 +13,24 @@ sealed class MeshShader
         ("outlineBehind", Vector4.Zero, false),
     ];
 
-    readonly Shader shader = new("mesh");
-    readonly int tint, shade, rim, outlineColour, plain, glow, leastAlpha;
+    readonly Shader shader;
+    readonly int tint, shade, rim, outlineColour, glow, leastAlpha;
 
-    public MeshShader()
+    /// <param name="define">LIT, CONTOUR, or empty for a surface without light.</param>
+    public MeshShader(string define)
     {
-        (ToView, Projection, Bends) = (shader.Place("toView"), shader.Place("projection"), shader.Place("bends"));
-        (Palette, Outline) = (shader.Place("palette"), shader.Place("outline"));
-        (tint, shade, rim, outlineColour) = (shader.Place("tint"), shader.Place("shade"), shader.Place("rim"), shader.Place("outlineColour"));
-        (plain, glow, leastAlpha) = (shader.Place("plain"), shader.Place("glow"), shader.Place("leastAlpha"));
+        shader = new Shader("mesh", define);
+        ToView = shader.Place("toView");
+        Projection = shader.Place("projection");
+        Bends = shader.Place("bends");
+        Palette = shader.Place("palette");
+        Outline = shader.Place("outline");
+        tint = shader.Place("tint");
+        shade = shader.Place("shade");
+        rim = shader.Place("rim");
+        outlineColour = shader.Place("outlineColour");
+        glow = shader.Place("glow");
+        leastAlpha = shader.Place("leastAlpha");
     }
 
     public int ToView { get; }
@@ -43,7 +52,6 @@ sealed class MeshShader
         shader.Set(shade, material.Shade);
         shader.Set(rim, material.Rim);
         shader.Set(outlineColour, material.OutlineColour);
-        shader.Set(plain, material.Shading == Shading.Plain ? 1f : 0f);
         shader.Set(glow, material.Glow ? 1f : 0f);
         // A solid surface can only be there or not; a clear one shows every step between.
         shader.Set(leastAlpha, material.IsClear ? 0.01f : 0.5f);

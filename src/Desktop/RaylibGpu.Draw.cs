@@ -5,8 +5,13 @@ namespace GlassTide.Desktop;
 
 sealed unsafe partial class RaylibGpu
 {
-    readonly FlatShader plain = new(""), fading = new("FADES");
-    readonly MeshShader solid = new();
+    /// <summary>From this many pixels on, a picture is worth a draw call of its own with the shader that reads one texture.</summary>
+    const float LargeQuadPixels = 80 * 80;
+
+    readonly FlatShader plain = new(""), fading = new("FADES"), pictureOnly = new("PICTURE_ONLY");
+
+    // A software renderer runs every branch of a shader for every pixel, so each kind of surface has a shader of its own.
+    readonly MeshShader lit = new("LIT"), unlit = new(""), contour = new("CONTOUR");
     readonly EdgeSmoother? smoother = !isMultisampled && EdgeSmoother.IsPossible ? new() : null;
     readonly QuadBuffers quads = new();
     readonly Vector4[] palette = new Vector4[MeshRenderer.MostBones * 3];
@@ -14,6 +19,14 @@ sealed unsafe partial class RaylibGpu
     Matrix4x4 view, projection;
     Vector2 pixels;
     bool turned;
+
+    BackdropCache? backdrops;
+
+    // What is being drawn.
+    FlatShader? flatShader;
+    MeshShader? meshShader;
+    Matrix4x4 meshToView;
+    int boneCount;
 
     /// <summary>Only meshes write depth: until one has, wiping it again would change nothing in the window.</summary>
     bool depthIsUsed;
@@ -31,26 +44,70 @@ sealed unsafe partial class RaylibGpu
     {
         var camera = list.Camera;
         SetPicture(camera);
+        if (isSoftware && (backdrops ??= new(IsRenderTarget)).Accepts(list))
+        {
+            if (!backdrops.IsCurrent(camera))
+            {
+                backdrops.BeginImage(camera);
+                Clear(camera.Clear, camera.Background);
+                DrawItems(list);
+            }
+            backdrops.Show();
+        }
+        else
+            DrawItems(list);
+        LeaveClean();
+    }
+
+    bool IsRenderTarget(Texture texture) => targets.ContainsKey(texture.Id);
+
+    void DrawItems(DrawList list)
+    {
+        var camera = list.Camera;
         quads.Upload(list.Quads);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var lastFigure = smoother != null && camera.Target == null ? LastWithContour(list) : null;
-        foreach (var item in list.Items)
-            if (item.Mesh is not { } mesh)
-                Draw(list.Quads, item);
-            else
+        var drawnArea = new ScreenArea();
+        // By index: an enumerator of the interface would be allocated for every camera in every frame.
+        for (int i = 0; i < list.Items.Count; i++)
+        {
+            if (list.Items[i].Mesh is not { } mesh)
             {
-                Draw(mesh);
-                if (mesh == lastFigure)
-                    smoother!.Smooth(this, camera.PixelArea);
+                Draw(list.Quads, list.Items[i]);
+                continue;
             }
-        LeaveClean();
+            var toView = mesh.Owner.World * view;
+            if (AreaOf(mesh, toView) is { IsVisible: true } area)
+            {
+                Draw(mesh, toView);
+                if (mesh.Material.Outline > 0)
+                    drawnArea.Add(area);
+            }
+            if (mesh == lastFigure && drawnArea.IsVisible)
+                SmoothEdges(drawnArea, camera.PixelArea);
+        }
+    }
+
+    void SmoothEdges(ScreenArea area, (int X, int Y, int Width, int Height) viewport)
+    {
+        smoother!.Smooth(this, area.Within(viewport));
+        Rlgl.Scissor(viewport.X, viewport.Y, viewport.Width, viewport.Height);
+    }
+
+    ScreenArea AreaOf(MeshRenderer renderer, in Matrix4x4 toView)
+    {
+        var area = new ScreenArea();
+        foreach (var part in renderer.Parts)
+            if (part.Mesh != null && meshes.TryGetValue(part.Mesh.Id, out var mesh))
+                mesh.Bounds.AddTo(ref area, renderer.Bones, toView, projection);
+        return area;
     }
 
     static MeshRenderer? LastWithContour(DrawList list)
     {
         MeshRenderer? last = null;
-        foreach (var item in list.Items)
-            if (item.Mesh is { Parts.Count: > 0, Material.Outline: > 0 } mesh)
+        for (int i = 0; i < list.Items.Count; i++)
+            if (list.Items[i].Mesh is { Parts.Count: > 0, Material.Outline: > 0 } mesh)
                 last = mesh;
         return last;
     }
@@ -111,32 +168,58 @@ sealed unsafe partial class RaylibGpu
             Rlgl.EnableTexture((uint)glyphs.Id);
             Rlgl.ActiveTextureSlot(0);
         }
-        var toScreen = view * projection;
-        FlatShader? shader = null;
+        flatShader = null;
         for (int i = item.FirstRun; i < item.FirstRun + item.Runs; i++)
         {
             var run = list.Runs[i];
             if (run.Texture is { IsFreed: true })
                 continue;
-            var wanted = run.Fades ? fading : plain;
-            if (shader != wanted)
-                wanted.Use(toScreen);
-            shader = wanted;
             Rlgl.EnableTexture(run.Texture == null ? Rlgl.GetTextureIdDefault() : (uint)run.Texture.Id);
-            quads.Draw(run.First, run.Count);
+            if (run.Fades)
+                DrawQuads(fading, run.First, run.Count);
+            else if (isSoftware && run.Texture != null)
+                DrawLargeQuadsApart(list.Vertices, run);
+            else
+                DrawQuads(plain, run.First, run.Count);
         }
     }
 
-    void Draw(MeshRenderer mesh)
+    /// <summary>The common shader reads the picture and the glyphs for every pixel, which costs a software renderer half as much again.</summary>
+    void DrawLargeQuadsApart(ReadOnlySpan<QuadVertex> vertices, QuadRun run)
+    {
+        float pixelsPerArea = MathF.Abs(projection.M11 * projection.M22) * pixels.X * pixels.Y / 4;
+        int pending = run.First, end = run.First + run.Count;
+        for (int quad = run.First; quad < end; quad++)
+        {
+            var diagonal = vertices[quad * 4 + 2].Position - vertices[quad * 4].Position;
+            if (MathF.Abs(diagonal.X * diagonal.Y) * pixelsPerArea < LargeQuadPixels || !vertices[quad * 4].ShowsPicture)
+                continue;
+            int first = quad;
+            while (quad + 1 < end && vertices[(quad + 1) * 4].ShowsPicture)
+                quad++;
+            DrawQuads(plain, pending, first - pending);
+            pending = quad + 1;
+            DrawQuads(pictureOnly, first, pending - first);
+        }
+        DrawQuads(plain, pending, end - pending);
+    }
+
+    void DrawQuads(FlatShader shader, int first, int count)
+    {
+        if (count == 0)
+            return;
+        if (flatShader != shader)
+            shader.Use(view * projection);
+        flatShader = shader;
+        quads.Draw(first, count);
+    }
+
+    void Draw(MeshRenderer mesh, in Matrix4x4 toView)
     {
         depthIsUsed = true;
-        solid.Use();
-        solid.Set(solid.Projection, projection);
-        var toView = mesh.Owner.World * view;
-        solid.Set(solid.ToView, toView);
-        solid.Set(solid.Bends, mesh.Bones == null ? 0f : 1f);
-        if (mesh.Bones != null)
-            SetBones(mesh.Bones);
+        meshToView = toView;
+        meshShader = null;
+        SetBones(mesh.Bones);
         // Whatever mirrors an odd number of times, the view's own turn from left-handed included, shows triangles from behind.
         bool inside = toView.GetDeterminant() < 0 == turned;
 
@@ -165,7 +248,7 @@ sealed unsafe partial class RaylibGpu
             var material = part.Material;
             if (part.Mesh == null || !meshes.TryGetValue(part.Mesh.Id, out var mesh) || material.Texture is { IsFreed: true } || depthOnly && material.Glow)
                 continue;
-            solid.Set(material);
+            Use(depthOnly || material.Shading == Shading.Plain ? unlit : lit, material);
             Rlgl.EnableTexture(material.Texture == null ? Rlgl.GetTextureIdDefault() : (uint)material.Texture.Id);
             Rlgl.EnableVertexArray(mesh.Array);
             if (material.Glow)
@@ -175,14 +258,14 @@ sealed unsafe partial class RaylibGpu
             else
                 Rlgl.EnableBackfaceCulling();
             Rlgl.SetCullFace(inside ? 0 : 1);
-            solid.Set(solid.Outline, Vector2.Zero);
             Rlgl.DrawVertexArrayElements(0, mesh.Count, null);
             if (material.Outline > 0)
             {
                 // The contour is the mesh's own back side, a little larger. Below one pixel it would fall into dashes.
+                Use(contour, material);
                 Rlgl.EnableBackfaceCulling();
                 Rlgl.SetCullFace(inside ? 1 : 0);
-                solid.Set(solid.Outline, new Vector2(2 * MathF.Max(1, material.Outline * pixels.Y / Screen.Height)) / pixels);
+                contour.Set(contour.Outline, new Vector2(2 * MathF.Max(1, material.Outline * pixels.Y / Screen.Height)) / pixels);
                 Rlgl.DrawVertexArrayElements(0, mesh.Count, null);
             }
             if (material.Glow)
@@ -190,17 +273,31 @@ sealed unsafe partial class RaylibGpu
         }
     }
 
-    void SetBones(Matrix4x4[] bones)
+    void Use(MeshShader shader, Engine.Material material)
     {
-        int count = Math.Min(bones.Length, MeshRenderer.MostBones);
-        for (int i = 0; i < count; i++)
+        if (meshShader != shader)
         {
-            ref var bone = ref bones[i];
+            meshShader = shader;
+            shader.Use();
+            shader.Set(shader.Projection, projection);
+            shader.Set(shader.ToView, meshToView);
+            shader.Set(shader.Bends, boneCount > 0 ? 1f : 0f);
+            if (boneCount > 0)
+                shader.Set(shader.Palette, palette.AsSpan(0, boneCount * 3));
+        }
+        shader.Set(material);
+    }
+
+    void SetBones(ReadOnlySpan<Matrix4x4> bones)
+    {
+        boneCount = Math.Min(bones.Length, MeshRenderer.MostBones);
+        for (int i = 0; i < boneCount; i++)
+        {
+            ref readonly var bone = ref bones[i];
             palette[i * 3] = new Vector4(bone.M11, bone.M21, bone.M31, bone.M41);
             palette[i * 3 + 1] = new Vector4(bone.M12, bone.M22, bone.M32, bone.M42);
             palette[i * 3 + 2] = new Vector4(bone.M13, bone.M23, bone.M33, bone.M43);
         }
-        solid.Set(solid.Palette, palette.AsSpan(0, count * 3));
     }
 
     /// <summary>The window's library draws nothing itself, but swapping and reading pictures rely on its usual state.</summary>

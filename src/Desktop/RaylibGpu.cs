@@ -10,17 +10,19 @@ namespace GlassTide.Desktop;
 /// <item>RaylibGpu.Draw.cs: a camera's list, step by step</item>
 /// </list>
 /// </summary>
-sealed unsafe partial class RaylibGpu(bool isMultisampled) : IGpu
+sealed unsafe partial class RaylibGpu(bool isMultisampled, bool isSoftware) : IGpu
 {
     const int MinFilter = 0x2801, MagFilter = 0x2800, WrapAcross = 0x2802, WrapDown = 0x2803;
-    const int Linear = 0x2601, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F, MipmapBias = 0x4000;
+    const int Linear = 0x2601, LinearInNearestMipmap = 0x2701, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F, MipmapBias = 0x4000;
 
     readonly record struct Target(uint Buffer, uint Depth, int Width, int Height);
-    readonly record struct MeshBuffers(uint Array, uint Vertices, uint Indices, int Count);
+    readonly record struct MeshBuffers(uint Array, uint Vertices, uint Indices, int Count, MeshBounds Bounds);
 
     readonly Dictionary<int, Target> targets = [];
     readonly Dictionary<int, MeshBuffers> meshes = [];
     byte[] pairs = [];
+
+    public MemoryTrimmer Trimmer { get; } = new();
 
     public int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
@@ -30,6 +32,7 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled) : IGpu
         if (id == 0)
             throw new InvalidOperationException($"The graphics card has no room for a texture of {width} x {height} pixels");
         Smooth(id, mipmaps);
+        Trimmer.CountUpload(pixels.Length);
         return (int)id;
     }
 
@@ -66,7 +69,7 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled) : IGpu
         fixed (ushort* data = indices)
             indexBuffer = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-        meshes[(int)array] = new MeshBuffers(array, vertexBuffer, indexBuffer, indices.Length);
+        meshes[(int)array] = new MeshBuffers(array, vertexBuffer, indexBuffer, indices.Length, new MeshBounds(vertices));
         return (int)array;
     }
 
@@ -119,9 +122,10 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled) : IGpu
         return pairs;
     }
 
-    static void Smooth(uint texture, bool mipmaps)
+    void Smooth(uint texture, bool mipmaps)
     {
-        Rlgl.TextureParameters(texture, MinFilter, mipmaps ? LinearBetweenMipmaps : Linear);
+        // Blending two mipmaps doubles the texels that a software renderer has to read.
+        Rlgl.TextureParameters(texture, MinFilter, !mipmaps ? Linear : isSoftware ? LinearInNearestMipmap : LinearBetweenMipmaps);
         Rlgl.TextureParameters(texture, MagFilter, Linear);
         Rlgl.TextureParameters(texture, WrapAcross, Clamp);
         Rlgl.TextureParameters(texture, WrapDown, Clamp);

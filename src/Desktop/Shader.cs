@@ -9,9 +9,9 @@ sealed unsafe class Shader
     readonly Raylib_cs.Shader program;
     readonly Dictionary<string, int> places = [];
 
-    public Shader(string name, string defines = "")
+    public Shader(string name, string defines = "", string? vertexStage = null)
     {
-        program = Raylib.LoadShaderFromMemory(Source(name + ".vert", defines), Source(name + ".frag", defines));
+        program = Raylib.LoadShaderFromMemory(Source((vertexStage ?? name) + ".vert", defines), Source(name + ".frag", defines));
         if (!Raylib.IsShaderValid(program) || program.Id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException($"The graphics driver does not take the shader \"{name}\": it needs OpenGL 3.3");
     }
@@ -43,6 +43,7 @@ sealed unsafe class Shader
     {
         using var stream = typeof(Shader).Assembly.GetManifestResourceStream(file)!;
         string text = new StreamReader(stream).ReadToEnd();
-        return defines.Length == 0 ? text : text.Insert(text.IndexOf('\n') + 1, $"#define {defines}\n"); // the version has to stay first
+        string lines = string.Concat(defines.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => $"#define {name}\n"));
+        return text.Insert(text.IndexOf('\n') + 1, lines); // the version has to stay first
     }
 }

@@ -5,6 +5,8 @@ if (args is [StartFigures.EmptyWindow])
     return StartFigures.ShowEmptyWindow();
 if (args is [HomeFigures.OneStart])
     return HomeFigures.StartOnce();
+if (args is [HomeFrameFigures.OneVisit])
+    return HomeFrameFigures.VisitOnce();
 var groups = typeof(IFigures).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IFigures)))
     .Where(type => args.Length == 0 || type.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase)).OrderBy(type => type.Name);
 Log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");

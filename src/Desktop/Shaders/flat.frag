@@ -12,8 +12,12 @@ out vec4 result;
 
 void main()
 {
+#ifdef PICTURE_ONLY
+    result = tint * texture(picture, uv);
+#else
     // Glyphs lie two to the right, plain colour four: see QuadVertex.Uv.
     result = tint * (uv.x < 1.5 ? texture(picture, uv) : uv.x < 3.5 ? texture(glyphs, uv - vec2(2, 0)) : vec4(1));
+#endif
 #ifdef FADES
     vec2 inside = (vec2(1) - abs(edge.xy)) * edge.zw;
     result *= clamp(min(inside.x, inside.y), 0.0, 1.0);

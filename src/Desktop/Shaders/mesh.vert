@@ -12,7 +12,7 @@ uniform vec4 palette[192]; // three rows for each bone
 uniform float bends;
 uniform vec4 uvArea;       // size and offset of the part of the texture that is shown
 uniform float outlineBehind; // moves the contour away from the viewer, so that only the outermost of a figure shows
-uniform vec2 outline;      // width across and up, as parts of the picture; 0 for the body itself
+uniform vec2 outline;      // width across and up, as parts of the picture
 
 out vec2 uv;
 out vec3 normal;
@@ -41,16 +41,15 @@ void main()
     uv = place * uvArea.xy + uvArea.zw;
     colour = paint.rgb;
     gl_Position = projection * vec4(seen, 1);
-    if (outline.x > 0.0)
+#ifdef CONTOUR
+    // Pushed out by a width on the screen, so near and far figures have the same contour.
+    vec2 way = vec2(projection[0][0], projection[1][1]) * normal.xy / outline;
+    gl_Position.xy += way / max(length(way), 0.2 / outline.y) * outline * paint.a * gl_Position.w;
+    gl_Position.z += 0.0004 * gl_Position.w;
+    if (outlineBehind > 0.0)
     {
-        // Pushed out by a width on the screen, so near and far figures have the same contour.
-        vec2 way = vec2(projection[0][0], projection[1][1]) * normal.xy / outline;
-        gl_Position.xy += way / max(length(way), 0.2 / outline.y) * outline * paint.a * gl_Position.w;
-        gl_Position.z += 0.0004 * gl_Position.w;
-        if (outlineBehind > 0.0)
-        {
-            vec4 behind = projection * vec4(seen * (1.0 + outlineBehind / length(seen)), 1);
-            gl_Position.z = behind.z / behind.w * gl_Position.w;
-        }
+        vec4 behind = projection * vec4(seen * (1.0 + outlineBehind / length(seen)), 1);
+        gl_Position.z = behind.z / behind.w * gl_Position.w;
     }
+#endif
 }

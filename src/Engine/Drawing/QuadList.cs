@@ -17,6 +17,9 @@ public struct QuadVertex
 
     /// <summary>Premultiplied; see <see cref="Colour.Premultiplied"/> and <see cref="Colour.Glowing"/>.</summary>
     public uint Colour;
+
+    /// <summary>Whether it reads the texture of its run: it is no glyph and no plain colour.</summary>
+    public readonly bool ShowsPicture => Uv.X < 1.5f;
 }
 
 /// <summary>A run of quads that show the same texture; null if all of them are glyphs or plain colour.</summary>

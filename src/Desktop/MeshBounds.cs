@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace GlassTide.Desktop;
+
+/// <summary>A bounding sphere for the vertices of each bone of a mesh, from which the posed mesh's place on the screen follows.</summary>
+sealed class MeshBounds
+{
+    const int NoBone = MeshRenderer.MostBones;
+
+    /// <summary>Room for morph targets, which move vertices a little after the bounds are made.</summary>
+    const float Slack = 1.1f;
+
+    readonly (int Bone, Vector3 Centre, float Radius)[] spheres;
+
+    public MeshBounds(ReadOnlySpan<MeshVertex> vertices)
+    {
+        var boxes = new (Vector3 Min, Vector3 Max)?[NoBone + 1];
+        foreach (ref readonly var vertex in vertices)
+            for (int shift = 0; shift < 32; shift += 8)
+            {
+                if (shift > 0 && (byte)(vertex.Weights >> shift) == 0)
+                    continue;
+                ref var box = ref boxes[vertex.Weights == 0 ? NoBone : Math.Min((int)(vertex.Bones >> shift & 0xff), NoBone)];
+                var (min, max) = box ?? (vertex.Position, vertex.Position);
+                box = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
+            }
+        spheres = [.. boxes.Index().Where(box => box.Item != null).Select(box => Sphere(box.Index, box.Item!.Value.Min, box.Item.Value.Max))];
+
+        static (int, Vector3, float) Sphere(int bone, Vector3 min, Vector3 max) => (bone, (min + max) / 2, (max - min).Length() / 2 * Slack);
+    }
+
+    /// <summary>Widens <paramref name="area"/>, in normalised device coordinates, so that it holds the mesh.</summary>
+    public void AddTo(ref ScreenArea area, Matrix4x4[]? bones, in Matrix4x4 toView, in Matrix4x4 projection)
+    {
+        foreach (var (bone, centre, radius) in spheres)
+        {
+            var posed = bones != null && bone < bones.Length && bone != NoBone ? bones[bone] * toView : toView;
+            float scale = MathF.Sqrt(MathF.Max(posed.X.LengthSquared(), MathF.Max(posed.Y.LengthSquared(), posed.Z.LengthSquared())));
+            Vector3 middle = Vector3.Transform(centre, posed), reach = new(radius * scale);
+            for (int corner = 0; corner < 8; corner++)
+            {
+                var direction = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
+                area.Add(Vector4.Transform(new Vector4(middle + reach * direction, 1), projection));
+            }
+        }
+    }
+}
+
+/// <summary>A rectangle in normalised device coordinates that grows to hold points.</summary>
+struct ScreenArea()
+{
+    public Vector2 Min = new(float.MaxValue), Max = new(float.MinValue);
+
+    public readonly bool IsVisible => Min.X < 1 && Min.Y < 1 && Max.X > -1 && Max.Y > -1;
+
+    /// <summary>A point behind the camera has no place on the screen, so the area becomes the whole screen.</summary>
+    public void Add(Vector4 clip)
+    {
+        bool isInFront = clip.W > 1e-4f;
+        var point = new Vector2(clip.X, clip.Y) / clip.W;
+        Min = Vector2.Min(Min, isInFront ? point : -Vector2.One);
+        Max = Vector2.Max(Max, isInFront ? point : Vector2.One);
+    }
+
+    public void Add(ScreenArea other)
+    {
+        Min = Vector2.Min(Min, other.Min);
+        Max = Vector2.Max(Max, other.Max);
+    }
+
+    /// <summary>The pixels of a viewport that it covers, with a margin for contours.</summary>
+    public readonly (int X, int Y, int Width, int Height) Within((int X, int Y, int Width, int Height) viewport)
+    {
+        const int Margin = 8;
+        var size = new Vector2(viewport.Width, viewport.Height);
+        var low = Vector2.Clamp((Min + Vector2.One) / 2 * size - new Vector2(Margin), Vector2.Zero, size);
+        var high = Vector2.Clamp((Max + Vector2.One) / 2 * size + new Vector2(Margin), low, size);
+        return (viewport.X + (int)low.X, viewport.Y + (int)low.Y, (int)high.X - (int)low.X, (int)high.Y - (int)low.Y);
+    }
+}
