@@ -63,11 +63,7 @@ public partial class ADVBattle
     {
         yield return Wait.EndOfFrame;
         if (fl)
-            foreach (var camera in Renderer.Cameras.Where(camera => camera.Owner.Tag != CaptureTag).ToList())
-            {
-                camera.Enabled = false;
-                lstCam.Add(camera);
-            }
+            StopCameras(camera => camera.Owner.Tag != CaptureTag);
         CreateCapTex();
         foreach (var (layer, camera) in new[] { uiTex0, uiTex1 }.Zip(capCam))
         {
@@ -261,6 +257,15 @@ public partial class ADVBattle
         ShowMask(false);
         captureRenderTexture?.Release();
         captureRenderTexture = null;
+    }
+
+    void StopCameras(Func<Camera, bool> which)
+    {
+        foreach (var camera in Renderer.Cameras.Where(which).ToList())
+        {
+            camera.Enabled = false;
+            lstCam.Add(camera);
+        }
     }
 
     void RestartCameras()

@@ -5,6 +5,9 @@ public partial class ADVBattle
 {
     const int MostCutIns = 3;
 
+    /// <summary>Cameras from this depth on stay on during a cut-in: the upper cover, the pause dialog, messages.</summary>
+    const int LowestDialogDepth = 65;
+
     /// <summary>Seconds in which the cover goes before the cut-ins, and after them.</summary>
     const float UncoverAtOnce = .001f, UncoverTime = .25f;
 
@@ -66,6 +69,9 @@ public partial class ADVBattle
                 ph = CutInPhase.Covering;
                 StartTask(CorCapture(true));
                 break;
+            case CutInPhase.Playing:
+                ShowBattle(!CASeqMan.isCamActive);
+                break;
             case CutInPhase.Covering when isCovered:
                 ph = CutInPhase.Resetting;
                 CASeqMan.ResetEye();
@@ -114,6 +120,15 @@ public partial class ADVBattle
         }
         cutinPLst?.posIdLst.Clear();
         cutinPLst = null;
+    }
+
+    /// <summary>A cut-in fills the screen: the HUD must not lie over it, and drawing the field below it would be wasted.</summary>
+    void ShowBattle(bool on)
+    {
+        if (on)
+            RestartCameras();
+        else if (lstCam.Count == 0)
+            StopCameras(camera => camera.Depth < LowestDialogDepth && !camera.Owner.GetAbove<CASeqMan>());
     }
 
     void FinishCutIns()
