@@ -49,7 +49,7 @@ public class ResultScreenTests : HeadlessTest
     [Fact]
     public void Items_are_listed_once_each_and_the_CP_panel_shows_only_the_bonuses_that_were_earned()
     {
-        Open(answer => KeepRewards(answer, "tokusei_reric01", "pr_tea", "cp", "support_point"), "mvpchara");
+        Open(answer => KeepRewards(answer, "tokusei_reric01", "pr_tea", "cp", "jewel"), "mvpchara");
         Player.TapWhenReady("next");
         Assert.Equal(["聖遺物・雫3", "島レモンの紅茶2"], SceneObject.All<BattleRewardUI3_Item>().Select(row => row.m_nameLabel.Text + row.m_countLabel!.Text));
 
@@ -102,10 +102,11 @@ public class ResultScreenTests : HeadlessTest
             answer.Remove("medals");
             answer.Remove("bonus_rewards");
         });
+        Player.TapWhenReady("reward_list/next");
         var total = Find<ResultSupportUI>().m_totalPoint.GetBelow<Label>()!;
         Assert.Equal("120", total.Text);
         Player.StepUntil(() => total.Text == "150");
-        Player.TapWhenReady(button);
+        Player.TapWhenReady("support_panel/" + button);
         Player.StepUntil(() => Results.GetSupportResult() == result, 1);
     }
 
@@ -132,12 +133,13 @@ public class ResultScreenTests : HeadlessTest
     public void The_sub_medal_panel_fills_itself_beside_another_panel_and_closes_by_its_button()
     {
         Open(answer => answer.Clear());
+        ShippedData.Copy("api/init/init_subcharas.json", "api/init/init_subcharas.json");
         var other = SceneFiles.Template("results/medal_panel")!.Copy(Results.m_parentObj).Get<StageMedalUI>()!;
         Player.StepUntil(() => other.isMedalIconImegesDone == 100);
         var panel = SceneFiles.Template("results/sub_medal_panel")!.Copy(Results.m_parentObj).Get<StageMedalUI>()!;
         Player.StepUntil(() => panel.isMedalIconImegesDone == 100);
         other.Owner.DestroyNow();
-        Assert.False(panel.FindMedal("sumi")!.m_go.GetBelow<TextureWidget>()!.Texture!.IsFreed);
+        Assert.False(panel.FindMedal("sc_sumi")!.m_go.GetBelow<TextureWidget>()!.Texture!.IsFreed);
         panel.StartTask(panel.OnClickMedalOpen());
         Player.TapWhenReady("close");
         Assert.False(panel.isSubMedalDialog);

@@ -145,8 +145,13 @@ public partial class BattleInfo2
     void PreloadUpdate()
     {
         var queue = m_preloader.m_loadOrder;
-        if (m_preloadStop || queue is not [{ m_state: Preloader.Data.Waiting } entry, ..])
-            return;
+        if (!m_preloadStop && queue is [{ m_state: Preloader.Data.Waiting } entry, ..])
+            StartPreload(entry, queue);
+    }
+
+    // Apart from the frame update, where its closure would be allocated in every frame.
+    void StartPreload(Preloader.Data entry, List<Preloader.Data> queue)
+    {
         entry.m_state = Preloader.Data.Loading;
         if (entry.m_type == Preloader.Data.Type.voice)
             PreloadVoice(entry.m_name, () => FinishPreload(entry, queue));
