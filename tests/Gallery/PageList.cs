@@ -3,7 +3,7 @@ using System.Numerics;
 namespace GlassTide.Gallery;
 
 /// <summary>The list of pages at the left. Exhibits fill the screen: there it waits behind a stone.</summary>
-sealed class PageList : Component
+public sealed class PageList : Component
 {
     /// <summary>No page uses it; cameras that see everything are made blind for it.</summary>
     const int Layer = 31;

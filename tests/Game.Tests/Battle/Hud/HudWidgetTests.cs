@@ -134,6 +134,7 @@ public class HudWidgetTests : HeadlessTest
     public void Frames_with_a_running_clock_and_moving_gauges_allocate_nothing()
     {
         Player.Tap("raid");
+        SceneObject.All<PageList>().Single().Enabled = false; // the gallery's own list does allocate
         var overlays = SceneObject.All<CharaUIBase2>();
         Run(300);
         long before = GC.GetAllocatedBytesForCurrentThread();
