@@ -5,7 +5,7 @@ using static Raylib_cs.Raylib;
 
 namespace GlassTide.Desktop;
 
-/// <summary>The machine's sound card. Every sound is a stream with two seconds in store, so a slow frame makes no hole in the music.</summary>
+/// <summary>The machine's audio device. Every sound is a stream with two seconds in store, so a slow frame makes no hole in the music.</summary>
 sealed class AudioDevice : IAudioDevice
 {
     readonly List<Voice> voices = [];
@@ -14,10 +14,10 @@ sealed class AudioDevice : IAudioDevice
     {
     }
 
-    /// <summary>Opens the card; null on a machine that has none.</summary>
+    /// <summary>Opens the audio device; null on a machine that has none.</summary>
     public static AudioDevice? Open()
     {
-        // The log tells it in one line; the libraries would tell the console in thirty.
+        // The log reports it in one line; the libraries would tell the console in thirty.
         QuietAlsa();
         SetTraceLogLevel(TraceLogLevel.None);
         InitAudioDevice();
@@ -64,7 +64,7 @@ sealed class AudioDevice : IAudioDevice
     {
     }
 
-    /// <summary>A stream of the card. When its sound is over it waits for the next one of the same kind.</summary>
+    /// <summary>A stream of the audio device. When its sound is over it waits for the next one of the same kind.</summary>
     sealed class Voice : ISoundVoice
     {
         readonly int channels, rate;

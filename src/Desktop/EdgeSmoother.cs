@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace GlassTide.Desktop;
 
 /// <summary>
-/// Takes the stairs out of figures in a window without multisampling: it copies the picture and draws it back, blurred along its
+/// Anti-aliasing for figures in a window without multisampling: it copies the picture and draws it back, blurred along its
 /// edges. Only pixels that a mesh has given a depth are drawn, so that it costs little and texts stay sharp.
 /// </summary>
 sealed unsafe class EdgeSmoother
@@ -13,7 +13,7 @@ sealed unsafe class EdgeSmoother
 
     readonly Shader shader = new("edges", vertexStage: "window");
 
-    /// <summary>Empty: the shader knows its three corners.</summary>
+    /// <summary>Empty: the shader knows its three vertices.</summary>
     readonly uint corners = Rlgl.LoadVertexArray();
 
     int copy;

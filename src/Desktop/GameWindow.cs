@@ -16,10 +16,10 @@ public sealed record WindowOptions
     /// <summary>Waits for the screen; without it frames follow each other as fast as they can.</summary>
     public bool Paced { get; init; } = true;
 
-    /// <summary>Multisamples if there is a graphics card. Without one that would cost half the frames: see <see cref="EdgeSmoother"/>.</summary>
+    /// <summary>Multisamples if there is a GPU. Without one that would cost half the frames: see <see cref="EdgeSmoother"/>.</summary>
     public bool Smooth { get; init; }
 
-    /// <summary>Runs on a thread of its own while the window opens, which takes a while; it must not need the graphics card.</summary>
+    /// <summary>Runs on a thread of its own while the window opens, which takes a while; it must not need the GPU.</summary>
     public Action? Meanwhile { get; init; }
 
     /// <summary>Runs once the first frame is shown: for what would hold it up and is not needed for it.</summary>
@@ -34,7 +34,7 @@ public sealed record WindowOptions
 
 /// <summary>
 /// The window that shows the world, and the loop that keeps it going. One at a time: everything that lives on the graphics
-/// card ends with it, so closing it resets the world.
+/// GPU ends with it, so closing it resets the world.
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
@@ -48,7 +48,7 @@ public sealed class GameWindow : IDisposable
     readonly WindowOptions options;
     readonly RaylibGpu gpu;
     readonly WindowInput input = new();
-    readonly AudioDevice? card;
+    readonly AudioDevice? audio;
     readonly Queue<string> shots = [];
     long lastFrame = Stopwatch.GetTimestamp();
 
@@ -78,11 +78,11 @@ public sealed class GameWindow : IDisposable
         Screen.Shooting += shots.Enqueue;
         (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, Raylib.GetClipboardText_);
         if (!options.Hidden)
-            Sounds.Use(card = AudioDevice.Open());
+            Sounds.Use(audio = AudioDevice.Open());
         FitPicture();
     }
 
-    /// <summary>Who draws is known only once a window is open, and too late to smooth that one: with a card it opens twice.</summary>
+    /// <summary>Who draws is known only once a window is open, and too late to smooth that one: with a GPU it opens twice.</summary>
     void OpenSmooth(ConfigFlags flags)
     {
         Open(flags | ConfigFlags.HiddenWindow);
@@ -130,7 +130,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>One frame: events, the world's step, the picture. False once the window is to close.</summary>
-    /// <param name="draws">False leaves the picture out, which without a graphics card is nearly all of the work.</param>
+    /// <param name="draws">False leaves the picture out, which without a GPU is nearly all of the work.</param>
     public bool Frame(bool draws = true)
     {
         FitPicture();
@@ -151,7 +151,7 @@ public sealed class GameWindow : IDisposable
             Console.WriteLine(Shown);
             return false;
         }
-        Texture.SendNext();
+        Texture.UploadNext();
         gpu.Trimmer.Step();
         return !Raylib.WindowShouldClose() && !World.HasQuit;
     }
@@ -191,7 +191,7 @@ public sealed class GameWindow : IDisposable
         Screen.Shooting -= shots.Enqueue;
         World.Reset();
         Sounds.Output = null;
-        card?.Close();
+        audio?.Close();
         Texture.Gpu = new NoGpu();
         Raylib.CloseWindow();
     }

@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace GlassTide.Desktop;
 
-/// <summary>Whether a card draws the open window, or the processor.</summary>
+/// <summary>Whether a GPU draws the open window, or the processor.</summary>
 static class GpuInfo
 {
     const int Renderer = 0x1F01;
 
-    /// <summary>How drivers without a card call themselves.</summary>
+    /// <summary>How drivers without a GPU call themselves.</summary>
     static readonly string[] Software = ["llvmpipe", "softpipe", "swrast", "Software", "SwiftShader", "GDI Generic", "Basic Render"];
 
     public static bool IsThere =>

@@ -4,12 +4,12 @@ using Raylib_cs;
 namespace GlassTide.Desktop;
 
 /// <summary>
-/// Takes the quads of all cameras of a frame. Three sets of buffers take turns, so that no frame waits until the card has
+/// Takes the quads of all cameras of a frame. Three sets of buffers take turns, so that no frame waits until the GPU has
 /// read the one before.
 /// </summary>
 sealed unsafe class QuadBuffers
 {
-    /// <summary>Indices have 16 bits: more corners than that do not fit into one buffer.</summary>
+    /// <summary>Indices have 16 bits: more vertices than that do not fit into one buffer.</summary>
     const int Room = 16383;
 
     /// <summary>Where flat.vert expects <see cref="QuadList.Edges"/>.</summary>
@@ -49,7 +49,7 @@ sealed unsafe class QuadBuffers
     public void Upload(QuadList list)
     {
         Upload(list.Vertices);
-        // All before the first is drawn: a card that reads a buffer makes whoever writes to it wait.
+        // All before the first is drawn: a GPU that reads a buffer makes whoever writes to it wait.
         for (int i = 0; i < list.Runs.Count; i++)
             if (list.Runs[i] is { Fades: true } run)
                 UploadEdges(run.First, list.Edges(run));
@@ -113,7 +113,7 @@ sealed unsafe class QuadBuffers
     }
 }
 
-/// <summary>Tells the card what the bytes of a vertex mean.</summary>
+/// <summary>Tells the GPU what the bytes of a vertex mean.</summary>
 static class VertexLayout
 {
     /// <summary>Fields in the order of the structure, which is also that of the shader's locations.</summary>

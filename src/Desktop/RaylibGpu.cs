@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace GlassTide.Desktop;
 
 /// <summary>
-/// The graphics card behind a window. It lives as long as the window: all numbers of textures and meshes end with it.
+/// The GPU behind a window. It lives as long as the window: all numbers of textures and meshes end with it.
 /// <list type="bullet">
 /// <item>RaylibGpu.cs: textures, meshes, reading pictures back</item>
 /// <item>RaylibGpu.Draw.cs: a camera's list, step by step</item>
@@ -30,7 +30,7 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled, bool isSoftware) : IG
         fixed (byte* data = pixels.IsEmpty ? new byte[width * height * (format == TextureFormat.Rgba ? 4 : 2)] : Readable(format, pixels))
             id = Rlgl.LoadTexture(data, width, height, Format(format), mipmaps ? Mipmaps.Levels(width, height) : 1);
         if (id == 0)
-            throw new InvalidOperationException($"The graphics card has no room for a texture of {width} x {height} pixels");
+            throw new InvalidOperationException($"The GPU has no room for a texture of {width} x {height} pixels");
         Smooth(id, mipmaps);
         Trimmer.CountUpload(pixels.Length);
         return (int)id;
@@ -53,7 +53,7 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled, bool isSoftware) : IG
     {
         var made = Raylib.LoadRenderTexture(width, height);
         if (made.Id == 0)
-            throw new InvalidOperationException($"The graphics card has no room for a picture of {width} x {height} pixels");
+            throw new InvalidOperationException($"The GPU has no room for a picture of {width} x {height} pixels");
         Smooth(made.Texture.Id, false);
         targets[(int)made.Texture.Id] = new Target(made.Id, made.Depth.Id, width, height);
         return (int)made.Texture.Id;

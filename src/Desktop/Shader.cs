@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace GlassTide.Desktop;
 
-/// <summary>A program on the card, from the two files of that name, and its uniforms by name. What it defines switches parts of them on.</summary>
+/// <summary>A program on the GPU, from the two files of that name, and its uniforms by name. What it defines switches parts of them on.</summary>
 sealed unsafe class Shader
 {
     readonly Raylib_cs.Shader program;

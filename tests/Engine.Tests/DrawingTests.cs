@@ -139,7 +139,7 @@ public sealed class DrawingTests : EngineTest
         Assert.NotEqual(0, pages[1].Id);
         foreach (int alive in (int[])[2, 3, 3])
         {
-            Texture.SendNext();
+            Texture.UploadNext();
             Assert.Equal(alive, gpu.Alive);
         }
         Assert.Equal((0, true), (pages[0].Id, pages[0].IsFreed));

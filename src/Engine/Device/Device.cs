@@ -13,7 +13,7 @@ public static class Device
     /// <summary>What game servers are told: they know phones only, and this one has a back key.</summary>
     public const int Kind = 2;
 
-    /// <summary>Saves are enciphered with it: it never changes, or no player could read his own.</summary>
+    /// <summary>Saves are encrypted with it: it never changes, or no player could read his own.</summary>
     public const string Model = "GLASS TIDE Desktop";
 
     /// <summary>A <see cref="SleepTimeout"/> that never ends.</summary>

@@ -26,7 +26,7 @@ public sealed record HttpReply(int Code, byte[] Body)
     public HttpReply(int code, string text) : this(code, Encoding.UTF8.GetBytes(text)) { }
 }
 
-/// <summary>One request to a server. A task yields it and then looks at its state, code and body.</summary>
+/// <summary>One request to a server. A coroutine yields it and then looks at its state, code and body.</summary>
 /// <example><code>
 /// var call = new HttpCall(address) { Body = json.ToUtf8(), Headers = { ["Content-type"] = "text/json" }, Timeout = 180 }.Send();
 /// yield return call;

@@ -6,7 +6,7 @@ namespace GlassTide.Engine;
 public enum ClearMode { Colour, Depth, Nothing }
 
 /// <summary>
-/// Looks at the world along its object's forward axis and draws what it sees. Components on the same object may hear three
+/// Looks at the world along its object's forward axis and draws what it sees. Components on the same object may receive three
 /// messages a frame, each with the camera: BeforeCulling, BeforeDrawing and AfterDrawing.
 /// <list type="bullet">
 /// <item>Camera.cs: what it sees, and how</item>
@@ -65,7 +65,7 @@ public sealed partial class Camera : Component
                 return own;
             var back = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Owner.Rotation));
             var view = Matrix4x4.CreateTranslation(-Owner.Position) * back;
-            // The world is left-handed, graphics cards are not.
+            // The world is left-handed, GPUs are not.
             view.M13 = -view.M13;
             view.M23 = -view.M23;
             view.M33 = -view.M33;
@@ -131,7 +131,7 @@ public sealed partial class Camera : Component
             Renderer.Remove(this);
     }
 
-    /// <summary>Tells the components beside it that are running.</summary>
+    /// <summary>Notifies the components beside it that are running.</summary>
     internal void Tell(string message)
     {
         for (int i = 0; i < Owner.Components.Count; i++)

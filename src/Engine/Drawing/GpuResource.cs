@@ -1,6 +1,6 @@
 namespace GlassTide.Engine;
 
-/// <summary>The part of a texture or mesh that lies on the card. It outlives its owner, so that it can be freed when nobody refers to that any more.</summary>
+/// <summary>The part of a texture or mesh that lies on the GPU. It outlives its owner, so that it can be freed when nobody refers to that any more.</summary>
 sealed class GpuResource
 {
     static readonly List<GpuResource> Born = [];

@@ -9,7 +9,7 @@ public enum TextureFormat
     Alpha,
 }
 
-/// <summary>What the engine needs of a graphics card. Without a window <see cref="NoGpu"/> stands in and only counts.</summary>
+/// <summary>What the engine needs of a GPU. Without a window <see cref="NoGpu"/> stands in and only counts.</summary>
 public interface IGpu
 {
     /// <summary>Makes a texture and returns its number, never 0. Rows from the top; empty pixels leave it transparent.</summary>
@@ -36,7 +36,7 @@ public interface IGpu
     byte[] Read(int target, out int width, out int height);
 }
 
-/// <summary>No window, no card: textures and meshes are numbers that tests can count.</summary>
+/// <summary>No window, no GPU: textures and meshes are numbers that tests can count.</summary>
 public class NoGpu : IGpu
 {
     int last;

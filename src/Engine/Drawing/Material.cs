@@ -19,7 +19,7 @@ public sealed class Material
 
     public Shading Shading { get; set; }
 
-    /// <summary>Multiplies texture and corner colours. With alpha below 1 the whole figure shows what lies behind it, never its own inside.</summary>
+    /// <summary>Multiplies texture and vertex colours. With alpha below 1 the whole figure shows what lies behind it, never its own inside.</summary>
     public Colour Colour { get; set; } = Colour.White;
 
     [Authored] public Texture? Texture { get; set; }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace GlassTide.Engine;
 
-/// <summary>One corner of a mesh as the card reads it: 44 bytes.</summary>
+/// <summary>One mesh vertex in GPU layout (44 bytes).</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct MeshVertex
 {
@@ -13,7 +13,7 @@ public struct MeshVertex
     /// <summary>0 to 1 from the top left of the texture.</summary>
     public Vector2 Uv;
 
-    /// <summary>Bytes r, g, b and, in the place of alpha, how much of the outline's width this corner gets.</summary>
+    /// <summary>Bytes r, g, b and, in the place of alpha, how much of the outline's width this vertex gets.</summary>
     public uint Colour;
 
     /// <summary>Four numbers of bones, a byte each, and their weights, which add up to 255. All zero: the mesh hangs on its object.</summary>
@@ -21,7 +21,7 @@ public struct MeshVertex
 }
 
 /// <summary>
-/// Triangles on the graphics card; their corners run counter-clockwise as the viewer sees them. To move its corners (faces),
+/// Triangles on the GPU; their vertices run counter-clockwise as the viewer sees them. To move its vertices (faces),
 /// change <see cref="Vertices"/> and call <see cref="Update"/>: such a mesh belongs to one figure alone.
 /// </summary>
 public sealed class Mesh
@@ -32,7 +32,7 @@ public sealed class Mesh
     public Mesh(string name, MeshVertex[] vertices, ushort[] indices)
     {
         if (vertices.Length > ushort.MaxValue + 1)
-            throw new ArgumentException($"Mesh {name} has {vertices.Length} corners: cut it into parts of at most {ushort.MaxValue + 1}");
+            throw new ArgumentException($"Mesh {name} has {vertices.Length} vertices: cut it into parts of at most {ushort.MaxValue + 1}");
         (Name, Vertices, IndexCount) = (name, vertices, indices.Length);
         memory = new GpuResource(this, Texture.Gpu.CreateMesh(vertices, indices), Texture.Gpu.FreeMesh);
     }
@@ -41,10 +41,10 @@ public sealed class Mesh
     public MeshVertex[] Vertices { get; }
     public int IndexCount { get; }
 
-    /// <summary>The card's number for it; 0 once it is freed.</summary>
+    /// <summary>The GPU's id for it; 0 once it is freed.</summary>
     public int Id => memory.Id;
 
-    /// <summary>Sends changed corners to the card.</summary>
+    /// <summary>Uploads changed vertices to the GPU.</summary>
     public void Update(int first, int count)
     {
         if (Id != 0)

@@ -16,7 +16,7 @@ public sealed class MeshPart
 /// <summary>Shows meshes where its object stands. All parts fade as one body.</summary>
 public sealed class MeshRenderer : Drawable
 {
-    /// <summary>The most bones that the card's shader takes.</summary>
+    /// <summary>The most bones that the GPU's shader takes.</summary>
     public const int MostBones = 64;
 
     [Authored] public List<MeshPart> Parts { get; private set; } = [];

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace GlassTide.Engine;
 
-/// <summary>One corner of a quad as the card reads it: 24 bytes.</summary>
+/// <summary>One quad vertex in GPU layout (24 bytes).</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct QuadVertex
 {
@@ -78,7 +78,7 @@ public sealed class QuadList
     public ReadOnlySpan<QuadVertex> Vertices => vertices.AsSpan(0, Count * 4);
 
     /// <summary>
-    /// For each corner of a run that fades; few do, so this is no part of the vertices. x, y: its place in the clipping rectangle,
+    /// For each vertex of a run that fades; few do, so this is no part of the vertices. x, y: its place in the clipping rectangle,
     /// -1 to 1; z, w: half the rectangle's size divided by the softness of its edge.
     /// </summary>
     public ReadOnlySpan<Vector4> Edges(QuadRun run) => edges.AsSpan(run.First * 4, run.Count * 4);

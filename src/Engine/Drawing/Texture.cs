@@ -1,7 +1,7 @@
 namespace GlassTide.Engine;
 
 /// <summary>
-/// A picture on the graphics card, counted by who shows it: it starts with one holder, and the last <see cref="Release"/> frees
+/// A picture on the GPU, counted by who shows it: it starts with one holder, and the last <see cref="Release"/> frees
 /// the memory at once, on the main thread. Showing a freed texture draws nothing.
 /// </summary>
 public sealed class Texture
@@ -9,7 +9,7 @@ public sealed class Texture
     static readonly List<Texture> Waiting = [];
     static IGpu gpu = new NoGpu();
     GpuResource? memory;
-    Pixels? unsent;
+    Pixels? pending;
     int holders = 1;
 
     static Texture() => World.Resetting += Waiting.Clear;
@@ -17,30 +17,30 @@ public sealed class Texture
     public Texture(string name, int width, int height, ReadOnlySpan<byte> pixels, TextureFormat format = TextureFormat.Rgba, bool mipmaps = false)
     {
         (Name, Width, Height, Format) = (name, width, height, format);
-        memory = Bear(Gpu.CreateTexture(width, height, format, pixels, mipmaps));
+        memory = Track(Gpu.CreateTexture(width, height, format, pixels, mipmaps));
     }
 
     Texture(string name, int width, int height)
     {
         (Name, Width, Height) = (name, width, height);
-        memory = Bear(Gpu.CreateTarget(width, height));
+        memory = Track(Gpu.CreateTarget(width, height));
     }
 
     Texture(string name, Pixels pixels)
     {
-        (Name, Width, Height, unsent) = (name, pixels.Width, pixels.Height, pixels);
+        (Name, Width, Height, pending) = (name, pixels.Width, pixels.Height, pixels);
         Waiting.Add(this);
     }
 
     /// <summary>
-    /// A picture that goes to the card when it is first drawn, or earlier by <see cref="SendNext"/>: many at once would hold a frame up.
+    /// A picture that goes to the GPU when it is first drawn, or earlier by <see cref="UploadNext"/>: many at once would hold a frame up.
     /// </summary>
     public static Texture Later(string name, Pixels pixels) => new(name, pixels);
 
     /// <summary>An empty picture for a camera to draw into; everything may then show it like any other.</summary>
     public static Texture ForCamera(string name, int width, int height) => new(name, width, height);
 
-    /// <summary>The card that all textures live on. A window sets it before anything is loaded.</summary>
+    /// <summary>The GPU that all textures live on. A window sets it before anything is loaded.</summary>
     public static IGpu Gpu { get => gpu; set => gpu = value; }
 
     public string Name { get; }
@@ -48,17 +48,17 @@ public sealed class Texture
     public int Height { get; }
     public TextureFormat Format { get; }
 
-    /// <summary>The card's number for it; 0 once it is freed.</summary>
+    /// <summary>The GPU's id for it; 0 once it is freed.</summary>
     public int Id
     {
         get
         {
-            Send();
+            Upload();
             return memory?.Id ?? 0;
         }
     }
 
-    public bool IsFreed => unsent == null && memory is not { Id: not 0 };
+    public bool IsFreed => pending == null && memory is not { Id: not 0 };
 
     public Texture Hold()
     {
@@ -74,8 +74,8 @@ public sealed class Texture
         memory?.Free();
     }
 
-    /// <summary>Sends one of the pictures that still wait, if any does. The window calls it between two frames.</summary>
-    public static void SendNext() => Waiting.FirstOrDefault()?.Send();
+    /// <summary>Uploads one of the pictures that still wait, if any does. The window calls it between two frames.</summary>
+    public static void UploadNext() => Waiting.FirstOrDefault()?.Upload();
 
     /// <summary>
     /// Frees the textures and meshes that were dropped without <see cref="Release"/>. The game calls it where it lets go of many
@@ -90,19 +90,19 @@ public sealed class Texture
             Gpu.UpdateTexture(Id, x, y, width, height, Format, pixels);
     }
 
-    void Send()
+    void Upload()
     {
-        if (unsent is not { } pixels)
+        if (pending is not { } pixels)
             return;
         StopWaiting();
-        memory = Bear(Gpu.CreateTexture(Width, Height, Format, pixels.Bytes, mipmaps: true));
+        memory = Track(Gpu.CreateTexture(Width, Height, Format, pixels.Bytes, mipmaps: true));
     }
 
     void StopWaiting()
     {
-        unsent = null;
+        pending = null;
         Waiting.Remove(this);
     }
 
-    GpuResource Bear(int id) => new(this, id, Gpu.FreeTexture);
+    GpuResource Track(int id) => new(this, id, Gpu.FreeTexture);
 }

@@ -26,7 +26,7 @@ public sealed class ClipPlayer : Mover
 
     public bool Has(string clip) => Find(clip) != null;
 
-    /// <summary>Plays a clip from its beginning, at once or fading over from the one before. An unknown name does nothing and answers false.</summary>
+    /// <summary>Plays a clip from its beginning, at once or fading over from the one before. An unknown name does nothing and returns false.</summary>
     /// <param name="holds">Goes on showing its last moment, over whatever lies below, until the next clip.</param>
     public bool Play(string clip, float fadeSeconds = 0, bool holds = false)
     {

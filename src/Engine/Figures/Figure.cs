@@ -148,9 +148,9 @@ public sealed class Figure : Component
         foreach (var node in model?.Nodes ?? [])
             Nodes.Add(new SceneObject(node.Name, node.Parent < 0 ? Owner : Nodes[node.Parent])
             {
-                LocalPosition = node.Place,
-                LocalRotation = node.Turn,
-                LocalScale = node.Size,
+                LocalPosition = node.Position,
+                LocalRotation = node.Rotation,
+                LocalScale = node.Scale,
             });
         foreach (var thing in hung)
             if (Node(thing.Node) is { } node)
@@ -173,7 +173,7 @@ public sealed class Figure : Component
         morphs.Clear();
     }
 
-    /// <summary>A surface whose corners move, with a mesh of its own from the first movement on.</summary>
+    /// <summary>A surface whose vertices move, with a mesh of its own from the first movement on.</summary>
     sealed class Face
     {
         readonly int place;

@@ -4,12 +4,12 @@ namespace GlassTide.Engine;
 
 /// <summary>A joint, an attachment point or any other named place of a model, at rest.</summary>
 /// <param name="Parent">Its number, always lower than the own one; -1 at the top.</param>
-sealed record ModelNode(string Name, int Parent, Vector3 Place, Quaternion Turn, Vector3 Size);
+sealed record ModelNode(string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale);
 
 /// <summary>What follows a node: <paramref name="FromRest"/> leads from the mesh at rest into the node's space.</summary>
 readonly record struct ModelBone(int Node, Matrix4x4 FromRest);
 
-/// <summary>The corners that a morph target moves, in order of their numbers.</summary>
+/// <summary>The vertices that a morph target moves, in order of their numbers.</summary>
 sealed record Morph(string Name, int[] Vertices, Vector3[] Moves);
 
 /// <summary>Triangles of one surface.</summary>
@@ -21,7 +21,7 @@ sealed class ModelPart(string name, ModelSurface surface, MeshVertex[] vertices,
     public Morph[] Morphs => morphs;
     public MeshVertex[] Vertices => vertices;
 
-    /// <summary>Shared by all figures of the model; on the card from the first one on.</summary>
+    /// <summary>Shared by all figures of the model; on the GPU from the first one on.</summary>
     public Mesh Mesh => mesh ??= new Mesh(name, vertices, indices);
 
     /// <summary>For one whose face moves.</summary>
@@ -65,7 +65,7 @@ public sealed class Model
     /// <summary>Reads a .glb file and turns it into the left-handed world.</summary>
     public static Model Read(string name, ArraySegment<byte> glb) => ModelReader.Read(name, glb);
 
-    /// <summary>Gives up the shared memory on the graphics card; figures that still show it keep theirs.</summary>
+    /// <summary>Gives up the shared memory on the GPU; figures that still show it keep theirs.</summary>
     public void Release()
     {
         foreach (var part in Parts)

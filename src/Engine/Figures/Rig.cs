@@ -21,7 +21,7 @@ sealed class Rig : Component
     {
         public TrackKind Kind;
         public SceneObject? Node;
-        public int Place;
+        public int Index;
         public Vector4 Rest, Value;
         public bool Touched;
         public int Mark;
@@ -114,10 +114,10 @@ sealed class Rig : Component
                 channel.Node!.LocalScale = value.AsVector3();
                 break;
             case TrackKind.Morph:
-                Figure!.SetMorph(channel.Place, value.X);
+                Figure!.SetMorph(channel.Index, value.X);
                 break;
             case TrackKind.Picture:
-                Figure!.SetPicture(channel.Place, value.X, value.Y);
+                Figure!.SetPicture(channel.Index, value.X, value.Y);
                 break;
         }
     }
@@ -132,15 +132,15 @@ sealed class Rig : Component
             return number;
         var channel = new Channel { Kind = kind };
         if (kind is TrackKind.Morph or TrackKind.Picture)
-            channel.Place = (kind == TrackKind.Morph ? Figure?.FindMorph(target) : Figure?.FindPart(target)) ?? -1;
+            channel.Index = (kind == TrackKind.Morph ? Figure?.FindMorph(target) : Figure?.FindPart(target)) ?? -1;
         else
             channel.Node = Figure?.Node(target) ?? Find(Owner, target);
-        if (channel.Place < 0 || kind <= TrackKind.Scale && channel.Node == null)
+        if (channel.Index < 0 || kind <= TrackKind.Scale && channel.Node == null)
             return numbers[(target, kind)] = -1;
         if (channel.Node is { } node)
         {
             var rest = Figure?.AtRest(node) ?? new ModelNode(target, 0, node.LocalPosition, node.LocalRotation, node.LocalScale);
-            channel.Rest = kind == TrackKind.Position ? new Vector4(rest.Place, 0) : kind == TrackKind.Rotation ? rest.Turn.AsVector4() : new Vector4(rest.Size, 0);
+            channel.Rest = kind == TrackKind.Position ? new Vector4(rest.Position, 0) : kind == TrackKind.Rotation ? rest.Rotation.AsVector4() : new Vector4(rest.Scale, 0);
         }
         channels.Add(channel);
         return numbers[(target, kind)] = channels.Count - 1;

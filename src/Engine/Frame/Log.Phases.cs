@@ -11,7 +11,7 @@ public static partial class Log
     sealed record Waiting(Component Screen, object Phase, string What, double Since);
 
     /// <summary>
-    /// Tells that a screen enters a phase. Name what it waits for unless that is the player: after 20 seconds in the same phase a
+    /// Logs that a screen enters a phase. Name what it waits for unless that is the player: after 20 seconds in the same phase a
     /// warning says so.
     /// </summary>
     public static void Phase(Component screen, object phase, string waitsFor = "")

@@ -12,7 +12,7 @@ public static partial class Log
     static readonly HashSet<string> Told = [];
     static Action<LogLine>? listeners;
 
-    /// <summary>Lines below this level are dropped before anyone hears them.</summary>
+    /// <summary>Lines below this level are dropped before anyone receives them.</summary>
     public static LogLevel Least { get; set; } = LogLevel.Info;
 
     public static event Action<LogLine> Written

@@ -36,7 +36,7 @@ public static class World
         SlowFrame.End();
     }
 
-    /// <summary>Tells every component that the window lost the focus or was minimised, or is back.</summary>
+    /// <summary>Notifies every component that the window lost the focus or was minimised, or is back.</summary>
     public static void Pause(bool paused)
     {
         foreach (var component in SceneObject.All<Component>())
@@ -49,7 +49,7 @@ public static class World
     /// <summary>What the process returns when it ends.</summary>
     public static int ExitCode { get; set; }
 
-    /// <summary>Tells every component that the program ends. It cannot be stopped any more.</summary>
+    /// <summary>Notifies every component that the program ends. It cannot be stopped any more.</summary>
     public static void Quit()
     {
         if (HasQuit)

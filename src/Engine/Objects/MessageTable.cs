@@ -24,7 +24,7 @@ sealed class MessageTable
                     Add(method);
     }
 
-    /// <summary>Whether a binding to that method would be heard.</summary>
+    /// <summary>Whether a binding to that method would be handled.</summary>
     public bool Has(string method) => entries.ContainsKey(method);
 
     public IEnumerable<string> Names => entries.Keys;

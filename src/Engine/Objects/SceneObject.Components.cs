@@ -68,7 +68,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The same for a message that must be heard: the log says when it is not.</summary>
+    /// <summary>The same for a message that must be handled: the log says when it is not.</summary>
     public void SendRequired(string method, object? argument = null)
     {
         if (!IsDestroyed && !components.Exists(component => component.Kind.Messages.Has(method)))

@@ -136,7 +136,7 @@ public sealed partial class SceneObject : Destroyable
         Leave();
     }
 
-    /// <summary>Tells the active components here and below that what lies above them has changed.</summary>
+    /// <summary>Notifies the active components here and below that what lies above them has changed.</summary>
     internal void TellParentsChanged()
     {
         if (!ActiveInScene)

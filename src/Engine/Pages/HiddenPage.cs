@@ -9,7 +9,7 @@ public sealed class HiddenPage : Component
 {
     Page? page;
 
-    /// <summary>Hears each text that the page posts.</summary>
+    /// <summary>Receives each text that the page posts.</summary>
     public event Action<string>? Posted;
 
     /// <summary>The folder that its pages lie in and cannot leave.</summary>

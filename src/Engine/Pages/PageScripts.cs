@@ -108,7 +108,7 @@ static class PageScripts
         }
         catch (Exception e)
         {
-            // Whoever opens the page hears the same fault again, with its place.
+            // Whoever opens the page receives the same fault again, with its place.
             Log.Debug($"The warm-up of {folder} ended: {e.Message}");
         }
     }

@@ -4,7 +4,7 @@ namespace GlassTide.Engine;
 
 /// <summary>
 /// A local HTML page to be read: news, help, terms. It is as wide as it is told and as high as its content, so put it into a
-/// scroll view. <see cref="VisibleLayout"/> tells what pages may consist of; their scripts run like those of a hidden page.
+/// scroll view. <see cref="VisibleLayout"/> defines what pages may consist of; their scripts run like those of a hidden page.
 /// </summary>
 [UpdateOrder(-100)]
 public sealed class VisiblePage : Widget
@@ -33,10 +33,10 @@ public sealed class VisiblePage : Widget
     /// <summary>The same for code.</summary>
     [NotAuthored] public Action<string>? Called { get; set; }
 
-    /// <summary>Hears the name of each page that was opened, by the game or by a link.</summary>
+    /// <summary>Receives the name of each page that was opened, by the game or by a link.</summary>
     public event Action<string>? Opened;
 
-    /// <summary>Hears each text that the page's scripts post.</summary>
+    /// <summary>Receives each text that the page's scripts post.</summary>
     public event Action<string>? Posted;
 
     /// <summary>The name of the page that is open, "" for none.</summary>

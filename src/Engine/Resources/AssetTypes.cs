@@ -20,7 +20,7 @@ public static class AssetTypes
 
     /// <summary>
     /// Lets bundles answer a <typeparamref name="T"/> from assets of that kind. <paramref name="decode"/> runs beside the frame
-    /// loop, <paramref name="make"/> on the main thread; both may answer null for what they cannot read.
+    /// loop, <paramref name="make"/> on the main thread; both may return null for what they cannot read.
     /// </summary>
     public static void Add<TRaw, T>(string kind, Func<string, byte[], TRaw?> decode, Func<string, TRaw, T?> make) where TRaw : class where T : class =>
         Readers.Add(new AssetReader(typeof(T), kind, decode, (name, raw) => make(name, (TRaw)raw), null));

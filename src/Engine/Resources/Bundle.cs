@@ -31,7 +31,7 @@ public sealed class Bundle
 
     public static string FileName(string name) => name.ToLowerInvariant() + ".bundle";
 
-    /// <summary>Opens it beside the frame loop. A file that is not there answers null at once.</summary>
+    /// <summary>Opens it beside the frame loop. A file that is not there returns null at once.</summary>
     public static Request<Bundle> Open(string file)
     {
         if (File.Exists(file))
@@ -40,7 +40,7 @@ public sealed class Bundle
         return new Request<Bundle> { IsDone = true };
     }
 
-    /// <summary>The same for a file that has yet to be made: <paramref name="find"/>, too, runs beside the frame loop. It answers null for none.</summary>
+    /// <summary>The same for a file that has yet to be made: <paramref name="find"/>, too, runs beside the frame loop. It returns null for none.</summary>
     public static Request<Bundle> Open(string name, Func<string?> find)
     {
         Texture.FreeForgotten();
@@ -127,7 +127,7 @@ public sealed class Bundle
     object? Kept((Asset Asset, AssetReader Reader) entry) => loaded.GetValueOrDefault(entry) switch
     {
         Texture texture => texture.IsFreed ? null : texture.Hold(),
-        Destroyable mortal => mortal == null ? null : mortal,
+        Destroyable destroyable => destroyable == null ? null : destroyable,
         // Read while the bundle opened, and asked for only now: it takes along what it needs of the bundle.
         { } named when entry.Reader.Offer != null => entry.Reader.Make(entry.Asset.Name, named),
         var other => other,

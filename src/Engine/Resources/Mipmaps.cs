@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace GlassTide.Engine;
 
 /// <summary>
-/// The ever smaller copies of a picture that keep it calm where it is shown small. They are made where pictures are decoded, beside
+/// The ever smaller copies of a picture that prevent shimmer where it is shown small. They are made where pictures are decoded, beside
 /// the frame loop: software drivers would take a third of a second for them, in the middle of a frame.
 /// </summary>
 public static class Mipmaps

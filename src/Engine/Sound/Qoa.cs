@@ -29,7 +29,7 @@ public static class Qoa
         return (header[FileHeader], rate, BinaryPrimitives.ReadInt32BigEndian(header[4..]));
     }
 
-    /// <summary>Writes one frame's samples, channel beside channel, and answers how many there are of each channel.</summary>
+    /// <summary>Writes one frame's samples, channel beside channel, and returns how many there are of each channel.</summary>
     public static int ReadFrame(ReadOnlySpan<byte> file, int channels, int frame, Span<short> samples)
     {
         var data = file[(FileHeader + frame * FrameSize(channels, FrameLength))..];

@@ -18,7 +18,7 @@ public sealed class SoundReader
     }
 
     /// <summary>
-    /// Fills <paramref name="samples"/>, channel beside channel, and answers how many of each channel there were: fewer than
+    /// Fills <paramref name="samples"/>, channel beside channel, and returns how many of each channel there were: fewer than
     /// asked for at the end.
     /// </summary>
     public int Read(Span<short> samples)

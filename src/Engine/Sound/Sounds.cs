@@ -1,7 +1,7 @@
 namespace GlassTide.Engine;
 
 /// <summary>
-/// Plays sounds and knows what still sounds. The clock decides that, not the card: so the game runs the same on a machine
+/// Plays sounds and knows what still sounds. The clock decides that, not the audio device: so the game runs the same on a machine
 /// without one, in tests and in real life.
 /// </summary>
 public static class Sounds
@@ -15,7 +15,7 @@ public static class Sounds
     /// <summary>What makes sounds audible; null on a machine that cannot, and in tests.</summary>
     public static IAudioDevice? Output { get; set; }
 
-    /// <summary>Takes the machine's card. Without one the game goes on as it is, and the log says so.</summary>
+    /// <summary>Takes the machine's audio device. Without one the game goes on as it is, and the log says so.</summary>
     public static void Use(IAudioDevice? device)
     {
         Output = device;

@@ -6,7 +6,7 @@ public enum JsonKind : byte { Text, Number, Object, Array, Bool, Null }
 
 /// <summary>
 /// A JSON value. Objects and arrays are shared, not copied: a node may belong to several parents, and a change is seen by all who
-/// hold it. Reading what is absent or of another kind answers a default: "" for texts, NaN for numbers, false, or null for objects
+/// hold it. Reading what is absent or of another kind returns a default: "" for texts, NaN for numbers, false, or null for objects
 /// and arrays.
 /// </summary>
 public sealed partial class Json

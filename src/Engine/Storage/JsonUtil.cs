@@ -11,7 +11,7 @@ public static class JsonUtil
     public static string GetString(Json? value, string fallback = "") =>
         value is { Kind: JsonKind.Text, Text.Length: > 0 } ? Json.Decode(value.Text) : fallback;
 
-    /// <summary>Like <see cref="GetString(Json?, string)"/>, but any other value answers its JSON text: the number 5 gives "5".</summary>
+    /// <summary>Like <see cref="GetString(Json?, string)"/>, but any other value returns its JSON text: the number 5 gives "5".</summary>
     public static string GetStringForce(Json? value, string fallback = "") =>
         value == null || value.Kind == JsonKind.Text ? GetString(value, fallback) : value.ToText();
 

@@ -69,7 +69,7 @@ public static class SafeFile
     public static void Unstage(string path) => TryDelete(StagedPath(path));
 
     /// <summary>
-    /// What <paramref name="read"/> makes of the file's text, or of the backup's if it answers null or throws; null if neither is good.
+    /// What <paramref name="read"/> makes of the file's text, or of the backup's if it returns null or throws; null if neither is good.
     /// </summary>
     public static T? Read<T>(string path, Func<string, T?> read) where T : class
     {

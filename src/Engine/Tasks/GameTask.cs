@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace GlassTide.Engine;
 
-/// <summary>A running task: ask whether it is done, stop it, or yield it from another task to wait for its end.</summary>
+/// <summary>A running task, which is a coroutine: ask whether it is done, stop it, or yield it from another task to wait for its end.</summary>
 public sealed class GameTask : IRequest
 {
     readonly Component? owner;

@@ -1,7 +1,7 @@
 namespace GlassTide.Engine;
 
 /// <summary>
-/// Tells when keys belong to an input method and not to the field. While the player turns sounds into Japanese, the keys
+/// Indicates when keys belong to an input method and not to the field. While the player turns sounds into Japanese, the keys
 /// arrive all the same, only no characters come with them. Without this, Enter would submit a half-written name.
 /// </summary>
 sealed class Conversion

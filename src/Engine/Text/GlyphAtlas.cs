@@ -57,7 +57,7 @@ static class GlyphAtlas
     {
         get
         {
-            // A closed window takes its card along.
+            // A closed window takes its GPU along.
             if (texture == null || texture.IsFreed || card != Texture.Gpu)
             {
                 texture = new Texture("glyphs", Size, Size, [], TextureFormat.Alpha);

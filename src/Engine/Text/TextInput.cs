@@ -64,7 +64,7 @@ public sealed partial class TextInput : Widget
     /// <summary>Room at both ends between the widget's edges and the text.</summary>
     public float Margin { get; set { field = value; isStale = true; } }
 
-    /// <summary>Tells how much of the limit is used.</summary>
+    /// <summary>Indicates how much of the limit is used.</summary>
     public Label? Counter { get; set; }
 
     /// <summary>The frame around it and the picture that it shows while the field has the focus.</summary>

@@ -148,7 +148,7 @@ public abstract class Tween : Component
 
     void Finish()
     {
-        // Off first: whoever hears of the end may start it again.
+        // Off first: whoever is notified of the end may start it again.
         finishing = true;
         Enabled = false;
         finishing = false;

@@ -5,7 +5,7 @@ public class Toggle : Button
 {
     bool on;
 
-    /// <summary>Sets the look and, if it has changed, tells the listeners.</summary>
+    /// <summary>Sets the look and, if it has changed, notifies the listeners.</summary>
     public bool On
     {
         get => on;

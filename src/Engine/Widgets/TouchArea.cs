@@ -62,7 +62,7 @@ public class TouchArea : Component
 
     internal Panel? Panel { get; private set; }
 
-    /// <summary>The widget on the same object: it tells size and depth.</summary>
+    /// <summary>The widget on the same object: it defines size and depth.</summary>
     internal Widget? Face => face ? face : face = Owner.Get<Widget>();
 
     internal virtual int Order => Face ? Face.Depth : Depth;
@@ -151,7 +151,7 @@ public class TouchArea : Component
         SlowFrame.Blame(since, this, "the pointer");
     }
 
-    /// <summary>For looks: comes before the listeners hear of it.</summary>
+    /// <summary>For looks: comes before the listeners be notified of it.</summary>
     internal virtual void StateChanged() { }
 
     internal override void RunningChanged()

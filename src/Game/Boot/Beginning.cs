@@ -9,7 +9,7 @@ public static class Beginning
         OpenPictures();
     }
 
-    /// <summary>All of it that needs no graphics card, and a first look at the first scene: done while the window opens.</summary>
+    /// <summary>All of it that needs no GPU, and a first look at the first scene: done while the window opens.</summary>
     public static void PrepareAhead()
     {
         Atlas.ReadAhead(AtlasFile("ui"));

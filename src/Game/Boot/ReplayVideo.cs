@@ -1,7 +1,7 @@
 namespace GlassTide;
 
 /// <summary>
-/// Recording a battle to share it: a service of phones, which the desktop leaves to the player's own tools. Callers hear that there is
+/// Recording a battle to share it: a service of phones, which the desktop leaves to the player's own tools. Callers are told that there is
 /// no recorder, and take their way without one.
 /// </summary>
 public static class ReplayVideo

@@ -1,7 +1,7 @@
 namespace GlassTide;
 
 /// <summary>
-/// The menu that leads from almost any screen straight to another. A screen calls <see cref="SetUp"/> when it starts; when it hears
+/// The menu that leads from almost any screen straight to another. A screen calls <see cref="SetUp"/> when it starts; when it receives
 /// of a choice it tidies up, fades out and calls <see cref="Jump"/>. It is off until the home screen switches it on.
 /// <list type="bullet">
 /// <item>here: where the player is, and the panel's coming and going</item>
@@ -62,7 +62,7 @@ public partial class ShortCutCtrl : Component
 
     public static void SetActive(bool fl) => bActive = fl;
 
-    /// <param name="notifyFunc">Hears that a destination was chosen, after the panel has closed.</param>
+    /// <param name="notifyFunc">Is notified that a destination was chosen, after the panel has closed.</param>
     public static void SetUp(Location location, CheckFunc? checkFunc, Action? notifyFunc)
     {
         if (Usable is not { } menu)

@@ -3,7 +3,7 @@ using System.Collections;
 namespace GlassTide;
 
 /// <summary>
-/// Keeps the player's place in the first play and knows which features still owe their lesson. It shows nothing: a screen asks for
+/// Keeps the player's place in the first play and knows which features still owe their tutorial. It shows nothing: a screen asks for
 /// the current step, plays it, and has it saved. Without an instance there is no tutorial.
 /// </summary>
 public class Tutorial : Component
@@ -35,7 +35,7 @@ public class Tutorial : Component
         /// <summary>1 if the next start goes on after it; all other steps are played again.</summary>
         public int m_savepoint;
 
-        /// <summary>Only lessons have one.</summary>
+        /// <summary>Only tutorials have one.</summary>
         public string m_soloKeyward = "";
 
         public bool IsValid() => m_no >= 1 && !string.IsNullOrEmpty(m_scene);
@@ -77,11 +77,11 @@ public class Tutorial : Component
             endCB?.Invoke();
     }
 
-    /// <summary>The lesson of that keyword, if it is still to be given.</summary>
+    /// <summary>The tutorial of that keyword, if it is still to be given.</summary>
     public static Progress? GetSoloProgress(string keyword) =>
         s_inst && Array.Find(s_inst.m_soloAry, row => row.m_soloKeyward == keyword) is { } lesson && !IsDone(lesson) ? lesson : null;
 
-    /// <param name="step">Has no meaning: a lesson is done or not.</param>
+    /// <param name="step">Has no meaning: a feature tutorial is done or not.</param>
     /// <param name="endCB">Gets the status.</param>
     public static void SaveSoloProgress(int no, int step, Action<int>? endCB)
     {
@@ -115,7 +115,7 @@ public class Tutorial : Component
         reported?.Invoke(status);
     }
 
-    // The lesson of the draw spends the first ticket: without one it cannot be given.
+    // The tutorial of the draw spends the first ticket: without one it cannot be given.
     static bool IsDone(Progress lesson) => EndPoints.s_inst!.get_add_tutorial(lesson.m_no)
         || lesson.m_no == GachaLesson && (ParamWatcher.player == null || ParamWatcher.GetItemCount("gacha_initial_ticket") <= 0);
 }

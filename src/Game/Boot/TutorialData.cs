@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>The steps of the first play, in their order, and the lessons that single features give once.</summary>
+/// <summary>The steps of the first play, in their order, and the tutorials that single features give once.</summary>
 public static class TutorialData
 {
     const string Hub = "MyPageV2Kicker", Party = "Mission_SupportSelect";

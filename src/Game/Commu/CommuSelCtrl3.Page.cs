@@ -44,7 +44,7 @@ public partial class CommuSelCtrl3
 
     public virtual void DispNominationErrDialog(string cid, Action act) => act();
 
-    /// <summary>A task that starts the event's talk with <see cref="sel_chara"/>; the action runs only if there is none.</summary>
+    /// <summary>A coroutine that starts the event's talk with <see cref="sel_chara"/>; the action runs only if there is none.</summary>
     public virtual IEnumerator SelectSA_mE(Action act)
     {
         act();

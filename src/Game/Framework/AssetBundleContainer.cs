@@ -16,7 +16,7 @@ public class AssetBundleContainer : Component
     /// <summary>What the last <see cref="LoadAsset"/> found.</summary>
     [NotAuthored] public object? AssetObj;
 
-    /// <summary>A task that finds an asset of that type, or else the bundle's main asset, whatever it is.</summary>
+    /// <summary>A coroutine that finds an asset of that type, or else the bundle's main asset, whatever it is.</summary>
     public IEnumerator LoadAsset<T>(string? assetName) where T : class
     {
         if (m_data is not { } bundle)

@@ -10,7 +10,7 @@ public class AssetBundleLoader
 {
     public object? Obj { get; protected set; }
 
-    /// <summary>A task. Without a name it takes the main asset.</summary>
+    /// <summary>A coroutine. Without a name it takes the main asset.</summary>
     public virtual IEnumerator LoadBundle<T>(string url, uint version, string? assetName) where T : class
     {
         Obj = null;

@@ -60,7 +60,7 @@ public class AssetBundleMan : Component
         return request.m_reqId;
     }
 
-    /// <summary>A task that hands over the asset of the bundle of the same name, or null, and has given the bundle back by then.</summary>
+    /// <summary>A coroutine that hands over the asset of the bundle of the same name, or null, and has given the bundle back by then.</summary>
     public static IEnumerator Download<T>(string fn, Action<T?>? func, int prio = 0) where T : class
     {
         var bundles = s_inst!;

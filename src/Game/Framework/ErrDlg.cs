@@ -24,7 +24,7 @@ public class ErrDlg : Component
     /// <summary>What a status code means; null for 0, which is none.</summary>
     public static TextData? FindSAErr(int code) => FindSAErr(Texts.Fill("sa_error_{0:0000}", code), code);
 
-    /// <summary>A text of its own for a code, such as "sa_error_4028_composite"; its title still tells the code.</summary>
+    /// <summary>A text of its own for a code, such as "sa_error_4028_composite"; its title still reports the code.</summary>
     public static TextData? FindSAErr(string id, int code)
     {
         if (code == 0)
@@ -35,7 +35,7 @@ public class ErrDlg : Component
         return data;
     }
 
-    /// <summary>A task that tells the code and ends when the player has answered.</summary>
+    /// <summary>A coroutine that reports the code and ends when the player has answered.</summary>
     public static IEnumerator OpenSAErr(int code, bool bgOpen = true, Action<int>? clickCB = null)
     {
         if (FindSAErr(code) is not { } data || !IsValid())

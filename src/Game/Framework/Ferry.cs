@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>Rows on as far as a bar is filled, without haste: progress jumps, a boat does not.</summary>
+/// <summary>The boat on the loading bar; eases toward the bar's fill.</summary>
 public class Ferry : Component
 {
     [Required] public Sprite? Bar { get; set; }

@@ -28,7 +28,7 @@ public class InfoWebView : Component
 
     static InfoWebView() => World.ResetsStaticsOf(typeof(InfoWebView));
 
-    /// <summary>A screen on top that hears the page instead; while it is set, the page stays.</summary>
+    /// <summary>A screen on top that receives the page instead; while it is set, the page stays.</summary>
     public static string AdditiveParentName { get; set; } = "";
 
     /// <summary>Opens it, still hidden. Whoever has it open keeps it until his <see cref="release"/>, or until his scene ends.</summary>

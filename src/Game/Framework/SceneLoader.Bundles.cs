@@ -13,7 +13,7 @@ public partial class SceneLoader
     public object? loadedAsset => m_loadedAsset;
 
     /// <summary>
-    /// A task that opens a bundle: the player's copy, the program's own, or one from the asset server. With a server it goes on until
+    /// A coroutine that opens a bundle: the player's copy, the program's own, or one from the asset server. With a server it goes on until
     /// the bundle is there.
     /// </summary>
     /// <param name="cachingOnly">Only fetches what would have to be fetched.</param>
@@ -35,7 +35,7 @@ public partial class SceneLoader
         m_loadedAssetBundle = opened;
     }
 
-    /// <summary>A task that opens the copy in the player's folder, made or renewed from what the program brought along.</summary>
+    /// <summary>A coroutine that opens the copy in the player's folder, made or renewed from what the program brought along.</summary>
     internal static IEnumerator AndroidLoadAsset(string assetBundleName, Action<bool, Bundle?> act)
     {
         string file = Bundle.FileName(assetBundleName);
@@ -44,7 +44,7 @@ public partial class SceneLoader
         act(opening.Result != null, opening.Result);
     }
 
-    /// <summary>A task that loads a scene out of the bundle of the same name.</summary>
+    /// <summary>A coroutine that loads a scene out of the bundle of the same name.</summary>
     public IEnumerator LoadAssetBundleScene(string? sceneName, bool additive)
     {
         if (string.IsNullOrEmpty(sceneName))
@@ -57,7 +57,7 @@ public partial class SceneLoader
         m_loadedAssetBundle = null;
     }
 
-    /// <summary>A task that takes one asset out of a bundle; without a name the main one.</summary>
+    /// <summary>A coroutine that takes one asset out of a bundle; without a name the main one.</summary>
     public IEnumerator LoadAsset<T>(string assetBundleName, string? assetName) where T : class
     {
         yield return SetAssetVersions();

@@ -19,7 +19,7 @@ public partial class SceneLoader
     public Json? m_loadedJson { get; private set; }
 
     /// <summary>
-    /// A task that brings a data file, checked against the index, and tells where it lies: null if the index does not know it.
+    /// A coroutine that brings a data file, checked against the index, and reports where it lies: null if the index does not know it.
     /// </summary>
     public IEnumerator DownloadFile(string filename, Action<string?>? retact, bool useTemprary)
     {
@@ -64,7 +64,7 @@ public partial class SceneLoader
         retact?.Invoke(target);
     }
 
-    /// <summary>A task that reads a data file as JSON: the program's own, or else one that has to be fetched.</summary>
+    /// <summary>A coroutine that reads a data file as JSON: the program's own, or else one that has to be fetched.</summary>
     public IEnumerator DownloadJson(string filepath)
     {
         m_loadedJson = SafePath.Below(NetworkConfig.LocalSAPath, filepath) is { } path ? ReadJson(path) : null;
@@ -75,7 +75,7 @@ public partial class SceneLoader
             m_loadedJson = ReadJson(m_FilePath);
     }
 
-    /// <summary>A task that ends when the answer is there or has taken too long; look at the call to see which.</summary>
+    /// <summary>A coroutine that ends when the answer is there or has taken too long; look at the call to see which.</summary>
     IEnumerator _WaitForTimeout(HttpCall call)
     {
         double start = Clock.Now, last = start;
@@ -131,7 +131,7 @@ public partial class SceneLoader
             EndPoints.s_inst.PostLog(category, fault);
     }
 
-    /// <summary>Writes what was fetched, if anything was, and answers what then lies there.</summary>
+    /// <summary>Writes what was fetched, if anything was, and returns what then lies there.</summary>
     static Stored Store(string path, byte[]? fetched)
     {
         if (fetched != null && !SafeFile.Write(path, fetched, out bool isDiskFull))

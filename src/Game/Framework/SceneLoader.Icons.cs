@@ -66,7 +66,7 @@ public partial class SceneLoader
     public void ConnectingIconSetTerm(bool flg) => m_connectingIconTerm = flg ? exchanges : 0;
 
     /// <summary>
-    /// A task to run beside an exchange: shows the icon when that takes long, and then long enough to be seen.
+    /// A coroutine to run beside an exchange: shows the icon when that takes long, and then long enough to be seen.
     /// <paramref name="endCB"/> comes when the exchange is over and the icon gone.
     /// </summary>
     public IEnumerator ConnectingIconDispCor(Action? endCB)
@@ -90,7 +90,7 @@ public partial class SceneLoader
 
     static bool IsIconOn(SceneObject? icon, bool flag) => icon && icon.Active && (flag || icon.Get<TweenCtrl2>()?.IsExec(false) == true);
 
-    /// <summary>Answers whether it goes with a motion.</summary>
+    /// <summary>Returns whether it goes with a motion.</summary>
     static bool HideIcon(SceneObject icon)
     {
         if (icon.Get<TweenCtrl2>() is not { } tweens)

@@ -60,7 +60,7 @@ public partial class SceneLoader
         Log.Phase(this, "Arrived");
     }
 
-    /// <summary>The new screen is set up: the loading screen goes, and the screen hears "Go".</summary>
+    /// <summary>The new screen is set up: the loading screen goes, and the screen receives "Go".</summary>
     [Message]
     public void ForceKickoffCallback(SceneObject KickoffObject)
     {

@@ -10,7 +10,7 @@ public partial class SceneLoader
 
     DateTime m_AssetTime;
 
-    /// <summary>A task that reads the index anew if it is stale.</summary>
+    /// <summary>A coroutine that reads the index anew if it is stale.</summary>
     public IEnumerator SetAssetVersions()
     {
         var service = EndPoints.s_inst;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace GlassTide;
 
-/// <summary>The random name by which game servers know this installation, kept enciphered in the settings.</summary>
+/// <summary>The random name by which game servers know this installation, kept encrypted in the settings.</summary>
 public static class UIID
 {
     const string Entry = "GUID";

@@ -42,7 +42,7 @@ public class loading_root : Component
         Play(no, Running);
     }
 
-    /// <summary>Answers whether it closes.</summary>
+    /// <summary>Returns whether it closes.</summary>
     public bool StopTween(int no, bool forceClose)
     {
         bool wasOpen = isPlay > 0;

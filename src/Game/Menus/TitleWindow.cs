@@ -20,7 +20,7 @@ public abstract class TitleWindow : Component
     /// <summary>It stands still and takes an answer.</summary>
     protected bool Listens => isOpen && !IsMoving();
 
-    /// <summary>A task that runs operations behind the connecting sign; <see cref="epSt"/> and <see cref="reply"/> are the last one's.</summary>
+    /// <summary>A coroutine that runs operations behind the connecting sign; <see cref="epSt"/> and <see cref="reply"/> are the last one's.</summary>
     protected IEnumerator Connect(params IEnumerator[] operations)
     {
         SceneLoader.s_inst!.ConnectingIconOn(true);

@@ -26,7 +26,7 @@ public partial class Webbase : Component
     /// <summary>Runs once, in place of the way back to the menu.</summary>
     public static _exitfunc? exitFunc;
 
-    /// <summary>Hears the page's links; forgotten with <see cref="exitFunc"/>.</summary>
+    /// <summary>Receives the page's links; forgotten with <see cref="exitFunc"/>.</summary>
     public static _callfunc? callFunc;
 
     [Required] public Label m_title = null!;

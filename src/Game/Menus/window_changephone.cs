@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>Offers to register with the publisher's account service, for moving to another device. Whoever shows it hears the answer.</summary>
+/// <summary>Offers to register with the publisher's account service, for moving to another device. Whoever shows it receives the answer.</summary>
 public class window_changephone : Component
 {
     [NotAuthored] public SceneObject? EventTerget { get; set; }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace GlassTide;
 
-/// <summary>Tells the player's ID as the game server knows it, and if asked for the stones that he has bought.</summary>
+/// <summary>Tells the player's ID as the game server knows it, and if asked for the jewels that he has bought.</summary>
 public class window_offline_playerid : TitleWindow
 {
     [Required] public Label m_playerId = null!, m_stoneSize = null!;

@@ -7,7 +7,7 @@ public class BattleVoiceSet : Component
 {
     readonly Dictionary<string, BtCharaVoiceSet> dic = [];
 
-    /// <summary>A task that loads one voice. <paramref name="cbfunc"/> is called at its end, also if there is no such voice.</summary>
+    /// <summary>A coroutine that loads one voice. <paramref name="cbfunc"/> is called at its end, also if there is no such voice.</summary>
     public IEnumerator LoadCor(string? voiceDataName, Action? cbfunc, int loadPrio)
     {
         if (!string.IsNullOrEmpty(voiceDataName) && !dic.ContainsKey(voiceDataName))
@@ -24,7 +24,7 @@ public class BattleVoiceSet : Component
     /// <summary>The loaded voices: a live view.</summary>
     public IReadOnlyCollection<string> GetDataNames() => dic.Keys;
 
-    /// <summary>Answers as <see cref="VOXEMan.Play"/> does: empty also if there is no such line.</summary>
+    /// <summary>Returns as <see cref="VOXEMan.Play"/> does: empty also if there is no such line.</summary>
     /// <param name="type">"Attack", "Link", "Damage", "Critical", "Ready", "Victory", "Pinch", "Dead" or "Start".</param>
     /// <param name="index">Which of the lines of that kind; any, if there is none with that number.</param>
     public string? Play(string? voiceDataName, string type, int index)

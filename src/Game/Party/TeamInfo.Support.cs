@@ -8,7 +8,7 @@ public partial class TeamInfo
     public readonly chararootInfo m_chararootInfo = new();
 
     /// <summary>Shows it in a cell of the battle's result.</summary>
-    /// <param name="targetGO">Hears of touches.</param>
+    /// <param name="targetGO">Is notified of touches.</param>
     public IEnumerator _SetSupportChararoot(SceneObject? chararootGO, SceneObject? targetGO)
     {
         const int Support = 3, NoMark = 999;

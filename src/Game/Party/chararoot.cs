@@ -21,7 +21,7 @@ public partial class chararoot : Component
 
     public TextureWidget? icon => m_icon;
 
-    /// <summary>Who hears of touches.</summary>
+    /// <summary>Who is notified of touches.</summary>
     [NotAuthored] public SceneObject? EventTerget { get; set; }
 
     /// <summary>Whether it reacts to touches.</summary>

@@ -3,7 +3,7 @@ using System.Collections;
 namespace GlassTide;
 
 /// <summary>
-/// Keeps what a running battle began with, enciphered in the settings, so that a program that dies in it leaves a trace; and tells the
+/// Keeps what a running battle began with, encrypted in the settings, so that a program that dies in it leaves a trace; and tells the
 /// makers of crashes. Only a death in the foreground counts: while the window is away, the record is blank.
 /// </summary>
 public class CrashWatch : Component

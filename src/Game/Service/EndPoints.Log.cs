@@ -4,7 +4,7 @@ namespace GlassTide;
 
 public partial class EndPoints
 {
-    /// <summary>Tells the makers of a fault. Nobody waits for the answer, and no other operation for this one.</summary>
+    /// <summary>Reports a fault to the makers. Nobody waits for the answer, and no other operation for this one.</summary>
     public void PostLog(string category, string str)
     {
         var body = new Json();
@@ -23,7 +23,7 @@ public partial class EndPoints
     /// <param name="work">Names and their texts.</param>
     public IEnumerator save_client_data(Json work) => Ask("util/save_client_data", new() { ["params"] = work });
 
-    /// <summary>Answers {"data":{NAME:{"value":TEXT,"update_date":TIME}}} for those names that have a value.</summary>
+    /// <summary>Returns {"data":{NAME:{"value":TEXT,"update_date":TIME}}} for those names that have a value.</summary>
     /// <param name="work">An array of names.</param>
     public IEnumerator load_client_data(Json work) => Ask("util/load_client_data", new() { ["keys"] = work });
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace GlassTide;
 
-// A request goes out until it has an answer that the screen can use, or the player gives up. Only then does the screen hear of it.
+// A request goes out until it has an answer that the screen can use, or the player gives up. Only then does the screen be notified of it.
 public partial class EndPoints
 {
     const int NewVersion = 1201, Maintenance = 2101, NoAccount = 4002;

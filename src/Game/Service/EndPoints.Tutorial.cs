@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace GlassTide;
 
-// The tutorial's steps are counted up to 1000. Later features bring a lesson of their own, which is only done or not.
+// The tutorial's steps are counted up to 1000. Later features bring a tutorial of their own, which is only done or not.
 public partial class EndPoints
 {
     const int TutorialEnd = 1000;
@@ -12,7 +12,7 @@ public partial class EndPoints
 
     readonly int[] m_TutorialAddValues = [10100, 10200, 10300, 10400, 10500, 10600, 10700];
 
-    /// <summary>The lessons that are done, by their numbers as texts.</summary>
+    /// <summary>The tutorials that are done, by their numbers as texts.</summary>
     readonly Dictionary<string, bool> m_TutorialAdd = [];
 
     /// <param name="value">The step that was finished; 1000 and more end the tutorial.</param>
@@ -43,7 +43,7 @@ public partial class EndPoints
         yield return save_client_data(new() { [LessonKey(value)] = "1" });
     }
 
-    /// <summary>Adds the lessons that the server knows as done.</summary>
+    /// <summary>Adds the tutorials that the server knows as done.</summary>
     public IEnumerator SetTutorialAdd()
     {
         yield return load_client_data(Strings(m_TutorialAddValues.Select(LessonKey)));

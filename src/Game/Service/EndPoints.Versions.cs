@@ -16,7 +16,7 @@ public partial class EndPoints
         yield break;
     }
 
-    /// <summary>Answers the index of bundles and files that the program brought along.</summary>
+    /// <summary>Returns the index of bundles and files that the program brought along.</summary>
     public IEnumerator assetversions2()
     {
         var index = new HttpCall(NetworkConfig.LocalSAURL + "assetfiles/assetfiles.json").Send();

@@ -9,7 +9,7 @@ public class tab_sub : Component
     [Required] public SceneObject m_Background = null!;
     public Label? m_Label;
 
-    /// <summary>Hears OnClickTab with the tab's object.</summary>
+    /// <summary>Receives OnClickTab with the tab's object.</summary>
     public SceneObject? m_Target;
 
     [Message] public void SetOn() => Show(true);

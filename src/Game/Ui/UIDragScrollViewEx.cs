@@ -3,7 +3,7 @@ using System.Numerics;
 namespace GlassTide;
 
 /// <summary>
-/// An item of a list that tells what a finger does to it, and that the finger can carry away. Its target hears, with the item:
+/// An item of a list that tells what a finger does to it, and that the finger can carry away. Its target receives, with the item:
 /// <list type="bullet">
 /// <item>OnPrePressItem: one finger came down</item>
 /// <item>OnLongPressItem, OnDragPressItem: it rested or went far enough; the list stands still and the drag target follows it</item>
@@ -27,7 +27,7 @@ public class UIDragScrollViewEx : Component
     /// <summary>The way that makes a drag press, in world units: the screen is 2 high. An axis with 0 is not watched.</summary>
     public Vector2 dragDistance;
 
-    /// <summary>Whether it tells clicks from drags.</summary>
+    /// <summary>Whether it distinguishes clicks from drags.</summary>
     public bool isClickDragReset;
 
     public SceneObject? m_MessageTarget;
@@ -53,7 +53,7 @@ public class UIDragScrollViewEx : Component
     /// <summary>1 for an axis on which it follows, 0 for one on which it stays.</summary>
     public Vector2 DragTargetMoveDimension { get; set; } = Vector2.One;
 
-    /// <summary>Whether the target hears anything.</summary>
+    /// <summary>Whether the target receives anything.</summary>
     public bool EventEnable { get; set; } = true;
 
     /// <summary>Whether presses, drags and the wheel reach the list.</summary>

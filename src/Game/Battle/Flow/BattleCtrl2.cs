@@ -90,7 +90,7 @@ public partial class BattleCtrl2 : Component
     /// <summary>The player took the offer to continue.</summary>
     [NotAuthored] public bool m_selectRetry;
 
-    /// <summary>Position ids that the page is still to hear of.</summary>
+    /// <summary>Position ids that the page is still to be notified of.</summary>
     public readonly List<string> m_advSendDead = [], m_advSendRevival = [];
 
     /// <summary>The characters whose skills the page has applied, in order.</summary>

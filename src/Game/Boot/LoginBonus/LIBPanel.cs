@@ -32,7 +32,7 @@ public class LIBPanel : Component
     /// <summary>The count goes on from week to week.</summary>
     static int Today => (int)Math.Max(0, (Bonus.GetLong("login_count") - 1) % Days);
 
-    /// <summary>A task that writes the counts and fills in this week.</summary>
+    /// <summary>A coroutine that writes the counts and fills in this week.</summary>
     public IEnumerator SetData(Action? act)
     {
         labText.Text = string.Format(CultureInfo.InvariantCulture, "通算ログイン  {0,4}日目\n週間ログイン  {1,4}日目",

@@ -52,7 +52,7 @@ public partial class ParamWatcher
     public static Json? GetFriend() => GetFriend(new HashSet<string>());
 
     /// <summary>
-    /// Picks a friend: of those never asked the one with the newest greeting, or else who was asked longest ago. Answers a copy.
+    /// Picks a friend: of those never asked the one with the newest greeting, or else who was asked longest ago. Returns a copy.
     /// </summary>
     public static Json? GetFriend(ISet<string> hsexc)
     {

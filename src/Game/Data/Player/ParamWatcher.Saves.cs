@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-// The two files of the game server inside the program as they lie on the disk: its save, and the enciphered account snapshot.
+// The two files of the game server inside the program as they lie on the disk: its save, and the encrypted account snapshot.
 public partial class ParamWatcher
 {
     /// <summary>False if it could not be written; the old file is then untouched.</summary>

@@ -5,7 +5,7 @@ public partial class RewardInfo
 {
     public Type m_type;
 
-    /// <summary>The word itself: it tells main cards from sub cards, which are one type.</summary>
+    /// <summary>The word itself: it distinguishes main cards from sub cards, which are one type.</summary>
     public string m_typeStr = "";
 
     /// <summary>Id of the item, card or character.</summary>

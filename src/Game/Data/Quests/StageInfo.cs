@@ -16,7 +16,7 @@ public partial class StageInfo
     {
         public string m_id = "";
 
-        /// <summary>Tells it from others of its kind in the wave.</summary>
+        /// <summary>Distinguishes it from others of its kind in the wave.</summary>
         public string m_uid = "";
 
         public int m_lv, m_pos = -1;

@@ -82,7 +82,7 @@ public partial class TeamInfo
     };
 
     /// <summary>
-    /// The experience that the chosen cards give to a base card; those of its own element give half as much again. Answers the base
+    /// The experience that the chosen cards give to a base card; those of its own element give half as much again. Returns the base
     /// card's limit breaks afterwards.
     /// </summary>
     public static int GetExpCompoiste(IEnumerable<MemberCards> chosen, MemberCards mc, out int exp, out int expSp, out int expSk)

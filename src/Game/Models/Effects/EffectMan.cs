@@ -33,7 +33,7 @@ public sealed class EffectMan : Component
 
     /// <summary>
     /// A copy of that effect on the linker, or null for an unknown name or a hidden linker. Nobody keeps track of it. It is the linker's
-    /// child whatever <paramref name="nolink"/> says: only a scene's own set tells the two apart.
+    /// child whatever <paramref name="nolink"/> says: only a scene's own set distinguishes the two.
     /// </summary>
     public static SceneObject? EffectOn(string? name, SceneObject? linker, bool nolink)
     {

@@ -44,7 +44,7 @@ public partial class CModelHolder
             Release(ModelsOf(template));
     }
 
-    /// <summary>Frees the graphics card's memory. The template itself may be shared with whoever has its bundle open.</summary>
+    /// <summary>Frees the GPU's memory. The template itself may be shared with whoever has its bundle open.</summary>
     static void Release(List<Model> models) => models.ForEach(static model => model.Release());
 
     static List<Model> ModelsOf(SceneObject figure) => [.. figure.GetAllBelow<Figure>(inactiveToo: true).Select(static part => part.Model).OfType<Model>()];

@@ -132,7 +132,7 @@ public partial class CModelHolder
         return true;
     }
 
-    /// <summary>A task that builds a new one. A controller that cannot be had is done without.</summary>
+    /// <summary>A coroutine that builds a new one. A controller that cannot be had is done without.</summary>
     IEnumerator InstChara(CharModelInfo cmi)
     {
         yield return Fetch<SceneObject>(modelDic, cmi.model);

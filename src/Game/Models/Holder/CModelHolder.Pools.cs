@@ -106,7 +106,7 @@ public partial class CModelHolder
         .TakeWhile(costume => costume != null)
         .Any(costume => costume!.sdmodel_id == id);
 
-    /// <summary>A task after which there is a pool of that kind, if the figure can be had.</summary>
+    /// <summary>A coroutine after which there is a pool of that kind, if the figure can be had.</summary>
     IEnumerator LoadSDChara_S0(string id)
     {
         if (IsExistSD(id))
@@ -132,7 +132,7 @@ public partial class CModelHolder
             DropPool(id);
     }
 
-    /// <summary>Answers the pool that it went back to.</summary>
+    /// <summary>Returns the pool that it went back to.</summary>
     SDModelData? ReturnSD(SceneObject model)
     {
         if (!dicSD_GO_ID.Remove(model, out string? id) || !dicSD_ID_SMD.TryGetValue(id, out var figures))

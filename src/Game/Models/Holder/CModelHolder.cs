@@ -106,7 +106,7 @@ public partial class CModelHolder : Component
             s_inst = null;
     }
 
-    /// <summary>A task, so that a command that fails is logged and finished like any other.</summary>
+    /// <summary>A coroutine, so that a command that fails is logged and finished like any other.</summary>
     IEnumerator Execute(CmdTag tag)
     {
         try

@@ -46,7 +46,7 @@ public class ADVComuSel : ScreenCmds<ADVComuSel>
     /// <param name="mode">0 when the event is entered, 1 on the way back from one of its talks.</param>
     public void StartScript_mE(int mode, Action? act) => Start(new Json { ["com"] = "commuevent_select", ["start"] = mode == 0 ? "top" : "point" }, act);
 
-    /// <summary>A task that shows the caption with the bonus of the chance time; the action runs when it is gone.</summary>
+    /// <summary>A coroutine that shows the caption with the bonus of the chance time; the action runs when it is gone.</summary>
     public IEnumerator DispChanceTime(Action? act)
     {
         double rate = JsonUtil.GetDouble(ParamWatcher.settings["chancetime_bonus"], 0) / 100;

@@ -16,7 +16,7 @@ public class ADVLIBonus : ScreenCmds<ADVLIBonus>
     [NotAuthored] public SceneObject? telop_go;
     [NotAuthored] public EffectSetForParticle? particleSet;
 
-    /// <summary>Hears the scene that the page names with "nextScene".</summary>
+    /// <summary>Receives the scene that the page names with "nextScene".</summary>
     [NotAuthored] public Action<string?>? setNextFunc;
 
     /// <summary>For the loading bar: 1 when the guide is there, 2 when the panel is filled.</summary>

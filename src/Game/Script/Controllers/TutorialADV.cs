@@ -1,7 +1,7 @@
 namespace GlassTide;
 
 /// <summary>
-/// Between a screen and the tutorial's page: the screen tells which step it has reached, the page where the lesson goes on and
+/// Between a screen and the tutorial's page: the screen tells which step it has reached, the page where the tutorial goes on and
 /// when it is over. On an object of the screen, it forgets both when the screen goes.
 /// </summary>
 public class TutorialADV : Component

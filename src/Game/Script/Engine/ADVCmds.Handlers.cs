@@ -73,7 +73,7 @@ public partial class ADVCmds
         return WaitUntil(() => task.IsDone, then);
     }
 
-    /// <summary>A task that fetches the asset of a bundle of the same name. The function gets null if there is none of that type.</summary>
+    /// <summary>A coroutine that fetches the asset of a bundle of the same name. The function gets null if there is none of that type.</summary>
     public static IEnumerator Download<T>(string fn, Action<T?>? func) where T : class => AssetBundleMan.Download(fn, func);
 
     [Message] public void CBTweenFinish() => finishFl = true;

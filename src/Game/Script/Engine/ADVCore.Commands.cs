@@ -31,7 +31,7 @@ public partial class ADVCore
     /// <summary>Answers the batch's command, if it asked for that and has no answer yet.</summary>
     public static void ExecJSCallBack(bool result) => Complete(jsonCmd, result);
 
-    /// <summary>Refuses the command that is being handled. The page hears of it even if it asked for no answer.</summary>
+    /// <summary>Refuses the command that is being handled. The page is notified of it even if it asked for no answer.</summary>
     public static void ExecJSCallBackFalse()
     {
         if ((ADVCmds.RunningImmediate ?? jsonCmd) is not { } command)

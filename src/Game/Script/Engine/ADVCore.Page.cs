@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-// One page serves all screens: it is told its mode, says "ready", and from then on hears the game's messages.
+// One page serves all screens: it is told its mode, says "ready", and from then on receives the game's messages.
 public partial class ADVCore
 {
     public const string starthtml = "start.html";
@@ -31,7 +31,7 @@ public partial class ADVCore
     /// <summary>The mode's "ready" may have been dropped before it ran; no other will come unless the page is asked again.</summary>
     static bool isReadyLost;
 
-    /// <summary>The page hears the names in small letters.</summary>
+    /// <summary>The page receives the names in small letters.</summary>
     public enum Mode { NULL, TOP, BATTLE, COMMUNICATION, TUTORIAL, LOGIN_BONUS, COMMU_SELECT, LOADING }
 
     /// <summary>Where a fault happened, for the log.</summary>

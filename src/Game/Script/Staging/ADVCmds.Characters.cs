@@ -17,7 +17,7 @@ public partial class ADVCmds
         return ADVMovePos2.Carry(info.go!, name, marker);
     }
 
-    /// <summary>A task that borrows a model and adds it, if there is one. When the task is stopped, the model goes back as it comes.</summary>
+    /// <summary>A coroutine that borrows a model and adds it, if there is one. When the task is stopped, the model goes back as it comes.</summary>
     public static IEnumerator LoadChar(string name, CModelHolder.CharModelInfo info, SceneObject? marker)
     {
         var holder = CModelHolder.s_inst!;

@@ -195,7 +195,7 @@ public class ADVMovePos2 : Component
         return true;
     }
 
-    /// <summary>Answers the seconds that are left over.</summary>
+    /// <summary>Returns the seconds that are left over.</summary>
     float Move(float dt)
     {
         var (_, sec, ignore) = curInf!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GlassTide;
 
-/// <summary>Tells a stroke (なでなで) from a flick (デコピン), for one question. It is told what the pointer does, and shows nothing.</summary>
+/// <summary>Distinguishes a stroke (なでなで) from a flick (デコピン), for one question. It is told what the pointer does, and shows nothing.</summary>
 /// <param name="dekopin">Whether a flick counts.</param>
 /// <param name="nadenade">Whether a stroke counts.</param>
 /// <param name="timeLim">Seconds: a flick is no longer, a stroke no shorter.</param>

@@ -30,7 +30,7 @@ public partial class ADVCmds
     /// <summary>Assets and cards are waited for unless the page says anything else than true.</summary>
     static bool WantsWait => !jsonCmd.Has("wait") || jsonCmd.GetBool("wait");
 
-    /// <summary>A task that frees the pictures that nobody holds any more.</summary>
+    /// <summary>A coroutine that frees the pictures that nobody holds any more.</summary>
     public static IEnumerator CmdFunc_UnloadUnusedAssets(Action? act = null)
     {
         // What was destroyed in this frame lets go of its pictures at the end of it.

@@ -16,7 +16,7 @@ public partial class ADVCmds
 
     int uiPicsDepth;
 
-    /// <summary>A task that fetches a picture. What pages address on the game's web server is among the files that the game has brought along.</summary>
+    /// <summary>A coroutine that fetches a picture. What pages address on the game's web server is among the files that the game has brought along.</summary>
     public IEnumerator loadPic(string url, string id, Action? act = null)
     {
         var call = new HttpCall(url.Replace(NetworkConfig.WebHost + "/", NetworkConfig.LocalSAURL, StringComparison.Ordinal)).Send();

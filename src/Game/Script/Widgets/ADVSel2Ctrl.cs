@@ -18,7 +18,7 @@ public class ADVSel2Ctrl : ChoiceCtrl
     /// <summary>False if there is nothing to press.</summary>
     /// <param name="jv_ans">A text, or an array of answers; an answer is a text or an array of lines.</param>
     /// <param name="jv_trns">An array with the place of each button, or none.</param>
-    /// <param name="act">Hears the number of the button that was pressed, once.</param>
+    /// <param name="act">Receives the number of the button that was pressed, once.</param>
     public bool Set(Json jv_ans, Json? jv_trns, Action<int> act) =>
         Build(jv_ans, jv_trns is { Kind: JsonKind.Array } && (jv_trns.Count > 0 || jv_ans.Kind != JsonKind.Text) ? jv_trns : null, null, act);
 
@@ -45,7 +45,7 @@ public class ADVSel2Ctrl : ChoiceCtrl
         waiting?.Invoke(no);
     }
 
-    /// <summary>Takes the question back: the buttons go, and nobody hears of a choice.</summary>
+    /// <summary>Takes the question back: the buttons go, and nobody is notified of a choice.</summary>
     public void Close()
     {
         foreach (var button in sels)

@@ -16,7 +16,7 @@ public class ADVSelCtrl : ChoiceCtrl
     /// <summary>0 takes the size of the row's label.</summary>
     public int textSz;
 
-    /// <summary>Who hears the chosen number, and by which message.</summary>
+    /// <summary>Who receives the chosen number, and by which message.</summary>
     public SceneObject? target;
     public string functionName = "";
 

@@ -1,7 +1,7 @@
 namespace GlassTide;
 
 /// <summary>
-/// The enciphered file beside the <see cref="LocalSave"/>. Its "edit_start"."player" is the player of every reply: name, stamina,
+/// The encrypted file beside the <see cref="LocalSave"/>. Its "edit_start"."player" is the player of every reply: name, stamina,
 /// items. The rest is a picture of the game from when the player last chose to save.
 /// </summary>
 public static class AccountSnapshot

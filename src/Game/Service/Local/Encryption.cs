@@ -38,7 +38,7 @@ public static class Encryption
         return Encoding.UTF8.GetString(aes.DecryptCbc(strBytes, iv));
     }
 
-    /// <summary>What was not enciphered with this key is an error.</summary>
+    /// <summary>What was not encrypted with this key is an error.</summary>
     public static string DecryptString(string sourceString) => DecryptStringFromByte(Convert.FromBase64String(sourceString));
 
     /// <summary><see cref="EncryptString"/> from UTF-8 to UTF-8, for what is too long to be turned into a string and back.</summary>

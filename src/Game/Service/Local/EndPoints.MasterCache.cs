@@ -18,7 +18,7 @@ public class ApiCheckUpdate
     }
 }
 
-// Tables that come from a game server: which of them have changed, and the enciphered file that keeps them between two starts.
+// Tables that come from a game server: which of them have changed, and the encrypted file that keeps them between two starts.
 public partial class EndPoints
 {
     const string CacheEnding = ".byte";

@@ -12,7 +12,7 @@ public partial class EndPoints
         yield return null;
     }
 
-    /// <summary>The settings of the game and the player's state. All lessons about single features count as learnt.</summary>
+    /// <summary>The settings of the game and the player's state. All tutorials about single features count as learnt.</summary>
     public IEnumerator login_check(bool force)
     {
         foreach (int step in m_TutorialAddValues)

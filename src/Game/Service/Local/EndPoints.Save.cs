@@ -22,7 +22,7 @@ public partial class EndPoints
         return new();
     }
 
-    /// <summary>Answers a shipped file, or nothing, together with the player's state.</summary>
+    /// <summary>Returns a shipped file, or nothing, together with the player's state.</summary>
     public IEnumerator _LoadDummyJSON(string? name)
     {
         if (!string.IsNullOrEmpty(name))

@@ -17,7 +17,7 @@ public partial class EndPoints
     }
 
     /// <summary>Is run by itself, never through <see cref="ExCall"/>: its steps would wait for it for ever.</summary>
-    /// <param name="isIcon">Shows that it works, and tells how it went.</param>
+    /// <param name="isIcon">Shows that it works, and reports how it went.</param>
     public IEnumerator player_data_save(bool isIcon)
     {
         if (isIcon)

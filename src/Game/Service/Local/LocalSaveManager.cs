@@ -2,7 +2,7 @@ using System.Text;
 
 namespace GlassTide;
 
-/// <summary>Text files of the game service. No failure reaches the caller; the log tells of it.</summary>
+/// <summary>Text files of the game service. No failure reaches the caller; the log reports it.</summary>
 public static class LocalSaveManager
 {
     /// <summary>False if it could not be written; the old file is then untouched.</summary>

@@ -6,21 +6,21 @@ namespace GlassTide;
 /// </summary>
 sealed class SaveFile
 {
-    public static readonly SaveFile Save = new("savedata.data", isEnciphered: false), Snapshot = new("playerdata.data", isEnciphered: true);
+    public static readonly SaveFile Save = new("savedata.data", isEncrypted: false), Snapshot = new("playerdata.data", isEncrypted: true);
 
     /// <summary>The embedded server's own state. Any JSON object will do.</summary>
-    public static readonly SaveFile Server = new("server.data", isEnciphered: false);
+    public static readonly SaveFile Server = new("server.data", isEncrypted: false);
 
     readonly string name;
-    readonly bool isEnciphered;
+    readonly bool isEncrypted;
 
     // Every operation needs both files, and reading hundreds of cards takes longer than all else that it does.
-    (Stamp Stamp, Json Content)? known;
+    (Stamp Stamp, Json Content)? cached;
 
-    SaveFile(string name, bool isEnciphered)
+    SaveFile(string name, bool isEncrypted)
     {
-        (this.name, this.isEnciphered) = (name, isEnciphered);
-        World.Resetting += () => known = null;
+        (this.name, this.isEncrypted) = (name, isEncrypted);
+        World.Resetting += () => cached = null;
     }
 
     public string Path => System.IO.Path.Combine(Folders.Player, name);
@@ -30,9 +30,9 @@ sealed class SaveFile
     {
         if (!SaveCommit.Finish() && SaveCommit.PendingText(this) is { } pending)
             return Decode(pending);
-        if (known is var (stamp, content) && stamp == Stamp.Of(Path))
+        if (cached is var (stamp, content) && stamp == Stamp.Of(Path))
             return content;
-        known = null;
+        cached = null;
         bool existed = SafeFile.Exists(Path);
         if (SafeFile.Read(Path, Decode) is not { } read)
         {
@@ -41,7 +41,7 @@ sealed class SaveFile
             return null;
         }
         if (File.Exists(Path))
-            known = (Stamp.Of(Path), read);
+            cached = (Stamp.Of(Path), read);
         else
             Write(read); // it came from the backup, which must not stay the only copy
         return read;
@@ -57,19 +57,19 @@ sealed class SaveFile
     }
 
     public byte[] Encode(Json content) =>
-        [.. System.Text.Encoding.UTF8.Preamble, .. isEnciphered ? Encryption.EncryptToBase64(content.ToUtf8()) : content.ToUtf8()];
+        [.. System.Text.Encoding.UTF8.Preamble, .. isEncrypted ? Encryption.EncryptToBase64(content.ToUtf8()) : content.ToUtf8()];
 
     /// <summary>Caches what has just become the file's content.</summary>
-    public void Remember(Json content) => known = Accepts(content) ? (Stamp.Of(Path), content.Copy()) : null;
+    public void Remember(Json content) => cached = Accepts(content) ? (Stamp.Of(Path), content.Copy()) : null;
 
     public bool Accepts(Json? content) => this == Server ? content is { Kind: JsonKind.Object } : IsSound(content);
 
     public static bool IsSound(Json? content) => content?.GetObject("edit_start") is { } owned && owned.GetObject("player") is { Count: > 0 }
         && owned.GetArray("charas") is { Count: > 0 };
 
-    Json? Decode(string text) => Json.Parse(isEnciphered ? Encryption.DecryptString(text) : text) is var content && Accepts(content) ? content : null;
+    Json? Decode(string text) => Json.Parse(isEncrypted ? Encryption.DecryptString(text) : text) is var content && Accepts(content) ? content : null;
 
-    /// <summary>Tells whether somebody else has touched the file, a player who puts a copy back for one.</summary>
+    /// <summary>Indicates whether somebody else has touched the file, a player who puts a copy back for one.</summary>
     readonly record struct Stamp(string Path, long Length, DateTime Written)
     {
         public static Stamp Of(string path) => new FileInfo(path) is { Exists: true } file ? new(path, file.Length, file.LastWriteTimeUtc) : default;

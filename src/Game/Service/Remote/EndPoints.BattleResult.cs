@@ -15,7 +15,7 @@ public partial class EndPoints
         public long raid_hp, hiscore, damage;
         public float limittime, cleartime;
 
-        /// <summary>What a game server hears of trainings and, with the result, of duels.</summary>
+        /// <summary>What a game server is sent about trainings and, with the result, of duels.</summary>
         internal Json ToKeys(bool withResult)
         {
             var keys = new Json

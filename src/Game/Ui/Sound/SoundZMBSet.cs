@@ -22,7 +22,7 @@ public class SoundZMBSet : Component
 
     public IEnumerator EntryCor(Action? act = null) => Register(lstID, _ => soundType.ETC, _ => soundType.ETC, act);
 
-    /// <summary>A task that registers both lists and forgets them. The types are asked for by position, in order.</summary>
+    /// <summary>A coroutine that registers both lists and forgets them. The types are asked for by position, in order.</summary>
     internal IEnumerator Register(List<string?> ids, Func<int, soundType> typeOfBank, Func<int, soundType> typeOfStream, Action? act)
     {
         foreach (var (place, name) in (zmb ?? []).Index())

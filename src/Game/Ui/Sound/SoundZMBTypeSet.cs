@@ -16,7 +16,7 @@ public class SoundZMBTypeSet : Component
 
     public void Entry(Action? act) => StartTask(EntryCor(act));
 
-    /// <summary>A task that registers them; those beyond the end of their list are ETC. Without a set nobody is called.</summary>
+    /// <summary>A coroutine that registers them; those beyond the end of their list are ETC. Without a set nobody is called.</summary>
     public IEnumerator EntryCor(Action? act = null)
     {
         if (zmbset)

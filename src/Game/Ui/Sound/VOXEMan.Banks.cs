@@ -24,7 +24,7 @@ public partial class VOXEMan
     }
 
     /// <summary>
-    /// Registers a bank from a bundle or from <see cref="Sounds.Bank"/>, or counts one more holder of it. Answers its id, which is its
+    /// Registers a bank from a bundle or from <see cref="Sounds.Bank"/>, or counts one more holder of it. Returns its id, which is its
     /// name up to the first dot; null for no bank or an empty one.
     /// </summary>
     public static string? RegisterBank(SoundBank? ta, soundType type)
@@ -76,7 +76,7 @@ public partial class VOXEMan
         entries.Clear();
     }
 
-    /// <summary>A task that registers the sounds which every screen has, as effects; only its first run does anything.</summary>
+    /// <summary>A coroutine that registers the sounds which every screen has, as effects; only its first run does anything.</summary>
     public IEnumerator LoadSysZMB()
     {
         if (isSysSEOK || SceneObject.Find("syszmb")?.Get<SoundZMBTypeSet>() is not { } set)

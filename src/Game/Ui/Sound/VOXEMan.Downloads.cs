@@ -13,7 +13,7 @@ public partial class VOXEMan
     /// <summary>The one whose file is being fetched. If it is stopped meanwhile, the download still runs to its end.</summary>
     static PlayInfo? DLing;
 
-    /// <summary>A task that brings the file of a streamed sound and tells where it lies: null if there is none.</summary>
+    /// <summary>A coroutine that brings the file of a streamed sound and reports where it lies: null if there is none.</summary>
     public IEnumerator DL(string fn, Action<string?> act)
     {
         string? path = lstPlayInfo.Find(request => request.direct && request.rid == fn)?.path;

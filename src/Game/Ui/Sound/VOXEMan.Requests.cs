@@ -24,7 +24,7 @@ public partial class VOXEMan
         public const int WaitSingle = 8;
     }
 
-    /// <summary>Queues a sound and answers its play id: empty if it is silenced or there is no such bank, null if it is refused.</summary>
+    /// <summary>Queues a sound and returns its play id: empty if it is silenced or there is no such bank, null if it is refused.</summary>
     /// <param name="type">Counts for streamed sounds only: a bank has its own.</param>
     public static string? Play(string? resourceID, int opt = 0, soundType type = soundType.ETC)
     {

@@ -20,7 +20,7 @@ static class Sessions
             throw new Refusal(Status.SessionLost, "that is not the key of the last login");
     }
 
-    /// <summary>The account service's step. It knows no envelope, and answers strangers with nothing.</summary>
+    /// <summary>The account service's step. It knows no envelope, and returns strangers with nothing.</summary>
     public static Json Vouch(Json request) =>
         Redeem(ref token, request.GetText("nativeToken")) ? new() { ["nativeSessionId"] = accountSession = NewName() } : new();
 

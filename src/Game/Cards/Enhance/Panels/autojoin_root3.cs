@@ -85,7 +85,7 @@ public class autojoinbutton : Component
     [Required] public Sprite m_check = null!;
     public ButtonType m_type;
 
-    /// <summary>Hears "OnClickButton" with this button's object.</summary>
+    /// <summary>Receives "OnClickButton" with this button's object.</summary>
     [NotAuthored] public SceneObject? m_root;
 
     public enum ButtonRarity { AJBR_EXP = -99, AJBR_NONE = -1, AJBR_1, AJBR_2, AJBR_3, AJBR_4, AJBR_5, AJBR_6, AJBR_7, AJBR_8 }
