@@ -91,21 +91,40 @@ async function offerContinue() {
   send(yes ? 'telopContinuation' : 'telopWithdrawal');
 }
 
+/** The battle's place as a stage, which hides the field: there the fighters stand where the panels will lie. */
+function setResultStage({ bgid = '' }) {
+  const isPlace = bgid.startsWith('area_');
+  stage(isPlace ? `bg_${bgid}` : 'plain');
+  send('specialBg', { type: 0, on: !isPlace });
+  camera('full');
+}
+
+/** Puts a member's figure on the upper edge of the panel at x. The camera 'full' shows 333 units a metre. */
+function standOnPanel(posid, x, mood, gesture) {
+  put(posid, { pos: [x / 333, 0.69, 0], rot: [0, 180 + x / 40, 0], sc: [0.5, 0.5, 0.5] });
+  face(posid, mood);
+  pose(posid, gesture);
+}
+
 /** The members' panels and the player's meter count up together; a tap closes them. */
-async function showExperience({ mvp, result_skip }) {
+async function showExperience({ state, mvp, result_skip }) {
+  Battle.quest ??= (await ask('getBattleData')).data;
   const { player, charas } = await ask('getMaster', { name: ['player', 'charas'] });
   const members = (player.deck.charas ?? []).filter(({ position, is_support, mst_chara_id }) => position <= Battle.panels && !is_support && charas[mst_chara_id]);
   const frame = frames(result_skip ? 0.3 : 1.5);
+  setResultStage(Battle.quest.stage);
   members.sort((a, b) => a.position - b.position).forEach(({ position, mst_chara_id }, place) => {
     const idx = position - 1;
     const x = (place - (members.length - 1) / 2) * 270;
     const { chara_exp, dChara_exp = 0 } = charas[mst_chara_id];
+    const isMvp = mvp === `P${position}`;
+    if (state !== 'win') standOnPanel(`P${position}`, x, 'sad', 'sad');
+    else standOnPanel(`P${position}`, x, isMvp ? 'laugh' : 'smile', isMvp ? 'cheer' : 'stand');
     send('setExpPos', { idx, x, y: -94 });
     send('setLevelUpPos', { idx, x: x + 10, y: 2 });
     send('setExpValues', { idx, current: chara_exp, reward: dChara_exp });
-    send('dispMVP', { idx, on: mvp === `P${position}` });
+    send('dispMVP', { idx, on: isMvp });
     send('dispExp', { idx });
-    wait(0.04);
   });
   wait(0.2);
   for (const { position } of members) send('startExpUp', { idx: position - 1, frame });

@@ -77,6 +77,7 @@ public class BattlePageTests : BattleScriptTest
     [Fact]
     public void TheResultShowsAPanelForEachMemberAndWaitsForATap()
     {
+        LoadCast(1);
         Adv.SetResultData(Json.Parse("""{ "rewards": [{ "reward_type": "item", "name": "gold", "count": 120 }] }"""));
         Await(done => Adv.StartBtlResult(new(), done), meanwhile: () =>
         {
