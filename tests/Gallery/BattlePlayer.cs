@@ -11,7 +11,7 @@ public sealed class BattlePlayer(Player player)
     public const string ReturnScene = BattleLoader2.AdditionBuiltinScene;
 
     /// <summary>Game seconds after which a quest counts as hanging.</summary>
-    const double Patience = 900;
+    const double Patience = 400;
 
     const int FramesBetweenTaps = 20;
 
@@ -20,6 +20,8 @@ public sealed class BattlePlayer(Player player)
 
     /// <summary>Open water: a tap here hits no fighter and no button.</summary>
     static readonly Vector2 Nowhere = new(568, 30);
+
+    bool isSignedIn;
 
     public ProcPhase Phase => s_inst ? s_inst.m_procPhase : ProcPhase.None;
 
@@ -39,7 +41,7 @@ public sealed class BattlePlayer(Player player)
         var support = supports["support"]![0];
         int user = (int)support.GetLong("user_id");
         TeamInfo.jsontext = supports.ToText();
-        var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, user, BattleInfo2.GetNpcCmdTypeStr(tactics))
+        var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, FirstOpponent(stage), BattleInfo2.GetNpcCmdTypeStr(tactics))
             : stage.StartsWith("tr_", StringComparison.Ordinal) ? Service.training(stage, user)
             : Service.battle(stage, user));
         TeamInfo.jsontext = null;
@@ -53,6 +55,12 @@ public sealed class BattlePlayer(Player player)
             m_jsonObj = reply, m_questId = stage, m_supportUserId = user, m_deckNo = 1, m_exploreLevel = 1,
             m_backToSceneName = ReturnScene, m_pvpTactics = tactics,
         });
+        OpenLoader();
+    }
+
+    /// <summary>Starts the battle that the hand-off record asks for.</summary>
+    public void OpenLoader()
+    {
         HasReturned = false;
         SceneLoader.s_inst!.LoadingGUIOn(true);
         SceneLoader.s_inst.GoTo(BattleLoader2.Scene);
@@ -133,8 +141,9 @@ public sealed class BattlePlayer(Player player)
             Rooms.Prepare(BattleLoader2.Scene);
             player.Step();
         }
-        if (ParamWatcher.player != null)
+        if (isSignedIn)
             return;
+        isSignedIn = true;
         VOXEMan.InitializePlugin();
         Ask(Service.masterdata2());
         ParamWatcher.SetUpCor(false);
@@ -142,6 +151,8 @@ public sealed class BattlePlayer(Player player)
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         ADVCore.SetUp();
     }
+
+    int FirstOpponent(string stage) => (int)Ask(Service.opponent_list(stage))["accounts"]![0].GetLong("user_id");
 
     Json Ask(IEnumerator operation)
     {

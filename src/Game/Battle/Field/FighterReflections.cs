@@ -12,7 +12,7 @@ public sealed class FighterReflections : Drawable
     const int RingCorners = 20;
 
     /// <summary>A ring's radius for a fighter one metre tall; and the height above the floor at which it has faded away.</summary>
-    const float RingRadius = .38f, RingReach = 1.5f;
+    const float RingRadius = .31f, RingReach = 1.5f;
 
     readonly Dictionary<SceneObject, (MeshRenderer Shown, MeshRenderer Twin)[]> twinsByModel = [];
 

@@ -47,8 +47,9 @@ public class WayThroughTests : BattleTest
         StartFight("q1_2", StrongEnemies);
         var enemies = Controller.m_enemy;
         enemies[0].SetHP(1);
-        Battle.FightUntil(() => enemies[0].m_down);
-        Battle.PlayUntil(ProcPhase.StageResult_RetrySelect_Wait);
+        Player.TapAt(Gallery.BattlePlayer.PlaceOf(enemies[0]));
+        Battle.FightUntil(enemies[0].IsDead);
+        Battle.PlayUntil(ProcPhase.StageResult_RetrySelect_Wait, attacks: false);
         Assert.Equal(BGM_LOSE, Music);
         int[] wounds = [.. enemies.Select(unit => unit.hp)];
 
@@ -104,8 +105,10 @@ public class WayThroughTests : BattleTest
     [Fact]
     public void Without_a_reply_the_loader_asks_for_the_quest_and_its_support_itself()
     {
-        Battle.HandOver("q1_1");
+        Battle.HandOver("q1_1", reply => reply.Remove("battle_id"));
+        Battle.PlayToTheEnd();
         Info.SetQuestIdFromChapter(new() { m_questId = "q1_2", m_supportUserId = Info.supportUserId });
+        Battle.OpenLoader();
         Battle.PlayUntil(ProcPhase.Battle);
         Assert.Equal((5, 3), (Controller.m_player.Length, Controller.m_enemy.Length));
     }
