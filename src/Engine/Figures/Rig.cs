@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace GlassTide.Engine;
@@ -13,7 +14,10 @@ sealed class Rig : Component
     readonly List<Mover> movers = [];
     readonly List<Channel> channels = [];
     readonly Dictionary<(string, TrackKind), int> numbers = [];
-    readonly Dictionary<Clip, int[]> bound = [];
+
+    /// <summary>Weak: a figure that outlives its scenes must not keep the clip of every cut-in that it ever acted in.</summary>
+    readonly ConditionalWeakTable<Clip, int[]> bound = [];
+
     Figure? figure;
     int mark;
 
@@ -123,8 +127,14 @@ sealed class Rig : Component
     }
 
     /// <summary>The channel of each track, -1 for what this object does not have.</summary>
-    int[] Bind(Clip clip) =>
-        bound.TryGetValue(clip, out int[]? places) ? places : bound[clip] = [.. clip.Tracks.Select(track => Number(track.Target, track.Kind))];
+    int[] Bind(Clip clip)
+    {
+        if (bound.TryGetValue(clip, out int[]? places))
+            return places;
+        places = [.. clip.Tracks.Select(track => Number(track.Target, track.Kind))];
+        bound.Add(clip, places);
+        return places;
+    }
 
     int Number(string target, TrackKind kind)
     {

@@ -73,6 +73,9 @@ sealed partial class Missions
         var stage = EventStage(facts.GetText("name"), facts.GetText("place"), eventNumber);
         foreach (string key in BattleKeys.Where(facts.Has))
             stage[key] = facts[key];
+        // Without music of its own, a training plays the battle's tune for trainings.
+        if (stage.GetText("type") == "training")
+            stage["bgm"] = "";
         if (facts["raid_hp_max"] is { } hp)
             stage["raid_hp"] = hp;
         if (facts.Has("settle"))
