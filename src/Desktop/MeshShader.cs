@@ -11,6 +11,7 @@ sealed class MeshShader
         ("shine", Vector4.Zero, false),
         ("facets", Vector4.Zero, false),
         ("outlineBehind", Vector4.Zero, false),
+        ("fadePlane", Vector4.Zero, true),
     ];
 
     readonly Shader shader;

@@ -121,7 +121,7 @@ public sealed class BattlePlayer(Player player)
     bool TakesInput => Phase == ProcPhase.Battle && s_inst!.m_pauseKeys.Count == 0;
 
     static IEnumerable<CharCtrl2> Ready() =>
-        s_inst!.m_player.Where(unit => unit.IsActiveTimeFull && !unit.IsDead() && !unit.IsTouched() && !unit.IsMonolith());
+        s_inst!.m_player.Where(unit => unit.IsActiveTimeFull && unit.IsTouchOk() && !unit.IsDead() && !unit.IsTouched() && !unit.IsMonolith());
 
     Vector2? NextTap(bool attacks)
     {

@@ -25,6 +25,12 @@ sealed class HomeFigures : IFigures
         foreach (var (index, screen) in MissionWay.Screens.Index())
             yield return new Figure($"click to the {screen} / title to home", Median(3 + index) / Median(2), .25,
                 $"{Median(3 + index):0.00} s at 60 frames a second, fades aside");
+        foreach (var (index, (quest, goal)) in BattleWay.Quests.Index())
+        {
+            double seconds = Median(3 + MissionWay.Screens.Length + index);
+            yield return new Figure($"start of the {quest} to its first wave / title to home", seconds / Median(2), goal,
+                $"{seconds:0.00} s at 60 frames a second, fades aside");
+        }
 
         double Median(int column) => Stopclock.Median([.. starts.Select(times => times[column])]);
 
@@ -75,7 +81,7 @@ sealed class HomeFigures : IFigures
         player.StepUntil(() => screen.IsIdle);
         Console.Write(FormattableString.Invariant($"{work} {running.Elapsed.TotalSeconds} {waited}"));
         player.Wait(1.5);
-        foreach (double seconds in MissionWay.Walk(player, () => waitedWithoutFades))
+        foreach (double seconds in MissionWay.Walk(player, () => waitedWithoutFades).Concat(BattleWay.Walk(player, () => waitedWithoutFades)))
             Console.Write(FormattableString.Invariant($" {seconds}"));
         World.Quit();
         return 0;

@@ -10,6 +10,7 @@ uniform vec4 tint;
 uniform vec4 shade;
 uniform vec4 rim;
 uniform vec4 lightLoss; // what the scene's light lacks to white
+uniform vec4 fadePlane; // in view space: an unlit surface fades away between this plane and the distance 1 from it
 uniform vec4 outlineColour;
 uniform float glow;
 uniform float leastAlpha;
@@ -50,5 +51,8 @@ void main()
     surface += rim.rgb * rim.a * lit * texel.a * pow(1.0 - max(dot(facing, toEye), 0.0), 3.0);
 #endif
     result = vec4(surface * tint.a, glow > 0.5 ? 0.0 : texel.a * tint.a);
+#ifndef LIT
+    result *= clamp(1.0 - dot(fadePlane, vec4(seen, 1)), 0.0, 1.0);
+#endif
 #endif
 }

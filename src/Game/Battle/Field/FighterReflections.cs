@@ -16,7 +16,10 @@ public sealed class FighterReflections : Drawable
 
     readonly Dictionary<SceneObject, (MeshRenderer Shown, MeshRenderer Twin)[]> twinsByModel = [];
 
-    public Colour Tint = Colour.White.WithAlpha(.2f);
+    public Colour Tint = Colour.White.WithAlpha(.45f);
+
+    /// <summary>Metres below the floor at which a mirror image has faded away: those of the back row end before the front row begins.</summary>
+    public float FadeDepth = .8f;
 
     /// <summary>In the order of <see cref="PersonalityInfo.Element"/>.</summary>
     [Required] public List<Colour> ElementColours = [];
@@ -30,6 +33,7 @@ public sealed class FighterReflections : Drawable
     {
         if (!BattleCtrl2.s_inst)
             return;
+        FadeWithDepth(list.Camera);
         var brush = new GlassBrush(list);
         foreach (var unit in BattleCtrl2.s_inst.m_player)
             DrawRing(brush, unit);
@@ -78,6 +82,17 @@ public sealed class FighterReflections : Drawable
         twin.Owner.LocalPosition = shown.Owner.Position - Owner.Position;
         twin.Owner.LocalRotation = shown.Owner.Rotation;
         twin.Owner.LocalScale = shown.Owner.WorldScale;
+    }
+
+    void FadeWithDepth(Camera camera)
+    {
+        var view = camera.View;
+        var down = Vector3.TransformNormal(-Vector3.UnitY, view) / FadeDepth;
+        var plane = new Vector4(down, -Vector3.Dot(down, Vector3.Transform(Owner.Position, view)));
+        foreach (var pairs in twinsByModel.Values)
+            foreach (var (_, twin) in pairs)
+                foreach (var part in twin.Parts)
+                    part.Material.Set("fadePlane", plane);
     }
 
     void DrawRing(GlassBrush brush, CharCtrl2 unit)

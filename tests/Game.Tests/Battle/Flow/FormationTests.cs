@@ -1,3 +1,4 @@
+using System.Drawing;
 using System.Numerics;
 
 namespace GlassTide.Tests;
@@ -18,6 +19,32 @@ public class FormationTests : BattleTest
     {
         Start(BattleCtrl2.Scene);
         Assert.Equal(formation, Controller.m_positionData.ForEnemies(positions).Name);
+    }
+
+    [Fact]
+    public void In_every_formation_all_are_on_the_screen_and_nobody_hides_another()
+    {
+        StartFight("q1_1");
+        var all = Controller.m_positionData;
+        SceneObject[] formations =
+        [
+            all.m_player5, all.m_player4, all.m_player_monolith, all.m_player_captain,
+            all.m_enemy4, all.m_enemy2_3, all.m_enemy3_2, all.m_enemy3_3, all.m_enemy3_2_3, all.m_enemy3_3_3,
+        ];
+        foreach (var formation in formations)
+        {
+            var people = formation.Copy(Controller.m_characterRoot).Children.Where(slot => slot.Name.Contains("CHAR_")).Select(Outline).ToList();
+            Assert.All(people, box => Assert.True(new RectangleF(0, 0, Screen.Width, Screen.Height).Contains(box), $"{formation.Name}: {box}"));
+            Assert.All(people, box => Assert.True(people.Count(box.IntersectsWith) == 1, $"{formation.Name}: {box}"));
+        }
+
+        // A person is about a metre tall and half as wide.
+        static RectangleF Outline(SceneObject slot)
+        {
+            Vector3 feet = Controller.m_mainCam.WorldToScreen(slot.Position), head = Controller.m_mainCam.WorldToScreen(slot.ToWorld(Vector3.UnitY));
+            float height = head.Y - feet.Y;
+            return new(feet.X - height / 4, feet.Y, height / 2, height);
+        }
     }
 
     [Fact]

@@ -146,13 +146,18 @@ public class KindsOfBattleTests : BattleTest
     }
 
     [Fact]
-    public void A_training_pays_experience_and_its_card()
+    public void A_training_pays_experience_once_however_often_it_is_reported()
     {
         StartFight("tr_toma", StrongDecks);
         Assert.Equal(BGM_TRAINING, Music);
-        int cards = Owned["personas"]!.Count;
-        Finish(Result.Win);
-        Assert.Equal(cards + 1, Owned["personas"]!.Count);
+        long before = Experience();
+        var record = Finish(Result.Win);
+        Assert.Equal(before + 400, Experience());
+        Service.StartTask(Service.ExCall(Service.trainingwin(record), null, false));
+        Player.Wait(1);
+        Assert.Equal(before + 400, Experience());
+
+        static long Experience() => Owned["charas"]!.Items.First(chara => chara.GetText("mst_chara_id") == "nagi").GetLong("chara_exp");
     }
 
     [Fact]

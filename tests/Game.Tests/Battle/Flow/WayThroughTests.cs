@@ -95,6 +95,57 @@ public class WayThroughTests : BattleTest
     }
 
     [Fact]
+    public void A_report_that_is_refused_is_told_and_restarts_the_game()
+    {
+        StartFight("tr_toma", StrongDecks, FirstWaves(1), reply => reply["battle_id"] = "unknown");
+        Battle.FightUntil(ErrDlg.IsOpening);
+        Player.TapWhenReady("Errors/Button1");
+        Player.StepUntil(() => Scenes.Active.Name == Scenes.First);
+    }
+
+    [Fact]
+    public void A_point_story_that_is_due_follows_the_closing_talk()
+    {
+        StartFight("e1_1", StrongDecks, FirstWaves(1), StageKey("talk2", "story=q1_1_b"));
+        var story = new Json { ["point"] = 0, ["script"] = "story=q1_1_a" };
+        Info.SetEventData(new() { ["point_mst_item_id"] = "ev_stamp", ["enddate"] = "9999/12/31 00:00:00", ["point_community"] = Json.Array(story) });
+        Battle.FightUntil(() => Scenes.Active.Name == SceneRelay.Scene);
+        Player.StepUntil(() => Scenes.Active.Name == ADVCtrl.Scene);
+        Assert.Equal((Gallery.BattlePlayer.ReturnScene, false), (ADVCtrl.nextScene, ADVCtrl.skip_btn_on));
+        Assert.Contains("q1_1_a", ADVCtrl.s_htmlUrl);
+    }
+
+    [Fact]
+    public void A_progress_record_takes_a_battle_up_where_it_was_left()
+    {
+        var record = Json.Parse("""
+            {"stageIndex": 1, "killCount": 3, "sp": 1.5, "killenemies": ["a", "b", "c"], "rewardInterim": {"Present": 2},
+             "player": {"P1": {"damageTotal": 5000000000}}, "enemy": {"W2E1": {"hp": 7}, "W2E2": {"hp": 0}, "W2E3": {"hp": 9}}}
+            """);
+        StartFight("q1_2", _ =>
+        {
+            Settings.SetString(CrashWatch.Progress, "kept");
+            CrashWatch.jo1 = record;
+        });
+        Assert.Equal([7, 0, 9], Controller.m_enemy.Select(unit => unit.hp));
+        Assert.Equal((3, 1.5f, 2), (Controller.m_killEnemies.Count, Controller.GetSpGaugeCountF(true), Controller.m_rewardInterim.m_numPresent));
+        Assert.Equal(5_000_000_000, Controller.m_player[0].m_damageTotal);
+        Battle.PlayToTheEnd();
+    }
+
+    [Fact]
+    public void A_battle_that_is_torn_down_gives_back_what_it_held()
+    {
+        StartFight("duel", StageKey("timescale", 300));
+        Scenes.Load(Gallery.BattlePlayer.ReturnScene);
+        Player.Wait(1);
+        Assert.Equal((1, null), (Clock.Scale, Info.questInfo));
+        Assert.Null(AssetBundleMan.s_inst!.FindAsset("S_ps_nagi01_s"));
+        StartFight("q1_1", FirstWaves(1));
+        Battle.PlayToTheEnd();
+    }
+
+    [Fact]
     public void A_reply_without_a_quest_leads_straight_back()
     {
         Battle.HandOver("q1_1", reply => reply.Remove("battle_id"));
