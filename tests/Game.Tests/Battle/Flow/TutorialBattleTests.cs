@@ -15,7 +15,8 @@ public class TutorialBattleTests : BattleTest
           send('ttSetGauge', { pos: 'P1', value: 1 });
           send('ttSetGauge', { pos: 'P3', value: 1 });
           send('ttTouchOk', { pos: 'P2', touch: false });
-          heard.push((await ask('ttGetSpGauge')).value, (await ask('ttGetGauge')).P3.value);
+          await ask('ttWaitGauge', { pos: 'P3', value: 1 });
+          heard.push((await ask('ttGetSpGauge')).value, Math.floor((await ask('ttGetGauge')).P3.value));
           heard.push((await ask('ttWaitGauge', { pos: 'nobody', value: 1 })).result);
           const action = await ask('ttWaitMultiAction');
           heard.push(action.mode, ...action.pos);
@@ -57,6 +58,7 @@ public class TutorialBattleTests : BattleTest
         Assert.False(Controller.m_player[1].IsTouchOk());
         Battle.Chain(2);
         WithShipped(step.m_json2Path, """{"rewards":[]}""", () => Battle.PlayUntil(ProcPhase.QuestResult_DestroyObjects));
+        ExpectLog("the game refused a command");
         ExpectLog("lesson: 2.5 1 false serial P1 P3");
 
         // "NoResult": no step of the result screen waits for a tap.

@@ -166,7 +166,7 @@ public class BattleLoader2 : Component
             yield return Loader.DownloadJson(step.m_json1Path);
             reply = Loader.m_loadedJson;
         }
-        else if (reply == null)
+        else if (reply == null && Info.questId != "")
         {
             if (ADVCore.cur_mode != ADVCore.Mode.NULL)
                 ADVCore.cur_mode = ADVCore.Mode.TOP;
