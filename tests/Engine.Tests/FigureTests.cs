@@ -190,6 +190,16 @@ public class FigureTests : EngineTest
     }
 
     [Fact]
+    public void A_state_that_follows_a_finished_one_plays_whole()
+    {
+        var animator = Animate("""
+            { "start": "a", "states": [ { "path": "a", "clip": "wave", "next": "b" }, { "path": "b", "clip": "wave", "next": "c" }, { "path": "c", "clip": "idle" } ] }
+            """);
+        Step(100);
+        Assert.Equal(("b", false), (animator.Current.Path, animator.IsChanging));
+    }
+
+    [Fact]
     public void Triggers_wait_for_their_conditions_and_for_the_end_of_a_fade()
     {
         var animator = Animate();

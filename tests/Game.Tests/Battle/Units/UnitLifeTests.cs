@@ -1,0 +1,135 @@
+using DropType = GlassTide.CharCtrl2.DropParam.DropType;
+
+namespace GlassTide.Tests;
+
+public class UnitLifeTests : UnitTest
+{
+    [Fact]
+    public void An_attacker_killed_in_mid_action_stays_down_and_can_be_revived()
+    {
+        Begin();
+        Hero.StartActionAnim();
+        Player.Wait(.3);
+        Hero.SkillDamage(5000, false);
+        Player.Wait(.3);
+        Hero.CBAttackEnd();
+        Hero.SkillDamage(1, false);
+        Player.StepUntil(Hero.IsDown, 2, "the end of the fall");
+
+        Assert.True(Hero.Revive(0, CharCtrl2.ReraiseType.Skill));
+        Player.StepUntil(() => Hero.m_movePhase == 0, 2, "the end of the warp");
+        Assert.Equal((1, false, true), (Hero.hp, Hero.IsDown(), Hero.m_model!.m_top!.Active));
+        Assert.Equal(0, Hero.Owner.LocalPosition.Length());
+    }
+
+    [Fact]
+    public void Two_revivals_bring_a_fighter_back_twice()
+    {
+        Begin();
+        Foe.SetReraiseStatus(2, .25f, -1, CharCtrl2.ReraiseType.Skill, 0, null, null, false);
+        foreach (int left in new[] { 1, 0 })
+        {
+            Foe.SkillDamage(5000, false);
+            Player.StepUntil(() => !Foe.IsDead(), 8, "the revival");
+            Assert.Equal((Foe.hpmax / 4, left), (Foe.hp, Foe.reraiseStatus));
+            Player.Wait(1);
+        }
+        Foe.SkillDamage(5000, false);
+        Player.Wait(5);
+        Assert.True(Foe.IsDown());
+    }
+
+    [Fact]
+    public void An_enemy_that_transforms_comes_back_as_the_other_and_keeps_its_drops()
+    {
+        Begin();
+        Foe.m_haveDrop = [new("gold", DropType.Sion, 100, 0, false)];
+        var info = Foe.param.info!;
+        info.m_change_enemy_id = "en_boushi";
+        info.m_change_persona_id = "ep_boushi1";
+        Foe.SkillDamage(5000, false);
+        Player.StepUntil(() => Foe.morphStatus == 1 && !Foe.morphNow, 10, "the transformation");
+        Assert.Equal(("en_boushi", Foe.hpmax, "en_boushi_n"), (Foe.cid, Foe.hp, Foe.GetNormalMagic()!.m_id));
+        Assert.StartsWith("SD_en_boushi01", Foe.GetSDModelName);
+        Assert.Single(Foe.m_haveDrop);
+        Foe.SkillDamage(5000, false);
+        Player.StepUntil(Foe.IsDown, 4, "the end of the fall");
+    }
+
+    [Fact]
+    public void A_timed_transformation_swaps_the_model_and_ends_by_itself()
+    {
+        Begin();
+        string own = Hero.GetSDModelName;
+        Hero.param.m_metamorInfo = new MetamorInfo { m_id = "test", m_cardId = "ps_gen01", m_keepTimeDefault = 2 };
+        Hero.param.m_assetNameForMetamor = "SD_gen01";
+        Controller.StartTask(Hero.DoMetamor(true, true));
+        Player.StepUntil(() => Hero.paradeStatus, 3, "the transformation");
+        Assert.Equal(("SD_gen01", "ps_gen01"), (Hero.GetSDModelName, Hero.GetCurrentCardId()));
+        Player.StepUntil(() => !Hero.paradeStatus, 5, "its end");
+        Assert.Equal(own, Hero.GetSDModelName);
+    }
+
+    [Fact]
+    public void Drops_fall_once_doubled_by_an_element_advantage_and_not_from_one_who_flees()
+    {
+        Begin();
+        Foe.m_haveDrop = [new("gold", DropType.Sion, 100, 0, false), new("gift", DropType.Present, 2, 1, true), new("card", DropType.Card, 4, 0, true)];
+        OtherFoe.m_haveDrop = [new("gold", DropType.Sion, 7, 0, false)];
+        Hero.m_element = PersonalityInfo.Element.Light;
+        Foe.m_element = PersonalityInfo.Element.Darkness;
+        Foe.SetHP(1);
+        Hit(Hero, Magic(), Foe);
+        Foe.DieIfNotDown("");
+        OtherFoe.Escape(force: true);
+        var rewards = Controller.m_rewardInterim;
+        Player.Wait(.8);
+        Assert.Equal(0, rewards.m_numSion);
+        Player.Wait(.2);
+        Foe.ItemDrop();
+        OtherFoe.ItemDrop();
+        Assert.Equal((100, 3, 2), (rewards.m_numSion, rewards.m_numPresent, rewards.m_numCardSR));
+    }
+
+    [Fact]
+    public void A_frame_in_which_nothing_begins_allocates_nothing()
+    {
+        Begin();
+        Hero.m_agi = 1;
+        Hero.passive = new MstPassive { type = "evasion" };
+        Give(Hero, "poison", 1);
+        Give(Hero, "spddown", 10);
+        Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 20; i++)
+            Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static void Frame()
+        {
+            Hero.UpdateStatus();
+            Hero.UpdateAT();
+            Hero.UpdateCharaUI();
+            _ = Hero.IsActionEnable() || Hero.CheckVitalStatusAction() || Hero.FindRecvActionState(CharaInfo.Status.Revival)
+                || CharCtrl2.IsStealth(Hero) || Hero.escapeType != CharCtrl2.EscapeType.None || Hero.GetShieldSize() > 0;
+        }
+    }
+
+    [Fact]
+    public void Every_magic_has_a_presentation_and_every_special_of_a_person_a_cut_in_of_its_name()
+    {
+        Begin();
+        foreach (var magic in ParamWatcher.mst_magic_array.Where(row => row.type != ""))
+        {
+            string name = (magic.mst_magic_id.EndsWith("_n", StringComparison.Ordinal) ? "N_" : "S_") + magic.mst_magic_id;
+            var opening = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));
+            Player.StepUntil(() => opening.IsDone, 5, name);
+            var data = opening.Result!.Get<SceneObject>(name)!.Get<MagicData>()!;
+            opening.Result.Close();
+            Assert.True(data.m_damageEffect, name);
+            Assert.True(magic.damage_frame_total >= magic.damage_frame[^1] + 3, name);
+            if (ParamWatcher.mst_persona_array.Any(card => card.special_id == magic.mst_magic_id))
+                Assert.Contains(data.seq!.Owner.GetAllBelow<Label>(inactiveToo: true), label => label.Text == magic.name);
+        }
+    }
+}
