@@ -11,8 +11,8 @@ sealed class EffectStage : Stage
     [Required] public SceneObject Field = null!;
     [Required] public Label Note = null!;
 
-    readonly List<SceneObject> effects = [], units = [], playing = [];
-    int first = -Columns * Rows;
+    readonly List<SceneObject> effects = [], areas = [], units = [], playing = [];
+    int first = -Columns * Rows, areasShown;
 
     protected override void OnStarted() => StartTask(Load());
 
@@ -33,6 +33,14 @@ sealed class EffectStage : Stage
         Note.Text = string.Join('\n', playing.Chunk(Columns).Select(row => string.Join("　/　", row.Select(effect => effect.Name))));
     }
 
+    [Message]
+    void NextArea()
+    {
+        var area = areas[areasShown++ % areas.Count];
+        area.Copy(Field).LocalPosition = new Vector3(-.5f, 0, 1.7f);
+        Note.Text = area.Name;
+    }
+
     IEnumerator Load()
     {
         for (int i = 0; i < Columns * Rows; i++)
@@ -41,9 +49,16 @@ sealed class EffectStage : Stage
             yield return Open(set, top => effects.AddRange(top.Get<EffectSetForParticle>()!.effects!));
         // One row of the table is a setting, not a magic.
         foreach (string id in ParamWatcher.mst_magic_array.Where(magic => magic.type != "").Select(magic => magic.mst_magic_id))
-            yield return Open((id.EndsWith("_n", StringComparison.Ordinal) ? "N_" : "S_") + id, top => effects.Add(top.Get<MagicData>()!.m_damageEffect!));
+            yield return Open((id.EndsWith("_n", StringComparison.Ordinal) ? "N_" : "S_") + id, top => Add(top.Get<MagicData>()!));
         Note.Text = $"{effects.Count}種";
         Note.Owner.Name = "Loaded";
+    }
+
+    void Add(MagicData magic)
+    {
+        effects.Add(magic.m_damageEffect!);
+        if (magic.m_damageEffectL)
+            areas.Add(magic.m_damageEffectL);
     }
 
     IEnumerator Bring(string id, Vector3 place)
