@@ -23,6 +23,31 @@ public class UnitLifeTests : UnitTest
     }
 
     [Fact]
+    public void A_reflected_blow_fells_the_one_who_was_clicked_and_spares_the_target()
+    {
+        Begin();
+        Give(Foe, "reflect");
+        Give(OtherFoe, "reflect");
+        Hero.SetHP(1);
+        Hero.ResetAT(100);
+        Battle.Chain(1);
+        Player.StepUntil(Hero.IsDown, 6, "the attacker's fall");
+        Assert.Equal((1000, 1000), (Foe.hp, OtherFoe.hp));
+    }
+
+    [Fact]
+    public void A_fighter_faces_the_way_of_its_slot_whether_it_is_flipped_or_not()
+    {
+        Begin();
+        foreach (bool flipped in new[] { true, false })
+        {
+            Hero.m_model!.m_flip = flipped;
+            Hero.reposition();
+            Assert.Equal(1, System.Numerics.Vector3.Dot(Hero.Owner.Forward, Hero.FindBone("sway")!.Forward), 2);
+        }
+    }
+
+    [Fact]
     public void Two_revivals_bring_a_fighter_back_twice()
     {
         Begin();
