@@ -65,8 +65,8 @@ sealed class SpecialCutIn(Presentation shown, MstPersona card, Row? person, Row?
         var (from, to) = Choose(CloseUps);
         yield return Use("cutin/shot",
             new { frame = EyesFrame, until = ActFrame, from, to, watches = "face", aim = "0,-.025", lens = 27, sun = "0,2", light = "12,38" });
-        yield return Use("cutin/line",
-            new { frame = EyesFrame, seconds = (ActFrame - EyesFrame) / (float)Rate, text = special?.Get("cry") is { Length: > 0 } cry ? cry : card.voice_serif, colour = Colour });
+        string text = special?.Get("cry") is { Length: > 0 } cry ? cry : card.voice_serif;
+        yield return Use("cutin/line", new { frame = EyesFrame, seconds = (ActFrame - EyesFrame) / (float)Rate, text, colour = Colour });
         yield return Sound(EyesFrame + 8, "cutin_se_eyes");
     }
 
