@@ -84,7 +84,12 @@ public partial class ADVBattle : CardThumbCmds<ADVBattle>
         base.OnCreated();
     }
 
-    protected override void OnStarted() => ShortCutCtrl.SetActive(false);
+    protected override void OnStarted()
+    {
+        // Like every screen with a page: it may be the first one that is opened.
+        ADVCore.SetUp();
+        ShortCutCtrl.SetActive(false);
+    }
 
     protected override void OnUpdate()
     {
