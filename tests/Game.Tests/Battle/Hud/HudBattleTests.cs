@@ -82,6 +82,20 @@ public class HudBattleTests : BattleTest
     }
 
     [Fact]
+    public void A_revealed_card_hides_the_field_until_it_is_tapped_and_the_battle_still_ends()
+    {
+        Battle.PlayUntil(BattleCtrl2.ProcPhase.QuestResult_AdvWait);
+        var answer = Json.Parse("""{ "rewards": [{ "reward_type": "persona", "name": "ps_nagi04" }, { "reward_type": "chara", "name": "nagi" }] }""");
+        SceneObject.All<BattleResultCtrl>().Single().Init(new() { m_battlewinJson = answer, m_screenTap = Hud.m_screenTap });
+        Battle.PlayUntil(BattleCtrl2.ProcPhase.QuestResult_GetCard_Wait);
+        Player.StepUntil(() => !Controller.m_characterRoot.Active);
+        Player.TapWhenReady("Backdrop");
+        Player.WaitFor("Figure");
+        Assert.True(Controller.m_characterRoot.Active && Controller.m_bgTop!.Active);
+        Battle.PlayToTheEnd();
+    }
+
+    [Fact]
     public void A_damage_number_hides_and_comes_back_with_its_overlay_and_then_goes()
     {
         var enemy = Controller.m_enemy[0];
