@@ -23,6 +23,9 @@ public class AndroidEscapeKeyToBackForDlg : Component
         pressStartTime = Clock.Now;
         if (IsCovered || Get<Button>() is not { Enabled: true, Untouchable: false } backButton)
             return;
+        // A window that waits unseen takes no taps, and so no key either.
+        if (Owner.GetAbove<Panel>() is { TotalAlpha: <= 0 })
+            return;
         var sound = Get<UIButtonZMBIDs>();
         backButton.Click();
         // One that sounds on clicks has just done so.

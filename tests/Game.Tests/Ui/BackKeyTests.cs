@@ -22,6 +22,13 @@ public class BackKeyTests : KitTest
     }
 
     [Fact]
+    public void A_window_that_is_transparent_does_not_hear_it()
+    {
+        The<Button>("close").Owner.Add<Panel>().Alpha = 0;
+        Assert.Equal("button_back", Back(0));
+    }
+
+    [Fact]
     public void Behind_the_wipe_and_the_loading_screen_only_windows_hear_it()
     {
         var loader = SceneLoader.s_inst!;

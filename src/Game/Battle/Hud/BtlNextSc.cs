@@ -5,8 +5,6 @@ public class BtlNextSc : Component
 {
     public const string Scene = "BtlNext";
 
-    const string TalkSelectScene = "CommuSelect";
-
     public static bool m_fromCommu;
     public static string m_backToSceneName = "";
 
@@ -31,7 +29,7 @@ public class BtlNextSc : Component
     {
         Texture.FreeForgotten();
         if (m_fromCommu)
-            SceneLoader.s_inst!.GoTo(TalkSelectScene, SceneLoader.ScriptScene);
+            SceneLoader.s_inst!.GoCommuSelect();
         else if (m_backToSceneName != "")
             SceneLoader.s_inst!.GoTo(m_backToSceneName);
     }
