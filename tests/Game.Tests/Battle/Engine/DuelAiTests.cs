@@ -1,0 +1,139 @@
+using static GlassTide.MagicData;
+using Status = GlassTide.CharaInfo.Status;
+
+namespace GlassTide.Tests;
+
+/// <summary>The AI is asked for our side, whose gauges the tests set; everybody has a plain attack on one enemy and a plain special.</summary>
+public sealed class DuelAiTests : FightTest
+{
+    public DuelAiTests()
+    {
+        StartStill("duel");
+        foreach (var cc in Controller.Fighters)
+        {
+            Recast(cc, cc.GetNormalMagic()!, typeID.attack, scopeID.enemy);
+            Recast(cc, cc.GetSpecialMagic()!, typeID.attack, scopeID.enemy);
+            cc.m_model!.m_pinfo!.m_comboSpGaugeCount = 0;
+        }
+    }
+
+    [Theory]
+    [InlineData(50, 2)]
+    [InlineData(70, 0)]
+    public void It_waits_for_a_teammate_who_is_nearly_ready(float gauge, int attackers)
+    {
+        MakeReady(Party[0], Party[1]);
+        Party[2].ResetAT(gauge);
+        Assert.Equal(attackers, Decide()?.m_touch.lst.Count ?? 0);
+    }
+
+    [Fact]
+    public void Waiting_allocates_nothing()
+    {
+        MakeReady(Party[0], Party[1]);
+        Party[2].ResetAT(70);
+        Controller.SetSpGaugeForTutorial(2);
+        Assert.Null(Decide());
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Decide();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void A_kill_does_not_wait()
+    {
+        MakeReady(Party[0]);
+        Party[1].ResetAT(90);
+        Enemies[2].SetHP(1);
+        Assert.Equal($"Attack P1 {Enemies[2].posId}", Decision());
+    }
+
+    [Theory]
+    [InlineData(0.65f, "Special P1 ")]
+    [InlineData(0.75f, "")]
+    public void It_heals_a_hurt_team(float hp, string decision)
+    {
+        Recast(Party[0], Party[0].GetSpecialMagic()!, typeID.recover, scopeID.friendAll);
+        Array.ForEach(Party, cc => cc.SetHPforTutorial(hp));
+        Controller.SetSpGaugeForTutorial(1);
+        MakeReady(Party[0]);
+        Party[1].ResetAT(90);
+        Assert.Equal(decision, Decision());
+    }
+
+    [Fact]
+    public void A_chain_ends_with_the_one_who_can_pay_a_combo_special()
+    {
+        Party[1].m_model!.m_pinfo!.m_comboSpGaugeCount = 2;
+        Controller.SetSpGaugeForTutorial(2);
+        MakeReady(Party);
+        var touch = Decide()!.m_touch;
+        Assert.Equal((BtlTouchCtrl.ActType.ComboSpecialFinish, "P2", Party.Length), (touch.type, touch.lst[^1], touch.lst.Count));
+    }
+
+    [Fact]
+    public void It_keeps_away_from_barriers_unless_it_can_dispel_them()
+    {
+        MakeReady(Party);
+        Array.ForEach(Enemies[1..], enemy => enemy.SetAntiDamageStatus(Status.Reflect, 1, 60, false, 0));
+        Assert.Equal(Enemies[0].posId, Decide()!.m_aiTarget);
+        Enemies[0].SetAntiDamageStatus(Status.AbsorbHp, 1, 60, false, 0);
+        Assert.Null(Decide());
+        Recast(Party[2], Party[2].GetNormalMagic()!, typeID.attack, scopeID.enemy, Status.DispelAbsorbHp);
+        Assert.Equal($"Attack P3 {Enemies[0].posId}", Decision());
+    }
+
+    [Theory]
+    [InlineData(Status.Stun, scopeID.enemy, "W1E2")]
+    [InlineData(Status.Death, scopeID.enemy, "W1E1")]
+    [InlineData(Status.Dispel, scopeID.enemy, "W1E3")]
+    [InlineData(Status.Sleep, scopeID.enemy, "W1E3")]
+    [InlineData(Status.OffenseDown, scopeID.enemy, "W1E3")]
+    [InlineData(Status.OffenseDown, scopeID.friend, null)]
+    [InlineData(Status.AgiUp, scopeID.friend, "P2")]
+    [InlineData(Status.Poison, scopeID.enemyAll, "")]
+    [InlineData(Status.Regene, scopeID.friendAll, null)]
+    [InlineData(Status.Revival, scopeID.friend, "P4")]
+    [InlineData(Status.Reflect, scopeID.myself, "")]
+    [InlineData(Status.DispelReraise, scopeID.enemy, null)]
+    [InlineData(Status.Trance, scopeID.myself, null)]
+    public void A_status_special_goes_where_it_is_needed(Status status, scopeID scope, string? target)
+    {
+        Array.ForEach(Enemies, enemy => enemy.ResetAT(enemy == Enemies[1] ? 80 : 45));
+        Enemies[2].SetStatus(Status.OffenseUp, 20, 60, 0, 0, "");
+        Party[1].SetStatus(Status.DefenseDown, 20, 60, 0, 0, "");
+        Kill(Party[3]);
+        Recast(Party[0], Party[0].GetSpecialMagic()!, typeID.statusOnly, scope, status);
+        Assert.Equal(target, BattlePVP.CheckStatusSpUse(Party[0], null, true, Controller.GetAlives(true)!, Enemies, null)?.m_targetPosId);
+    }
+
+    [Fact]
+    public void The_opponent_chains_and_pays_for_its_specials()
+    {
+        MakeReady(Enemies);
+        Assert.Equal(Enemies.Length, NextAction().m_exe.Count);
+        PlayQueue();
+        Fight.m_enemySp = 100;
+        Party[0].SetHP(Party[0].hpmax / 2);
+        MakeReady(Enemies[0]);
+        Assert.Equal(BattleCtrl2_Main.ActionData.Type.Special, NextAction().m_type);
+        Assert.Equal(0, Fight.m_enemySp);
+    }
+
+    static BattlePVP.RoutineResult? Decide() => Fight.m_pvpMain.MainRoutine(Fight, true);
+
+    static string Decision() => Decide() is { } made ? $"{made.m_touch.type} {string.Join(' ', made.m_touch.lst)} {made.m_aiTarget}" : "";
+}
+
+public sealed class AutoPlayTests : BattleTest
+{
+    [Fact]
+    public void A_duel_plays_itself_to_an_end()
+    {
+        Battle.HandOver("duel", tactics: BattleInfo2.NPCCmd.Auto);
+        Battle.PlayUntil(BattleCtrl2.ProcPhase.Battle, attacks: false);
+        Battle.FightUntil(() => Controller.m_stageResult != BattleCtrl2.Result.None, attacks: false);
+        Assert.Contains(Controller.m_player, cc => cc.m_cntLinkTouch > 0);
+        Assert.Contains(Controller.m_enemy, cc => cc.IsDead());
+    }
+}
