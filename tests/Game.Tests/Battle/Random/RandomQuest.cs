@@ -66,7 +66,7 @@ sealed class RandomQuest(int seed)
         if (dice.Next(5) == 0)
             MakeOdd(card.normal_id);
         card.mst_passive_id = OddPassive(card.mst_passive_id);
-        if (ParamWatcher.mst_skill_array[card.mst_skill_id] is { } skill && dice.Next(2) == 0)
+        if (ParamWatcher.mst_skill_array[card.mst_skill_id] is { } skill && Wants("skills", Oddities.Skills, oneIn: 3))
             Oddities.Write(Note(card.mst_skill_id, Draw("skills", Oddities.Skills)), Oddities.Write("skill_value1=0 skill_type2=", skill));
         if (ParamWatcher.mst_tokusei_array[card.mst_tokusei_id] is { } trait)
             Oddities.Write(Note(card.mst_tokusei_id, Draw("traits", Oddities.Traits)), trait);
@@ -85,7 +85,7 @@ sealed class RandomQuest(int seed)
         }
         enemy["lv"] = dice.Next(1, 25);
         // A shield that shields itself could never be hit.
-        if (dice.Next(3) == 0 && Draw("enemy keys", Oddities.Enemies) is var row && !row.Contains(enemy.GetText("mst_enemy_id")))
+        if (Wants("enemy keys", Oddities.Enemies, oneIn: 3) && Draw("enemy keys", Oddities.Enemies) is var row && !row.Contains(enemy.GetText("mst_enemy_id")))
             foreach (var (key, value) in Oddities.Pairs(Note(enemy.GetText("mst_wave_enemy_id"), row)))
                 enemy[key] = value;
         if (ParamWatcher.mst_enemy_persona_array[enemy.GetText("persona_id")] is not { } card || dice.Next(2) == 0)
@@ -103,7 +103,7 @@ sealed class RandomQuest(int seed)
 
     string OddPassive(string usual)
     {
-        if (dice.Next(4) != 0)
+        if (!Wants("passives", Oddities.Passives, oneIn: 4))
             return usual;
         string row = Draw("passives", Oddities.Passives);
         ParamWatcher.mst_passive_array.index[row] = Oddities.Write(Note("passive", row), new MstPassive { mst_passive_id = row });
@@ -121,14 +121,18 @@ sealed class RandomQuest(int seed)
 
     void MakeTransform() => Oddities.Write(Note("en_uo", "change_enemy_id=en_boushi change_persona_id=ep_boushi1"), ParamWatcher.mst_enemy_array["en_uo"]!);
 
+    static int Share(int poolSize) => (poolSize + Round - 1) / Round;
+
+    /// <summary>Always until this seed has taken its share of the pool, after that now and then.</summary>
+    bool Wants(string pool, string[] items, int oneIn) => drawn.GetValueOrDefault(pool) < Share(items.Length) || dice.Next(oneIn) == 0;
+
     /// <summary>The next item of this seed's share of a pool.</summary>
     T Draw<T>(string pool, T[] items)
     {
         T[] order = [.. items];
         new Random(seed / Round).Shuffle(order);
-        int share = (items.Length + Round - 1) / Round;
         int count = drawn[pool] = drawn.GetValueOrDefault(pool) + 1;
-        return order[(seed % Round * share + count - 1) % order.Length];
+        return order[(seed % Round * Share(items.Length) + count - 1) % order.Length];
     }
 
     string Note(string what, string row)
