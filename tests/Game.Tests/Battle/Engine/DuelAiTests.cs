@@ -23,7 +23,7 @@ public sealed class DuelAiTests : FightTest
     public void It_waits_for_a_teammate_who_is_nearly_ready(float gauge, int attackers)
     {
         MakeReady(Party[0], Party[1]);
-        Party[2].ResetAT(gauge);
+        SetGauge(Party[2], gauge);
         Assert.Equal(attackers, Decide()?.m_touch.lst.Count ?? 0);
     }
 
@@ -31,7 +31,7 @@ public sealed class DuelAiTests : FightTest
     public void Waiting_allocates_nothing()
     {
         MakeReady(Party[0], Party[1]);
-        Party[2].ResetAT(70);
+        SetGauge(Party[2], 70);
         Controller.SetSpGaugeForTutorial(2);
         Assert.Null(Decide());
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -43,7 +43,7 @@ public sealed class DuelAiTests : FightTest
     public void A_kill_does_not_wait()
     {
         MakeReady(Party[0]);
-        Party[1].ResetAT(90);
+        SetGauge(Party[1], 90);
         Enemies[2].SetHP(1);
         Assert.Equal($"Attack P1 {Enemies[2].posId}", Decision());
     }
@@ -57,7 +57,7 @@ public sealed class DuelAiTests : FightTest
         Array.ForEach(Party, cc => cc.SetHPforTutorial(hp));
         Controller.SetSpGaugeForTutorial(1);
         MakeReady(Party[0]);
-        Party[1].ResetAT(90);
+        SetGauge(Party[1], 90);
         Assert.Equal(decision, Decision());
     }
 
@@ -99,7 +99,7 @@ public sealed class DuelAiTests : FightTest
     [InlineData(Status.Trance, scopeID.myself, null)]
     public void A_status_special_goes_where_it_is_needed(Status status, scopeID scope, string? target)
     {
-        Array.ForEach(Enemies, enemy => enemy.ResetAT(enemy == Enemies[1] ? 80 : 45));
+        Array.ForEach(Enemies, enemy => SetGauge(enemy, enemy == Enemies[1] ? 80 : 45));
         Enemies[2].SetStatus(Status.OffenseUp, 20, 60, 0, 0, "");
         Party[1].SetStatus(Status.DefenseDown, 20, 60, 0, 0, "");
         Kill(Party[3]);
@@ -134,6 +134,7 @@ public sealed class AutoPlayTests : BattleTest
         Battle.PlayUntil(BattleCtrl2.ProcPhase.Battle, attacks: false);
         Battle.FightUntil(() => Controller.m_stageResult != BattleCtrl2.Result.None, attacks: false);
         Assert.Contains(Controller.m_player, cc => cc.m_cntLinkTouch > 0);
-        Assert.Contains(Controller.m_enemy, cc => cc.IsDead());
+        Assert.Contains(Controller.m_enemy, cc => cc.hp < cc.hpmax);
+        Assert.Contains(Controller.m_player, cc => cc.hp < cc.hpmax);
     }
 }

@@ -32,13 +32,15 @@ public abstract class FightTest : BattleTest
         foreach (var cc in Controller.Fighters)
         {
             cc.SetAgiForTutorial(0);
-            cc.ResetAT(0);
+            SetGauge(cc, 0);
             cc.SetMaxHP(ManyHp);
             cc.SetHP(ManyHp);
         }
     }
 
-    protected static void MakeReady(params CharCtrl2[] fighters) => Array.ForEach(fighters, cc => cc.ResetAT(100));
+    protected static void MakeReady(params CharCtrl2[] fighters) => Array.ForEach(fighters, cc => SetGauge(cc, 100));
+
+    protected static void SetGauge(CharCtrl2 cc, float gauge) => cc._add_at(gauge - cc.m_activeTime);
 
     protected void Click(params CharCtrl2[] fighters) => Array.ForEach(fighters, cc => Player.TapAt(BattlePlayer.PlaceOf(cc)));
 

@@ -174,7 +174,9 @@ public partial class BattleCtrl2_Main
         CharCtrl2[] involved = [.. one.m_mainTargets ?? [], .. one.m_subTargets ?? [], one.m_cc];
         foreach (var cc in involved)
         {
-            if (!cc.IsDead() || !cc.CheckActionNoIsCauseOfDeath(one.m_actionNo))
+            // A status that sets the HP can bring it to 0 without naming a cause; such a fighter would stand there for ever.
+            bool hasNoCause = cc.deadActionNo < 0 && !cc.IsEscape() && !cc.IsPerfectDead();
+            if (!cc.IsDead() || !(hasNoCause || cc.CheckActionNoIsCauseOfDeath(one.m_actionNo)))
                 continue;
             cc.UpdateDeadAttack();
             cc.DieIfNotDown(one.m_magic?.m_deadEffectName ?? "");
