@@ -15,14 +15,22 @@ sealed class RandomBattle(int seed) : BattleTest
     /// <summary>No action, and no wait for the field to settle, takes this many seconds.</summary>
     const double LongestAction = 45, LongestClosing = 25;
 
+    /// <summary>Seconds for which a state between two others may last, such as a boss's fall.</summary>
+    const double LongestLimbo = 8;
+
     static readonly Vector2 Nowhere = new(568, 30);
 
     readonly RandomQuest quest = new(seed);
     readonly Random dice = new(seed);
     readonly List<string> history = [];
+    readonly Dictionary<CharCtrl2, double> limbo = [];
     double start, headSince, closingSince, pausedSince;
     BattleCtrl2_Main.ActionData? head;
     bool hasContinued, hasBegun;
+
+    public BattleCtrl2.Result Outcome { get; private set; }
+
+    public string Summary => $"{quest.Stage}: {Outcome} after {Clock.RealNow - start:0} s and {history.Count} actions{(hasContinued ? ", with a continue" : "")}";
 
     bool IsTired => Clock.RealNow - start > Stamina;
 
@@ -122,6 +130,7 @@ sealed class RandomBattle(int seed) : BattleTest
         if (!BattleCtrl2.s_inst)
             return;
         hasBegun = true;
+        Outcome = Controller.m_questResult;
         var fight = Controller.m_battleMain;
         Require(fight is { m_playerSp: >= 0 and <= 300, m_enemySp: >= 0 and <= 300, m_playerAssistSp: >= 0 and <= 300 }, "SP is within its gauge");
         Require(!Controller.IsWaveBattleRunning() || Controller.Fighters.All(cc => cc.hp >= 0 && cc.hp <= cc.hpmax), "HP is between 0 and the maximum");
@@ -144,11 +153,24 @@ sealed class RandomBattle(int seed) : BattleTest
             headSince = Clock.RealNow;
         if (!Controller.BattleIsUp() || Controller.m_stageResult != BattleCtrl2.Result.None || Controller.m_procPhase != ProcPhase.None)
             closingSince = Clock.RealNow;
-        if (!IsFighting || head != null || !(BattleCtrl2.IsPause() || Controller.IsEnemyInterlude() || Controller.Fighters.Any(cc => cc.IsDying())))
+        if (!IsFighting || head != null || !(BattleCtrl2.IsPause() || Controller.IsEnemyInterlude()))
             pausedSince = Clock.RealNow;
         Require(Clock.RealNow - headSince < LongestAction, "every action ends");
         Require(Clock.RealNow - closingSince < LongestClosing, "the field settles");
-        Require(Clock.RealNow - pausedSince < LongestClosing, "without an action the fight does not stand still, and the dead fall");
+        Require(Clock.RealNow - pausedSince < LongestLimbo, "without an action the fight does not stand still");
+        if (IsFighting && head == null && !BattleCtrl2.IsPause())
+            WatchForLimbo();
+    }
+
+    /// <summary>Between actions nobody stays dead without falling, marked without acting, or with a result that is never shown.</summary>
+    void WatchForLimbo()
+    {
+        foreach (var cc in Controller.Fighters)
+        {
+            bool isInLimbo = cc.IsDying() || (cc.IsActionEnable() && cc.IsTouched()) || (cc.IsStanding() && cc.FindLessRecvActionNo(int.MaxValue));
+            limbo[cc] = isInLimbo ? limbo.GetValueOrDefault(cc) + Clock.Delta : 0;
+            Require(limbo[cc] < LongestLimbo, $"{cc.posId} falls, can be clicked, and has shown its results");
+        }
     }
 
     void Require(bool holds, string what)

@@ -6,7 +6,7 @@ namespace GlassTide.Tests;
 /// Whole battles with random decks and random play. The default is one round, in which every pool is used up once; for more:
 /// BATTLES=2000 FIRST_BATTLE=0 ./test --filter RandomBattleTests
 /// </summary>
-public sealed class RandomBattleTests
+public sealed class RandomBattleTests(Xunit.Abstractions.ITestOutputHelper output)
 {
     public static TheoryData<int> Seeds => [.. Enumerable.Range(Setting("FIRST_BATTLE", 0), Setting("BATTLES", RandomQuest.Round))];
 
@@ -16,12 +16,14 @@ public sealed class RandomBattleTests
     [Fact]
     public void The_same_seed_gives_the_same_fight() => Assert.Equal(Play(0), Play(0));
 
-    static List<string> Play(int seed)
+    List<string> Play(int seed)
     {
         try
         {
             using var battle = new RandomBattle(seed);
-            return battle.Play();
+            var history = battle.Play();
+            output.WriteLine(battle.Summary);
+            return history;
         }
         catch (Exception fault)
         {
