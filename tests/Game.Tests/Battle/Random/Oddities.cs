@@ -60,6 +60,12 @@ static class Oddities
         "use_sp_rate=100", "shield_id=en_shizuku",
     ];
 
+    public const string EnemyScript = """
+        [{ "step": 1, "func": "hp", "type": "under", "param": 50, "sp_rate_true": 100, "target": "sex_female" },
+         { "step": 2, "func": "player", "type": "over", "param": 2, "sp_rate_true": 50, "target": "element_light" },
+         { "step": 3, "escape": "action", "escape_value": 30, "stepback": 1 }]
+        """;
+
     /// <summary>Writes the pairs of a row into the fields of those names.</summary>
     public static T Write<T>(string row, T record) where T : notnull
     {

@@ -15,10 +15,14 @@ sealed class RandomQuest(int seed)
 
     readonly Random dice = new(seed);
     readonly Dictionary<string, int> drawn = [];
+    MstPersona? lastMember;
 
     public string Stage => Stages[seed % Round];
 
     public BattleInfo2.NPCCmd Tactics => seed % Round == Round - 1 ? BattleInfo2.NPCCmd.Auto : BattleInfo2.NPCCmd.Manual;
+
+    /// <summary>Enemies that usually win, so that defeats and continues are played too.</summary>
+    bool IsHard => seed % 3 == 2;
 
     /// <summary>What was drawn, for the report of a failure.</summary>
     public List<string> Notes { get; } = [];
@@ -72,6 +76,9 @@ sealed class RandomQuest(int seed)
             Oddities.Write(Note(card.mst_tokusei_id, Draw("traits", Oddities.Traits)), trait);
         if (dice.Next(8) == 0)
             MakeMetamor(card);
+        if (dice.Next(6) == 0)
+            MakeSynchro(card);
+        lastMember = card;
     }
 
     void DealEnemy(Json enemy)
@@ -83,7 +90,10 @@ sealed class RandomQuest(int seed)
             enemy["persona_id"] = drawnCard.mst_enemy_persona_id;
             enemy["grow_type"] = drawnCard.mst_chara_id;
         }
-        enemy["lv"] = dice.Next(1, 25);
+        enemy["lv"] = IsHard ? dice.Next(50, 99) : dice.Next(1, 25);
+        enemy["card_lv"] = enemy["lv"];
+        if (dice.Next(6) == 0)
+            enemy["actions"] = Json.Parse(Oddities.EnemyScript);
         // A shield that shields itself could never be hit.
         if (Wants("enemy keys", Oddities.Enemies, oneIn: 3) && Draw("enemy keys", Oddities.Enemies) is var row && !row.Contains(enemy.GetText("mst_enemy_id")))
             foreach (var (key, value) in Oddities.Pairs(Note(enemy.GetText("mst_wave_enemy_id"), row)))
@@ -117,6 +127,16 @@ sealed class RandomQuest(int seed)
         string id = Note(card.special_id, $"becomes {form.mst_persona_id}");
         ParamWatcher.mst_metamor_array.index[id] = new MstMetamor { mst_metamor_id = id, mst_persona_id = form.mst_persona_id, metamor_time = 6 };
         ParamWatcher.mst_magic_array[card.special_id]!.mst_metamor_id = id;
+    }
+
+    /// <summary>With the member before it, the card has a synchro special. It borrows the special of another card of that person.</summary>
+    void MakeSynchro(MstPersona card)
+    {
+        if (lastMember is not { } partner || partner.mst_chara_id == card.mst_chara_id)
+            return;
+        card.partner_chara_id = Note($"partner of {card.mst_persona_id}", partner.mst_chara_id);
+        card.synchro_special_id = ParamWatcher.mst_persona_array.First(other => other.mst_chara_id == card.mst_chara_id && other != card).special_id;
+        card.synchro_atk_rate = card.s_atk_rate;
     }
 
     void MakeTransform() => Oddities.Write(Note("en_uo", "change_enemy_id=en_boushi change_persona_id=ep_boushi1"), ParamWatcher.mst_enemy_array["en_uo"]!);
