@@ -10,7 +10,7 @@ sealed class RandomBattle(int seed) : BattleTest
     const double Frame = 1 / 30.0;
 
     /// <summary>Seconds of the game: random cards can make a stalemate, so after the first the player gives up; after the second it is a hang.</summary>
-    const double Stamina = 240, Patience = 420;
+    const double Stamina = 200, Patience = 380;
 
     /// <summary>No action, and no wait for the field to settle, takes this many seconds.</summary>
     const double LongestAction = 45, LongestClosing = 25;

@@ -53,8 +53,8 @@ sealed class RandomQuest(int seed)
         member["mst_chara_id"] = card.mst_chara_id;
         member["mst_persona_id"] = card.mst_persona_id;
         member["persona_max_level"] = (int)card.lv_max;
-        member["chara_exp"] = ParamWatcher.mst_lvup_chara_array.GetExpInLv(dice.Next(5, 50));
-        member["persona_exp"] = ParamWatcher.mst_lvup_persona_array.GetExpInLv(dice.Next(5, 50));
+        member["chara_exp"] = ParamWatcher.mst_lvup_chara_array.GetExpInLv(IsHard ? 1 : dice.Next(10, 60));
+        member["persona_exp"] = ParamWatcher.mst_lvup_persona_array.GetExpInLv(IsHard ? 1 : dice.Next(10, 60));
         member["persona_spd_exp"] = ParamWatcher.mst_lvup_persona_spd_array.GetExpInLv(dice.Next(1, 10));
         member["is_tokusei"] = 1;
         member["tokusei_lv"] = dice.Next(1, 10);
@@ -92,6 +92,7 @@ sealed class RandomQuest(int seed)
         }
         enemy["lv"] = IsHard ? dice.Next(50, 99) : dice.Next(1, 25);
         enemy["card_lv"] = enemy["lv"];
+        enemy["spd_lv"] = IsHard ? 10 : 1;
         if (dice.Next(6) == 0)
             enemy["actions"] = Json.Parse(Oddities.EnemyScript);
         // A shield that shields itself could never be hit.
