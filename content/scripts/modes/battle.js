@@ -58,7 +58,7 @@ async function fireSkills(message) {
 
 // Specials
 
-/** For a special without a cut-in: its name over the dimmed field, and a helper's card. */
+/** For a special without a cut-in: its name, and a helper's card. */
 async function presentSpecial({ posid, magic, assist_state, assist_posid, battleStatus }) {
   Battle.quest ??= (await ask('getBattleData')).data;
   const unit = battleStatus?.charas[posid];
