@@ -53,7 +53,7 @@ public partial class BattleUI2 : Component
         return overlay;
     }
 
-    /// <summary>Announces that passive skills have changed the status of that side.</summary>
+    /// <summary>Announces that a skill has changed the status of that side.</summary>
     public void StatusChangeOn(bool playerSide) =>
         BUtil.PlayTweensInChildren(playerSide ? m_playerStatusChangeTelop : m_enemyStatusChangeTelop, TweenGroup.In);
 
