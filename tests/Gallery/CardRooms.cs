@@ -58,6 +58,9 @@ public sealed class CardRooms : Component
 
     protected override void OnStarted() => StartTask(Begin());
 
+    // The gallery's list of pages would lie over the screen that follows.
+    protected override void OnDestroyed() => PageList.Hide(true);
+
     [Message]
     void List(string mode)
     {
@@ -74,12 +77,14 @@ public sealed class CardRooms : Component
     [Message]
     void Automatic()
     {
+        PageList.Hide(true);
         Menu.Active = false;
         AutoComposition.Active = true;
     }
 
     IEnumerator Begin()
     {
+        PageList.Hide(false);
         yield return Rehearsal.Prepare();
         var service = EndPoints.s_inst!;
         yield return service.ExCall(service.login_check(true), (_, reply) =>

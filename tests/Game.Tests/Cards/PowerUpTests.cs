@@ -1,0 +1,181 @@
+using GlassTide.Gallery;
+using static GlassTide.CharacterCardPowUpGUI;
+
+namespace GlassTide.Tests;
+
+public sealed class PowerUpTests : CardTest
+{
+    CharacterCardPowUpGUI screen = null!;
+
+    [Fact]
+    public void WhatThePreviewShowsIsWhatHappensAndADoubleClickFeedsOnce()
+    {
+        Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
+        int gold = Gold, limit = CardOf(Nagi).MaxLevel;
+        TapCards(Team.m_TeamMembers[0].CardOrDefault, SecondNagi, Akari);
+        Assert.Equal(2, screen.selectCount);
+        var preview = screen.m_powupResultRoot;
+        string price = screen.m_needpoint.Text, promised = $"{preview.m_lvAfterbase.Text} {preview.m_spdAfterbase.Text} {preview.m_sklAfterbase.Text}";
+
+        Player.Tap("button_powerup");
+        Player.TapWhenReady("Ask/button_yes");
+        screen.OnClickPowUpOK();
+        Player.WaitFor("LimitBroken", 20);
+        Player.WaitFor("TapHint");
+        Assert.Equal($"{CardOf(Nagi).Level}", screen.m_level.m_valNew.Text);
+        Player.Tap("skip");
+        Await<CharacterCardPowUpGUI>();
+
+        var card = CardOf(Nagi);
+        Assert.Equal((price, promised), ($"{gold - Gold}", $"{card.Level} {card.Speed} {card.Skil}"));
+        Assert.Equal((card.Exp, limit + 10), ((int)Saved(Nagi)!.GetLong("persona_exp"), card.MaxLevel));
+        Assert.Null(Saved(Akari));
+        Assert.DoesNotContain(List.lstCards, listed => listed.ID is Akari or SecondNagi or Nagi);
+        Assert.False(screen.m_execut.Enabled);
+        Player.Press(Key.Escape);
+        AwaitScene(Character_Top.Scene);
+    }
+
+    [Fact]
+    public void TheShowHandsOverToTheCardDetailAndWaitsUntilThatIsClosed()
+    {
+        Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
+        var detail = Character_CardDetail.SelectIDInfo.inst!;
+        var view = new SceneObject("View", detail.Owner) { Active = false };
+        detail.m_objs = [detail.Owner.Add<Character_CardDetail_Objects>(set => set.m_CardDetaiRoot = view)];
+        TapCards(Akari);
+        Confirm("Ask");
+        SkipUntil(() => view.Active);
+        Assert.Equal((Nagi, CardOf(Nagi).Level), (Character_CardDetail.SelectIDInfo.cID, Character_CardDetail.SelectIDInfo.clv));
+        screen.Owner.Send("OnLodeEndCardDetail", .5f);
+        Player.Wait(2);
+        Assert.False(screen.CanAct);
+        screen.Owner.Send("OnCloseCardDetail", detail.Owner);
+        Await<CharacterCardPowUpGUI>();
+        Assert.False(view.Active);
+    }
+
+    [Fact]
+    public void APointCardExcludesOtherMaterialsAndRaisesTheBaseToTheChosenLevel()
+    {
+        Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
+        TapCards(KindOf("pt_exp").ID, Akari, KindOf("pt_spd").ID);
+        Assert.Equal(["pt_exp"], OwnedCards.Ticked.Select(card => card.name));
+        string reach = screen.m_powupResultRoot.m_lvPoint.Text;
+        var window = screen.m_windowPowupPoint.Get<window_powuppoint>()!;
+        int gold = Gold;
+        Player.Tap("button_powerup");
+        Player.TapWhenReady("button_max");
+        Assert.Equal(reach, window.m_afterlevel!.Text);
+        Player.Tap("button_down");
+        string level = window.m_afterlevel.Text, cost = window.m_needsion!.Text, left = window.m_afterpoint!.Text;
+        Player.Tap("PointWindow/button_yes");
+        SkipShow();
+        Assert.NotEqual(reach, level);
+        Assert.Equal((level, cost, left), ($"{CardOf(Nagi).Level}", $"{gold - Gold}", $"{KindOf("pt_exp").Point / 10} pt"));
+    }
+
+    [Fact]
+    public void APointCardAsBaseTakesOnlyItsMaterialsAndGainsWhatWasShown()
+    {
+        Open(CardPowUpMode.CPM_POWERUP, () => KindOf("pt_exp").ID);
+        int points = KindOf("pt_exp").Point;
+        TapCards(Assert.Single(List.lstCards).ID);
+        string gain = screen.m_powupResultRoot.m_lvPoint.Text;
+        Confirm("Ask");
+        SkipShow();
+        Assert.Equal(gain, $"+{(KindOf("pt_exp").Point - points) / 10}");
+        Assert.Empty(List.lstCards);
+    }
+
+    [Fact]
+    public void WithoutGoldNothingIsUsedUpAndTheMaterialsStayTicked()
+    {
+        AccountSnapshot.ChangePlayer(player => player["items"]!.Items.Single(item => item.GetText("mst_item_id") == OwnedCards.Gold)["count"] = 0);
+        Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
+        TapCards(Akari);
+        Confirm("Ask");
+        Assert.Contains("強化に必要な魔素が足りません。", AwaitDialog());
+        Answer(1);
+        Await<CharacterCardPowUpGUI>();
+        Assert.NotNull(Saved(Akari));
+        Assert.Equal((1, true), (screen.selectCount, screen.m_execut.Enabled));
+    }
+
+    [Fact]
+    public void AValueAtItsCapIsToldAndTheWarningCanBeCancelled()
+    {
+        LocalSave.Change(owned => owned["personas"]!.Items.Single(card => card.GetText("persona_id") == Nagi)["persona_skill_exp"] =
+            ParamWatcher.mst_lvup_persona_skill_array.GetExpInLv(10));
+        Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
+        TapCards(Akari);
+        Confirm("Ask");
+        Assert.Contains("スキル：[F01010]10[-]/10", AwaitDialog());
+        Answer(1);
+        Await<CharacterCardPowUpGUI>();
+        Assert.NotNull(Saved(Akari));
+    }
+
+    [Fact]
+    public void ATraitGrowsToTheAnnouncedLevelsForTheAnnouncedRelics()
+    {
+        Open(CardPowUpMode.CPM_TOKUSEIUP, () => List.lstCards.First(card => property_window.HasTwoSteps(TokuseiInfo.Find(card.m_pi!.m_tokuseiId)!)).ID);
+        var card = Team.GetCardItem(screen.selectPersonaIDIndex)!;
+        foreach (int level in (int[])[2, 3, 4, 6])
+        {
+            int left = relic_root.s_hasN - relic_root.s_needN;
+            Assert.Equal($"{level}", screen.m_property.m_upLv.Text);
+            Player.TapWhenReady("TraitGrowth/button_grow");
+            Player.StepUntil(() => !screen.m_property.IsBusy);
+            Assert.Equal((level, left), ((int)Saved(card.ID)!.GetLong("tokusei_lv"), ParamWatcher.GetItemCount("tokusei_reric01")));
+        }
+        var window = Character_CardDetail.SelectIDInfo.inst!.m_Property;
+        Assert.Equal(["5", "6"], window.m_propertys.Select(row => row.m_nowLv.Text));
+        Player.Tap("button_rechoose");
+        Await<CharacterCardPowUpGUI>();
+        Assert.Equal(0, window.openMode);
+    }
+
+    [Fact]
+    public void ASubCardGrowsWithMedalsAndBreaksItsLimitWithItsCopy()
+    {
+        Open(CardPowUpMode.CPM_SUB_POWERUP, () => KindOf("sp_sumi01").ID);
+        var card = KindOf("sp_sumi01");
+        int left = submedal_root.s_hasChara - submedal_root.s_needChara;
+        Player.TapWhenReady("MedalGrowth/button_grow");
+        Player.StepUntil(() => !screen.m_submedal.IsBusy);
+        Assert.Equal((2, "2", left), (card.Level, screen.m_submedal.m_nowLv.Text, ParamWatcher.GetItemCount("submedal_sumi")));
+
+        Player.Tap("button_limit");
+        Await<CharacterCardPowUpGUI>();
+        TapCards(Assert.Single(List.lstCards).ID);
+        Confirm("Ask");
+        SkipShow();
+        Assert.Equal((20, "0", false), (card.MaxLevel, screen.m_materialCount.Text, screen.m_LB.Enabled));
+    }
+
+    void Open(CardPowUpMode mode, Func<string> baseCard)
+    {
+        CardRooms.OpenPowerUp(mode);
+        screen = Await<CharacterCardPowUpGUI>();
+        TapCards(baseCard());
+        Player.Tap("button_choose");
+        Await<CharacterCardPowUpGUI>();
+    }
+
+    void Confirm(string question)
+    {
+        Player.Tap("button_powerup");
+        Player.TapWhenReady($"{question}/button_yes");
+    }
+
+    void SkipUntil(Func<bool> isDone)
+    {
+        Player.StepUntil(() => screen.ph != EffectPhase.Idle, 5, "the show");
+        while (screen.ph is EffectPhase.Fusion or EffectPhase.Results)
+            Player.TapWhenReady("skip");
+        Player.StepUntil(isDone);
+    }
+
+    void SkipShow() => SkipUntil(() => screen.CanAct && !SceneLoader.s_inst!.IsFadeExec());
+}

@@ -1,0 +1,104 @@
+using GlassTide.Gallery;
+using static GlassTide.CharacterCardSale;
+
+namespace GlassTide.Tests;
+
+public sealed class SaleTests : CardTest
+{
+    [Fact]
+    public void ASaleBringsTheShownGoldOnceAndSparesLockedCardsAndThoseInUse()
+    {
+        var screen = Open(CardSaleMode.CSM_SALE);
+        int gold = Gold, held = OwnedCards.CountHeld(false);
+        TapCards(Akari, Nagi);
+        Player.Tap("button_lock");
+        TapCards(Nagi, NagiRare);
+        Player.Tap("button_lock");
+        Await<CharacterCardSale>();
+        TapCards(Nagi, NagiRare, Team.m_TeamMembers[0].CardOrDefault);
+        Assert.Equal([Akari], OwnedCards.Ticked.Select(card => card.ID));
+        string price = screen.m_needpoint.Text;
+
+        Player.Tap("button_sell");
+        Player.TapWhenReady("AskSale/button_yes");
+        screen.OnClickPowUpOK();
+        Await<CharacterCardSale>();
+        Assert.Equal((price, $"{Gold}", $"{held - 1}"), ($"{Gold - gold}", screen.m_haspoint.Text, screen.m_hascard.Text));
+        Assert.Null(Saved(Akari));
+        Assert.True(Saved(Nagi)!.GetBool("locked"));
+    }
+
+    [Fact]
+    public void AnExchangeBringsTheShownMedalsAndRelicsAndItsModeIsRemembered()
+    {
+        var screen = Open(CardSaleMode.CSM_SALE);
+        Player.TapWhenReady("button_toggle");
+        Await<CharacterCardSale>();
+        TapCards(List.lstCards.Last(card => OwnedCards.HasTrait(card) && card.PowerUpIndex == OwnedCards.Free).ID);
+        string medals = screen.m_needmedal.Text;
+        int relics = relic_root.s_hasN + relic_root.s_getN;
+        Assert.True(relic_root.s_getN > 0);
+        Player.Tap("button_exchange");
+        Player.TapWhenReady("AskExchangeTrait/button_yes");
+        Await<CharacterCardSale>();
+        Assert.Equal((medals, relics), (screen.m_hasmedal.Text, ParamWatcher.GetItemCount("tokusei_reric01")));
+
+        Player.Press(Key.Escape);
+        AwaitScene(Character_Top.Scene);
+        Open(CardSaleMode.CSM_SALE);
+        Assert.Equal(Character_CardSelect.ListMode.LM_EXCHANGE, Character_CardSelect.s_ListMode);
+    }
+
+    [Fact]
+    public void ExchangedSubCardsLeaveTheList()
+    {
+        var screen = Open(CardSaleMode.CSM_SUB_EXCHANGE);
+        string id = KindOf("sp_kai01").ID;
+        int medals = ParamWatcher.GetItemCount(submedal_root.ZeroMedal);
+        TapCards(id);
+        string gain = screen.m_getzeromedal.Text;
+        Player.Tap("button_subexchange");
+        Player.TapWhenReady("button_yes");
+        Await<CharacterCardSale>();
+        Assert.DoesNotContain(List.lstCards, card => card.ID == id);
+        Assert.Equal(gain, $"{ParamWatcher.GetItemCount(submedal_root.ZeroMedal) - medals}");
+    }
+
+    [Fact]
+    public void EscapeCancelsTheQuestionAndARefusalKeepsTheSelection()
+    {
+        var screen = Open(CardSaleMode.CSM_SALE);
+        TapCards(Akari);
+        Player.Tap("button_sell");
+        Player.Wait(1.5);
+        Player.Press(Key.Escape);
+        Await<CharacterCardSale>();
+        Assert.Equal(1, screen.selectCount);
+
+        Ask(Service.cardlock([Akari], [], false));
+        Player.Tap("button_sell");
+        Player.TapWhenReady("AskSale/button_yes");
+        Assert.Contains("4115", AwaitDialog());
+        Answer(1);
+        Await<CharacterCardSale>();
+        Assert.Equal((1, true), (screen.selectCount, Saved(Akari) != null));
+    }
+
+    [Fact]
+    public void TheShortcutMenuLeavesThroughTheRelaySceneWithNothingTicked()
+    {
+        Open(CardSaleMode.CSM_SALE);
+        TapCards(Akari);
+        Player.Tap("shortcut_tab");
+        Player.TapWhenReady("002");
+        AwaitScene(Character_TopDumy.Scene);
+        Assert.Equal(Character_TopDumy.CharacterTopDumyMode.CTD_RETURN_SC, Character_TopDumy.s_characterTopDumyMode);
+        Assert.Empty(OwnedCards.Ticked);
+    }
+
+    CharacterCardSale Open(CardSaleMode mode)
+    {
+        CardRooms.OpenSale(mode);
+        return Await<CharacterCardSale>();
+    }
+}
