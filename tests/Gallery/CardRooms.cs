@@ -14,7 +14,7 @@ public sealed class CardRooms : Component
     /// <summary>Gives the player cards of all kinds in turn, at various levels, and what it takes to grow a sub card.</summary>
     public static void GiveSamples(int count)
     {
-        var kinds = ParamWatcher.mst_persona_array.Where(row => row.number != 0).ToList();
+        var kinds = ParamWatcher.mst_persona_array.Where(row => row.number != 0 && !PersonalityInfo.Find(row.mst_persona_id)!.IsPointCard).ToList();
         LocalSave.Change(owned =>
         {
             for (int i = 0; i < count; i++)

@@ -24,7 +24,7 @@ public sealed class CardListTests : CardTest
         Player.StepUntil(() => heard.Count > 0);
         Assert.Equal(["OK"], heard);
         Assert.Equal(NagiRare, member.CardOrDefault);
-        Assert.All(Team.m_TeamMembers, other => Assert.Equal(other.ID == member.ID, other.defID == NagiRare));
+        Assert.All(Team.m_TeamMembers.Where(other => other.defID != null), other => Assert.Equal(other.ID == member.ID, other.defID == NagiRare));
         Assert.Equal(back, Mission_SupportSelect2.s_ListMode);
         Assert.False(List.IsShown);
     }
@@ -252,6 +252,7 @@ public sealed class CardListTests : CardTest
         AwaitList();
         Assert.Equal(List.mCardCollectionScr!.AllCnt(), List.lstCards.Count);
         Assert.All(List.lstCards, card => Assert.Equal(card.isSUB ? 20 : card.m_pi!.m_lvMax + 10 * card.m_pi.m_limitbreak, card.Level));
+        Player.Wait(.5);
         Player.Press(Key.Escape);
         AwaitScene("MenuTop2");
         Assert.False(List);

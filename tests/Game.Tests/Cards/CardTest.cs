@@ -8,7 +8,7 @@ namespace GlassTide.Tests;
 public abstract class CardTest : HomeTest
 {
     /// <summary>Sample cards: three plain ones, and the second copy of the first.</summary>
-    protected const string Nagi = "100", NagiRare = "101", Akari = "104", SecondNagi = "121";
+    protected const string Nagi = "100", NagiRare = "101", Akari = "104", SecondNagi = "11e";
 
     protected CardTest()
     {

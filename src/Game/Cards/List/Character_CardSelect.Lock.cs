@@ -7,6 +7,7 @@ namespace GlassTide;
 public partial class Character_CardSelect
 {
     [Required] public Sprite m_lockButton = null!;
+    [Required] public Label m_lockText = null!;
 
     /// <summary>The notice that the mode is on.</summary>
     [Required] public SceneObject m_lockModeGUI = null!;
@@ -47,7 +48,7 @@ public partial class Character_CardSelect
         int group = sw ? TweenGroup.In : isReturn ? TweenGroup.Rest : TweenGroup.Out;
         BUtil.PlayTweensInChildren(m_lockModeGUI, group);
         m_lockButton.Picture = sw ? "normal_mode" : "lock_mode";
-        m_lockButton.Owner.GetBelow<Label>()!.Text = sw ? "おわる" : "ロック";
+        m_lockText.Text = sw ? "おわる" : "ロック";
         m_cardcounter.Owner.Active = !sw && Look.Has(Shows.Counter);
         bool canConfirm = s_ListMode is LM_BOOSTERDECK or LM_SUB_NORMAL || (IsMultiChoice ? selectCount > 0 : checkIndex != -1);
         SetGUIAtSelected(!sw && canConfirm, true);

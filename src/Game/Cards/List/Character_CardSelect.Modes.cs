@@ -54,7 +54,7 @@ public partial class Character_CardSelect
     [Required] public Backdrop m_backdrop = null!;
     [Required] public SceneObject m_cardTotalRoot = null!;
     [Required] public Label m_hastext = null!, m_hascard = null!, m_totalcard = null!;
-    [Required] public Button m_execut = null!, m_refinementBottun = null!, m_sortItemBottun = null!;
+    [Required] public Button m_execut = null!;
     [Required] public Label m_executText = null!, m_refinementNameText = null!, m_sortItemText = null!;
     [Required] public SceneObject m_refinementRoot = null!, m_sortItemRoot = null!;
     [Required] public SceneObject m_deckObjectRoot = null!, m_depotInObjectRoot = null!, m_depotOutObjectRoot = null!;
