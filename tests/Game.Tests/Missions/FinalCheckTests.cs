@@ -89,9 +89,9 @@ public class FinalCheckTests : MissionTest
         var check = PickSupport(WearTraits);
         Assert.Equal((2, "baseframe_special"), (Mission_FinalCheck.deckTokuseiSelectPostion, check.m_GraphBGs[1].m_BG!.Picture));
 
-        SceneFiles.Offer("scenes/Character_CardDetail.xml", "<scene/>");
         check = PickSupport(WearTraits);
         Player.Tap("Member3/button_trait");
+        Player.TapWhenReady("TraitWindow/button_close");
         Await<Mission_FinalCheck>();
         Assert.Equal("ps_sorane03", Mission_FinalCheck.deckTokuseiSelectCID);
         Assert.All(check.m_Graphs, cell => Assert.True(cell.m_property is [{ Texture: not null }, { Texture: null }]));
