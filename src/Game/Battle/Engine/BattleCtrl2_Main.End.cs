@@ -86,16 +86,7 @@ public partial class BattleCtrl2_Main
     static bool IsRevivalOnItsWay() => Ctrl.AnyFighter(static cc =>
         cc.FindRecvActionState(CharaInfo.Status.Revival) || cc.FindRecvSubStatusState(CharaInfo.Status.Revival));
 
-    void HoldWipedOutSide()
-    {
-        if (Ctrl.IsAllPlayersDeadWithoutReraise() || Ctrl.IsAllEnemiesDeadWithoutReraise())
-        {
-            if (Ctrl.IsWillReraise())
-                Hold(true, isDeadWillReraise);
-        }
-        else if (QueuesAreEmpty)
-            Hold(false, isDeadWillReraise);
-    }
+    void HoldWipedOutSide() => Conclude(Ctrl.IsAllPlayersDeadWithoutReraise() || Ctrl.IsAllEnemiesDeadWithoutReraise(), isDeadWillReraise);
 
     bool CheckTimeUp()
     {

@@ -55,7 +55,8 @@ sealed class RandomBattle(int seed) : BattleTest
         Wait(1);
         Require(Clock.Scale == 1, "the clock runs at its usual speed again");
         Require(SceneObject.All<CharCtrl2>(true).Count + SceneObject.All<MagicData>(true).Count + SceneObject.All<CASequence>().Count == 0, "nothing of the battle is left");
-        Require(SceneObject.All<AutoDestroyMaterials>(true).Count == 0, "no effect is left");
+        var effects = SceneObject.All<AutoDestroyMaterials>(true);
+        Require(effects.Count == 0, $"no effect is left ({string.Join(", ", effects.Select(effect => effect.Owner.Path))})");
         Require(!cameras.Any(camera => camera && !camera.Enabled), "no camera stays switched off");
         return history;
     }
