@@ -115,6 +115,7 @@ public partial class BattleCtrl2
         if (previous)
         {
             previous.Term();
+            cc.ClearEffect(previous.Owner);
             GiveBack(previous.Owner, CModelHolder.Cmd.SDDestBtl);
             yield return null;
         }

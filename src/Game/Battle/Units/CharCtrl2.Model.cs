@@ -149,7 +149,7 @@ public partial class CharCtrl2
     {
         if (!obj)
             return;
-        foreach (var marker in obj.GetAllBelow<AutoDestroyMaterials>())
+        foreach (var marker in obj.GetAllBelow<AutoDestroyMaterials>(inactiveToo: true))
             marker.Owner.DestroyNow();
     }
 
