@@ -1,9 +1,36 @@
+using System.Collections;
+using System.Numerics;
+using static GlassTide.Mission_SupportSelect2.ListMode;
+
 namespace GlassTide;
 
-/// <summary>The list of people: supports, members, friends. Whoever opens it says here whom it lists.</summary>
-public partial class Mission_SupportSelect2 : Component
+/// <summary>
+/// The party list: one paged row of character cells that serves as support list, deck editor, friend list and view of an opponent.
+/// Whoever opens it sets <see cref="s_ListMode"/> first.
+/// <list type="bullet">
+/// <item>here: the input fields, the set-up and the data of each mode</item>
+/// <item>.Modes: the table of modes, and the controls that each shows</item>
+/// <item>.Players: the lists of supports and friends; rejecting all requests</item>
+/// <item>.Members: the deck pages and the list of characters</item>
+/// <item>.Paging: arrows, the wheel, and the pictures near the shown page</item>
+/// <item>.Presses: what a click and a long press on a cell do</item>
+/// <item>.Editing: auto-set, dragging a member off, the home deck's switch</item>
+/// <item>.TourResult: rewards and experience after a tour</item>
+/// <item>.Opponent: the deck of an opponent, inside the ranking screen</item>
+/// <item>.Exits: the way back, the shortcut menu, the answers of overlays</item>
+/// </list>
+/// </summary>
+public partial class Mission_SupportSelect2 : MissionScreen
 {
     public const string Scene = "Mission_SupportSelect";
+
+    /// <summary>The scene that the ranking screen adds to itself, and the name of the list's object there.</summary>
+    public const string PvpScene = "Pvp_EnemySelect", PvpObject = "Mission_enemySelect";
+
+    /// <summary>Settings key: while it is 1, unlocking the buttons leaves the list's scrolling locked.</summary>
+    public const string ScrollLockKey = "SupportSelectScroll";
+
+    static readonly Vector3 ParkedPlace = new(2000, 0, 0);
 
     public static ListMode s_ListMode;
 
@@ -19,14 +46,187 @@ public partial class Mission_SupportSelect2 : Component
     /// <summary>The home screen shows the home deck, not the main one.</summary>
     public static bool s_HomedeckSetting;
 
+    /// <summary>The name of the cell whose card is being chosen in the card list.</summary>
+    public static string s_SelectCharaObjectName = "";
+
     /// <summary>The owned card that is chosen in the card list for the edited character; -1 for none.</summary>
     public static int selectPersonaIDIndex = -1;
 
+    /// <summary>The mask swallows all touches while the list is busy.</summary>
+    [Required] public SceneObject m_GUIMask = null!, m_GUIRoot = null!, m_ListCellPrefab = null!;
+
+    [Required] public AndroidEscapeKeyToBack m_AndroidBackKey = null!;
+    [Required] public UIGridEx m_ListGrid = null!;
+    [Required] public Panel m_ListPanel = null!;
+    [Required] public UICenterOnChildEx mCenter = null!;
+
+    /// <summary>The ranking screen waits for it.</summary>
+    [NotAuthored] public bool isPVPLOADInitDone;
+
+    /// <summary>The mode on show: <see cref="s_ListMode"/> names the next one as soon as the list begins to leave.</summary>
+    ListMode mode;
+
+    /// <summary>The first page is not on show yet.</summary>
+    bool is1stSLoading = true;
+
+    /// <summary>The card list lies over this one.</summary>
+    bool isCardSelect;
+
     static Mission_SupportSelect2() => World.ResetsStaticsOf(typeof(Mission_SupportSelect2));
 
-    public enum ListMode
+    public override bool CanAct => base.CanAct && !is1stSLoading && !isReturnOK && !isCardSelect && ChengingOFF == 0 && !m_GUIMask.Active && IsShown;
+
+    static TeamInfo Team => TeamInfo.s_inst!;
+
+    bool IsShown => m_GUIRoot.LocalPosition.X == 0;
+
+    IEnumerable<chararoot> Cells => m_ListGrid.Owner.Children.Select(child => child.Get<chararoot>()!);
+
+    protected override void OnCreated()
     {
-        LM_SUPPORT = 0, LM_DECK_LATER = 2, LM_CHARALIST = 3, LM_TOUR_DECK_FIRST = 4, LM_TOUR_RESULT = 7, LM_FRIENDLIST = 8, LM_FRIENDREQUEST = 9,
-        LM_HOME_DECK_LATER = 14, LM_HOME_CHARALIST = 15,
+        mode = s_ListMode;
+        m_GUIMask.Active = Look.Shows != Content.Opponent;
+        if (Look.Shows == Content.Opponent)
+            m_GUIRoot.LocalPosition = ParkedPlace;
+        else
+            BeginLoading();
+    }
+
+    protected override void OnStarted()
+    {
+        selectPersonaIDIndex = -1;
+        ShowControls();
+        BindShortcuts();
+        tutoProg = Tutorial.GetProgress();
+        if (tutoProg != null)
+            BtnHolder.SetActiveAll(false);
+        StartTask(_init());
+    }
+
+    // After all updates, so that the key press which closes an overlay does not leave the list as well.
+    protected override void OnLateUpdate() => m_AndroidBackKey.Enabled = CanReturn;
+
+    chararoot CellAt(int index) => m_ListGrid.Owner.Children[index].Get<chararoot>()!;
+
+    chararoot AddCell(string name)
+    {
+        var cell = m_ListCellPrefab.Copy(m_ListGrid.Owner).Get<chararoot>()!;
+        cell.Owner.Name = name;
+        cell.EventTerget = Owner;
+        cell.m_loading.Active = true;
+        return cell;
+    }
+
+    IEnumerator _init()
+    {
+        if (Look.Shows == Content.Opponent)
+        {
+            isPVPLOADInitDone = true;
+            yield break;
+        }
+        var guide = StartTask(Look.GuidePlace != null || tutoProg != null ? ArriveWithGuide() : Arrive(null));
+        while (!ParamWatcher.IsOK())
+            yield return null;
+        yield return _init_EndPoints();
+        if (isReturnOK)
+            yield break;
+        yield return Look.Shows switch
+        {
+            Content.Supports => initSubMission(),
+            Content.Friends => initSubFriend(),
+            Content.Decks => initSubSallyMember(),
+            _ => initSubMemberSelect(),
+        };
+        yield return guide;
+        yield return Open();
+    }
+
+    IEnumerator Open()
+    {
+        if (tutoProg != null)
+            RunLesson();
+        else if (Look.GuidePlace is { } place)
+            Script.GetGuideText(place, new Json { ["charas"] = Json.Parse(TeamInfo.jsontext)?["charas"] });
+        yield return EndLoading();
+        Reveal();
+        is1stSLoading = false;
+        m_GUIMask.Active = false;
+        Log.Phase(this, "Open");
+        if (mode == LM_TOUR_RESULT)
+            yield return ShowTourResult();
+    }
+
+    IEnumerator _init_EndPoints()
+    {
+        bool isLesson = tutoProg != null && (mode == LM_SUPPORT || Look.Team == Family.Battle);
+        if (isLesson || mode is LM_DECK_FIRST or LM_DECK_LATER)
+            Settings.SetInt(ScrollLockKey, 1);
+        if (isLesson && tutoProg!.m_json1Path != "")
+        {
+            yield return Loader.DownloadJson(tutoProg.m_json1Path);
+            TeamInfo.jsontext = Loader.m_loadedJson?.ToText();
+        }
+        if (Look.Shows == Content.Friends)
+            yield return LoadFriends();
+        else if (Look.Shows != Content.Supports)
+            yield return LoadTeam();
+        else if (!isLesson)
+            yield return LoadSupports();
+    }
+
+    IEnumerator LoadSupports()
+    {
+        bool isTraining = Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE) == Mission_Top2.selectTabNo.Training;
+        if (TeamInfo.s_supportjsontext is { } kept)
+        {
+            int callType = Mission_Top2.s_ListMode == Mission_Top2.ListMode.LM_TOUR ? 0 : isTraining ? 2 : 1;
+            TeamInfo.s_supportjsontext = null;
+            yield return ReloadDecks(kept, callType, merged => TeamInfo.jsontext = merged);
+            if (TeamInfo.jsontext == null)
+            {
+                isReturnOK = true;
+                SceneLoader.GoHomeWithLogin();
+                yield break;
+            }
+        }
+        // Other screens leave their own replies there.
+        if (Json.Parse(TeamInfo.jsontext)?.Has("support") == true)
+            yield break;
+        string stage = Mission_Top2.s_selectQuest ?? "";
+        yield return LoadList(isTraining ? Service.training_support_select(stage) : Service.support_select(stage), Mission_Top2.Scene);
+    }
+
+    IEnumerator LoadFriends()
+    {
+        yield return LoadList(mode == LM_FRIENDLIST ? Service.friendlist() : Service.friendrequestlist(), FriendsReturnScene);
+        if (TeamInfo.jsontext != null)
+            ParamWatcher.SetData(TeamInfo.jsontext);
+    }
+
+    /// <summary>Asks for a list of players. Without one there is nothing to show: after the error dialog the screen is left.</summary>
+    IEnumerator LoadList(IEnumerator operation, string sceneAfterFailure)
+    {
+        TeamInfo.jsontext = null;
+        yield return Request(operation, reply => TeamInfo.jsontext = reply.ToText());
+        if (TeamInfo.jsontext != null)
+            yield break;
+        yield return EndLoading();
+        Depart(sceneAfterFailure);
+    }
+
+    IEnumerator LoadTeam()
+    {
+        bool isTour = Look.Team == Family.Tour, isHome = Look.Team == Family.Home;
+        if (isTour && TeamInfo.jsontext != null)
+        {
+            Team.TeamInfoInit();
+            yield return Team._init_charas(false);
+        }
+        else
+            yield return OwnedCards.Load(isHome);
+        // The tour screens leave their team chosen.
+        if (Team.DeckNo >= (isTour ? Team.DeckCount : TeamInfo.s_DeckMaxCount))
+            Team.DeckNo = -1;
+        yield return Team._init_DeckNo(isTour, isHome);
     }
 }

@@ -33,8 +33,8 @@ public partial class TeamInfo
         card.InitInfo2(info.cname, info.speed, info.clv, (int)GetCardPower(info.cname, info.clv), -1, true);
         card.m_base.Enabled = card.m_isSelfDestroy = true;
 
-        yield return _SetCharaTexture(cell.icon!, info.pname);
-        cell.icon!.Colour = Colour.White;
+        yield return _SetCharaTexture(cell.icon, info.pname + cell.FaceSuffix);
+        cell.icon.Colour = Colour.White;
         cell.m_cardEmpty!.Colour = new(0, 0, 0, 0.01f); // as good as gone, but it still takes touches
         cell.SetDirty();
         if (info.rankpoint != -1 && cell.m_playerRank)

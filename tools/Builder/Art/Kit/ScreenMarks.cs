@@ -72,7 +72,7 @@ public sealed class ScreenMarks : IKit
     }
 
     /// <summary>Like a label of the style "title": with its mirror image, which lies in the margin.</summary>
-    static void Title(SKCanvas g, string text)
+    public static void Title(SKCanvas g, string text)
     {
         const float waterline = 38;
         g.Save();
