@@ -21,6 +21,7 @@ namespace GlassTide.Gallery;
 /// shoot picture.png    without a name the one given to the tool; "shoot -title" lies beside that, as picture-title.png
 /// quest q1_1           hands that stage over to the battle, as the final check does
 /// fight Battle         plays the battle by clicks until it is in that phase (BattleCtrl2.ProcPhase); "fight boss" until the boss's caption
+/// fight Mission_Top3   the same through results and talks, until that scene is open
 /// watch Battle         the same without attacking
 /// chain 3              waits until that many fighters are ready, and clicks them in a row
 /// special 2            fills the SP gauge and flicks the fighter at that position
@@ -108,6 +109,9 @@ sealed class Steps(Player player, GameWindow window, string? picture)
                 break;
             case "fight" when what == "boss":
                 Battle.FightUntil(() => Battle.Phase == BattleCtrl2.ProcPhase.Intro_QuestStart && BattleCtrl2.s_inst!.IsBossStage());
+                break;
+            case "fight" when SceneFiles.HasScene(what):
+                Battle.FightUntil(() => Scenes.Active.Name == what, what: $"the scene {what}");
                 break;
             case "fight" or "watch":
                 Battle.PlayUntil(Enum.Parse<BattleCtrl2.ProcPhase>(what), attacks: step == "fight");

@@ -34,6 +34,8 @@ public static class Sprites
         Version++;
     }
 
+    public static bool Has(string name) => ByName.ContainsKey(name);
+
     /// <summary>Null for an empty or unknown name: the widget then draws nothing.</summary>
     public static SpritePicture? Find(string name)
     {

@@ -182,7 +182,7 @@ public class playerrank_assets2 : playerrank_assets
     public int SetRankFromText(string rs, bool isFlash, bool isUnderS)
     {
         string picture = "playerrank_" + rs.ToLowerInvariant();
-        bool hasOwnSprite = m_spriteetc && ATLASHAS;
+        bool hasOwnSprite = m_spriteetc && Sprites.Has(picture);
         int rankClass = hasOwnSprite || !m_spriteetc ? OwnSprite : GetRankOverS(rs);
         Show(rs, rankClass, isUnderS);
         m_spriteetc?.Owner.Active = hasOwnSprite;

@@ -46,7 +46,7 @@ public abstract class MissionScreen : MenuScreen
     }
 
     /// <summary>A coroutine that waits for the player's state. The guide loads beside the rest of the set-up: see <see cref="AwaitGuide"/>.</summary>
-    protected IEnumerator BeginArrival()
+    protected IEnumerator BeginArrival(bool withGuide = true)
     {
         StartTask(Guide());
         while (!ParamWatcher.IsOK())
@@ -54,7 +54,7 @@ public abstract class MissionScreen : MenuScreen
 
         IEnumerator Guide()
         {
-            yield return Arrive(Script);
+            yield return Arrive(withGuide ? Script : null);
             if (tutoProg != null)
                 TutorialADV.AddCmds();
             hasGuide = true;

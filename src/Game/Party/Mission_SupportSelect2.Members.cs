@@ -98,7 +98,7 @@ public partial class Mission_SupportSelect2
             initSubMember(cell, menberPostion[place], isDrag: EditsDecks && (slot != Leader || Look.Team == Family.Tour), isDeck: true);
             return;
         }
-        cell.Init(~slot, -1, tutoProg != null && slot == Leader ? Background.Member : Background.EmptySlot);
+        cell.Init(~slot, -1, tutoProg != null && slot == Leader ? BaseKind.Member : BaseKind.EmptySlot);
         cell.SetOccupied(false);
         cell.SetDraggable(false);
         cell.EmptyPrompt.Active = EditsDecks;
@@ -108,7 +108,7 @@ public partial class Mission_SupportSelect2
     void initSubMember(chararoot cell, int index, bool isDrag, bool isDeck)
     {
         var member = Team.m_TeamMembers[index];
-        cell.Init(index, index, isDeck ? Background.Member : Background.Locked);
+        cell.Init(index, index, isDeck ? BaseKind.Member : BaseKind.Locked);
         cell.SetOccupied(true);
         cell.SetDraggable(isDrag);
         if (!isDeck)
@@ -119,7 +119,7 @@ public partial class Mission_SupportSelect2
     /// <summary>A character that has not joined yet.</summary>
     static void initSubMemberHidn(chararoot cell, string cID)
     {
-        cell.Init(-1, -1, Background.Hidden);
+        cell.Init(-1, -1, BaseKind.Hidden);
         cell.SetOccupied(false);
         cell.m_pInfo.cID = cID;
         cell.m_pInfo.pname = cID;
@@ -155,7 +155,7 @@ public partial class Mission_SupportSelect2
         cell.m_dere.Enabled = Look.Team == Family.Battle && member.DereMax > 0 && member.Dere >= member.DereMax;
         cell.m_tourNowRoot.Active = member.isTourLock && mode is not (LM_TOUR_RESULT or LM_HOME_CHARALIST);
         cell.SetSelectedDeckText(selectedDeckStrs.GetValueOrDefault(info.pname));
-        if (cell.setBGNo != (int)Background.Member)
+        if (cell.setBGNo != (int)BaseKind.Member)
             cell.SetGray();
     }
 

@@ -50,7 +50,7 @@ public partial class Mission_SupportSelect2
         }
         foreach (var (slot, cell) in enemyDeck.Index())
         {
-            cell.Init(slot, slot, Background.NoOpponent);
+            cell.Init(slot, slot, BaseKind.NoOpponent);
             cell.SetMark(slot);
             cell.SetOccupied(false);
             Silence(cell);
@@ -72,7 +72,7 @@ public partial class Mission_SupportSelect2
     {
         if (enemyDeck.ElementAtOrDefault(JsonUtil.GetInt(member, "position", -1) - 1) is not { } cell)
             yield break;
-        cell.Init(index, index, JsonUtil.GetInt(member, "is_tokusei") >= 1 ? Background.OpponentWithTrait : Background.Opponent);
+        cell.Init(index, index, JsonUtil.GetInt(member, "is_tokusei") >= 1 ? BaseKind.OpponentWithTrait : BaseKind.Opponent);
         cell.SetOccupied(true);
         cell.m_pInfo = ReadPlayer(member);
         cell.ShowName(NameOf(cell.m_pInfo.pname));

@@ -94,7 +94,7 @@ public partial class Mission_SupportSelect2
     void AddPlayer(int index, Json entry)
     {
         var cell = AddCell($"{index:000}");
-        cell.Init(index, -1, chararoot.Background.Player);
+        cell.Init(index, -1, chararoot.BaseKind.Player);
         cell.SetMark(mode == LM_SUPPORT ? chararoot.SupportMark : chararoot.NoMark);
         cell.scrollViewEnableSwitch(tutoProg == null);
         cell.m_supportJSONObj = entry.Copy();

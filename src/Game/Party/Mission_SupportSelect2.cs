@@ -119,14 +119,12 @@ public partial class Mission_SupportSelect2 : MissionScreen
 
     IEnumerator _init()
     {
+        yield return BeginArrival(withGuide: Script.IsRunning && (Look.GuidePlace != null || tutoProg != null));
         if (Look.Shows == Content.Opponent)
         {
             isPVPLOADInitDone = true;
             yield break;
         }
-        var guide = StartTask(Look.GuidePlace != null || tutoProg != null ? ArriveWithGuide() : Arrive(null));
-        while (!ParamWatcher.IsOK())
-            yield return null;
         yield return _init_EndPoints();
         if (isReturnOK)
             yield break;
@@ -137,7 +135,7 @@ public partial class Mission_SupportSelect2 : MissionScreen
             Content.Decks => initSubSallyMember(),
             _ => initSubMemberSelect(),
         };
-        yield return guide;
+        yield return AwaitGuide();
         yield return Open();
     }
 

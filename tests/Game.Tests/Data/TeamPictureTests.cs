@@ -47,6 +47,7 @@ public class TeamPictureTests : DownloadTest
         (cell.m_level, cell.m_name) = (Part<Label>(), Part<Label>());
         (cell.m_friend, cell.m_cardEmpty, cell.m_icon) = (Part<Sprite>(), Part<Sprite>(), Part<TextureWidget>());
         cell.m_cardBase = Part<ShownCard>();
+        cell.m_deckRoot = cell.Owner;
         cell.m_cardBase.m_base = Part<TextureWidget>();
         cell.m_icon.Enabled = cell.m_cardBase.m_base.Enabled = false;
         var info = Team.m_chararootInfo;

@@ -9,7 +9,7 @@ public partial class Character_CharaDetail2 : Component
     public static partial class SelectIDInfo
     {
         public static string pname = "", cname = "";
-        public static int pID, plv, clv, speed, teamMemberIndex, tutoOther;
+        public static int pID, plv, clv, pexp, speed, teamMemberIndex, tutoOther;
         public static Mode mode;
 
         static SelectIDInfo() => World.ResetsStaticsOf(typeof(SelectIDInfo));

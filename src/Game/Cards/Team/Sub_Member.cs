@@ -31,6 +31,12 @@ public partial class Sub_Member : Component
     /// <summary>The edited slot; -1 for none.</summary>
     public static int _selectSubIndex = -1;
 
+    /// <summary>The party list that opened the card detail, and its pressed cell.</summary>
+    public static SceneObject? s_SupportSelect, s_SupportSelectGB;
+
+    /// <summary>The player whose card that cell shows; -1 for the own.</summary>
+    public static int s_selectSupport = -1;
+
     static Sub_Member() => World.ResetsStaticsOf(typeof(Sub_Member));
 
     /// <summary>Forgets the edited slot.</summary>

@@ -47,7 +47,7 @@ public partial class chararoot
         if (gained > 0)
         {
             yield return Wait.Seconds(1);
-            string sound = VOXEMan.Play("bt_countup");
+            string? sound = VOXEMan.Play("bt_countup");
             for (int level = m_pInfo.plv; level <= m_newlv_val; level++)
                 yield return CountThrough(level);
             VOXEMan.Stop(sound);

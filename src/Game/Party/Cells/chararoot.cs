@@ -22,7 +22,7 @@ public partial class chararoot : Component
 
     static readonly Colour Grey = new(.5f, .5f, .5f, 1), Unseen = new(1, 1, 1, 0), OnlyTouchable = new(0, 0, 0, .01f);
 
-    /// <summary>By <see cref="Background"/>.</summary>
+    /// <summary>By <see cref="BaseKind"/>.</summary>
     static readonly BaseLook[] BaseLooks =
     [
         new("base", IsPlaced: true, TakesPresses: true, "base_training"),
@@ -75,7 +75,7 @@ public partial class chararoot : Component
     Texture? oldTexture;
 
     /// <summary>The values of <see cref="setBGNo"/>.</summary>
-    public enum Background { Member, Player, EmptySlot, ChosenSupport, Hidden, Locked, NoOpponent, Opponent, OpponentWithTrait }
+    public enum BaseKind { Member, Player, EmptySlot, ChosenSupport, Hidden, Locked, NoOpponent, Opponent, OpponentWithTrait }
 
     readonly record struct BaseLook(string Picture, bool IsPlaced, bool TakesPresses, string? TourPicture = null);
 
@@ -90,7 +90,7 @@ public partial class chararoot : Component
         InitBG(bgno);
     }
 
-    public void Init(int index, int allindex, Background background) => Init(index, allindex, (int)background);
+    public void Init(int index, int allindex, BaseKind kind) => Init(index, allindex, (int)kind);
 
     public void InitBG(int bgno)
     {

@@ -1,0 +1,168 @@
+using System.Numerics;
+using GlassTide.Gallery;
+using static GlassTide.Mission_SupportSelect2.ListMode;
+
+namespace GlassTide.Tests;
+
+public class DeckEditorTests : PartyTest
+{
+    static readonly Vector2 Up = new(0, 160);
+
+    static TeamInfo Team => TeamInfo.s_inst!;
+
+    static List<chararoot> Deck => [.. Cells.Skip(Team.DeckNo * 4).Take(4)];
+
+    static string[] Members => [.. Deck.Select(cell => cell.m_pInfo.pname)];
+
+    [Fact]
+    public void Members_are_dragged_off_put_in_and_swapped_but_the_leader_stays()
+    {
+        OpenParty(LM_DECK_FIRST);
+        string[] before = Members;
+        DragOff(0);
+        DragOff(1);
+        Assert.Equal([before[0], "", before[2], before[3]], Members);
+
+        Player.Tap(Deck[1].icon.Owner);
+        AwaitList();
+        Assert.True(Character(before[0]).isGray);
+        TapFace(Character(before[1]));
+        AwaitList();
+        Assert.Equal(before, Members);
+
+        TapFace(Deck[0]);
+        AwaitList();
+        TapFace(Character(before[2]));
+        AwaitList();
+        string[] swapped = [before[2], before[1], before[0], before[3]];
+        Assert.Equal(swapped, Members);
+        Player.Press(Key.Escape);
+        AwaitScene(Outside);
+        Assert.Equal(swapped.Where(id => id != ""), Saved(Owned["decks"]![0]));
+    }
+
+    [Fact]
+    public void Arrows_and_wheel_change_the_deck_and_auto_set_fills_it()
+    {
+        var list = OpenParty(LM_DECK_FIRST);
+        Assert.False(list.m_arrowLeft.Active);
+        Player.Tap("arrowR");
+        AwaitList();
+        Player.Wheel(Deck[1].icon.Owner.Name, -1);
+        AwaitList();
+        Assert.Equal("3", list.m_decknumber.m_deckNo.Text);
+        Player.Tap("button_auto");
+        AwaitList();
+        string[] best = [.. Team.membersList.Take(4).Select(ranked => ranked.pname)];
+        Assert.Equal(best, Members);
+        Assert.All(Deck, cell => Assert.True(cell.Owner.LocalPosition.Y == 0 && cell.m_cardBase.m_base.Texture != null));
+        Player.Press(Key.Escape);
+        AwaitScene(Outside);
+        Assert.Equal(best, Saved(Owned["decks"]![2]));
+    }
+
+    [Fact]
+    public void The_card_list_changes_the_card_of_a_cell()
+    {
+        CardRooms.GiveSamples(60);
+        OpenParty(LM_DECK_FIRST);
+        var leader = Deck[0];
+        string before = leader.m_pInfo.cID;
+        Player.Tap(leader.m_cardEmpty.Owner);
+        Player.Wait(2);
+        Player.Wheel("Row/View", -1);
+        Player.Wait(1);
+        Player.TapAt(new(568, 330));
+        Player.TapWhenReady("Character_CardSelect/button_ok");
+        AwaitList();
+        Assert.NotEqual(before, leader.m_pInfo.cID);
+        Assert.Equal(Team.m_TeamMembers[leader.m_allDataIndex].MemberCards[0].ID, leader.m_pInfo.cID);
+    }
+
+    [Fact]
+    public void The_home_deck_is_saved_with_its_switch()
+    {
+        OpenParty(LM_HOME_DECK_FIRST);
+        TapFace(Deck[0]);
+        AwaitList();
+        TapFace(Cells[2]);
+        AwaitList();
+        string[] members = [.. Members.Where(id => id != "")];
+        Assert.Equal(ParamWatcher.mst_chara_array.ElementAt(2).mst_chara_id, members[0]);
+        Player.Tap("button_on");
+        Player.Press(Key.Escape);
+        AwaitScene("MenuTop2");
+        var menu = LocalSave.Read()["mainmenu"]!;
+        Assert.Equal(1, menu.GetLong("homedeck_setting"));
+        Assert.Equal(members, Saved(menu["homedeck"]!));
+    }
+
+    [Fact]
+    public void A_team_is_made_sent_on_a_tour_and_welcomed_back()
+    {
+        var now = Clock.UtcNow;
+        Clock.Calendar = () => now;
+        OpenList(Mission_Top2.ListMode.LM_TOUR).OnClickToTourDeck();
+        AwaitList();
+        Player.Tap("button_auto");
+        AwaitList();
+        DragOff(0);
+        string[] members = Members;
+        Player.Press(Key.Escape);
+        Await<Mission_Top2>();
+        TapOnBanner("tour1");
+        Await<Mission_FinalCheck>();
+        Player.Tap("button_go");
+        Await<Mission_Top2>();
+
+        now += TimeSpan.FromMinutes(4);
+        OpenList(Mission_Top2.ListMode.LM_TOUR);
+        TapOnBanner("tour1", "button_collect");
+        AwaitList();
+        Assert.Equal(members, Members);
+        for (int tries = 0; tries < 20 && !List.m_ScreenTouch.Active; tries++)
+        {
+            Player.Wait(1);
+            if (SceneObject.Find("ok"))
+                Player.TapWhenReady("ok");
+        }
+        Assert.Equal("+100", Deck[1].m_expget.Text);
+        Player.Tap("button_screen");
+        Await<Mission_Top2>();
+    }
+
+    [Theory]
+    [InlineData(LM_SUPPORT, 1)]
+    [InlineData(LM_DECK_FIRST, 2)]
+    [InlineData(LM_TOUR_DECK_FIRST, 3)]
+    [InlineData(LM_HOME_DECK_FIRST, 4)]
+    [InlineData(LM_FRIENDREQUEST, 5)]
+    public void Wild_input_leaves_the_list_able_to_return(Mission_SupportSelect2.ListMode mode, int seed)
+    {
+        Mission_Top2.s_selectQuest = "q1_1";
+        var monkey = new Monkey(seed, World.Step);
+        for (int round = 0; round < 3; round++)
+        {
+            OpenParty(mode);
+            monkey.Rage(6);
+            for (int tries = 0; tries < 30 && !SceneObject.Find("Beyond"); tries++)
+            {
+                if (MsgDlg.IsOpening() || ErrDlg.IsOpening())
+                    Answer(1);
+                Player.Press(Key.Escape);
+                Player.Wait(.7);
+            }
+            Assert.True(SceneObject.Find("Beyond"), monkey.Diary);
+        }
+    }
+
+    static chararoot Character(string id) => Cells.Single(cell => cell.m_pInfo.pname == id);
+
+    static string[] Saved(Json deck) => [.. deck["charas"]!.Items.OrderBy(chara => chara.GetLong("position")).Select(chara => chara.GetText("mst_chara_id"))];
+
+    void DragOff(int slot)
+    {
+        Player.Drag(Player.PlaceOf(Deck[slot].icon.Owner), Up);
+        AwaitList();
+    }
+}
