@@ -81,6 +81,7 @@ public sealed class BattlePlayer(Player player)
         {
             if (Clock.RealNow > end || HasReturned)
                 throw new PlayFault($"The battle never reached {what}: it is in the phase {Phase} of the scene {Scenes.Active.Name}.\n"
+                    + $"Pause keys: {string.Join(", ", s_inst ? s_inst.m_pauseKeys : [])}\n"
                     + $"To touch: {string.Join(", ", Player.Touchable().Select(item => item.Name))}");
             if (pointer.Count == 0 && NextTap(attacks) is { } point)
             {

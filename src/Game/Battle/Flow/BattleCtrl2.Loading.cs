@@ -165,13 +165,18 @@ public partial class BattleCtrl2
     /// <summary>Loads the template of a bundle and keeps the bundle open: the next fighter with the same skill need not read it again.</summary>
     IEnumerator OpenPresentation(string name, List<string> requests, Action<SceneObject?> loaded)
     {
-        AssetBundleContainer? container = null;
-        bool hasCome = false;
-        string request = AssetBundleMan.s_inst!.Load(name, delivered => (container, hasCome) = (delivered, true), 0);
+        var bundles = AssetBundleMan.s_inst!;
+        var container = bundles.FindAsset(name);
+        bool hasCome = container is { m_data.IsClosed: false };
+        string request = bundles.Load(name, delivered => (container, hasCome) = (delivered, true), 0);
         requests.Add(request);
         fighterRequests.Add(request);
+        // Bundles are delivered after this task's turn: looking at the end of the frame saves a frame for each.
         while (!hasCome)
+        {
             yield return null;
+            yield return Wait.EndOfFrame;
+        }
         if (!container)
             yield break;
         yield return container.LoadAsset<SceneObject>(name);
