@@ -80,8 +80,7 @@ public sealed class BattlePlayer(Player player)
         while (!condition())
         {
             if (Clock.RealNow > end || HasReturned)
-                throw new PlayFault($"The battle never reached {what}: it is in the phase {Phase} of the scene {Scenes.Active.Name}.\n"
-                    + $"Pause keys: {string.Join(", ", s_inst ? s_inst.m_pauseKeys : [])}\n"
+                throw new PlayFault($"The battle never reached {what}: it is in the phase {Phase} of the scene {Scenes.Active.Name}.\n{FieldState()}"
                     + $"To touch: {string.Join(", ", Player.Touchable().Select(item => item.Name))}");
             if (pointer.Count == 0 && NextTap(attacks) is { } point)
             {
@@ -120,6 +119,9 @@ public sealed class BattlePlayer(Player player)
     public static Vector2 PlaceOf(CharCtrl2 unit) => s_inst!.m_mainCam.WorldToScreen((unit.GetCenter() ?? unit.Owner).Position).AsVector2();
 
     bool TakesInput => Phase == ProcPhase.Battle && s_inst!.m_pauseKeys.Count == 0;
+
+    static string FieldState() => !s_inst ? "" : $"Pause keys: {string.Join(", ", s_inst.m_pauseKeys)}\n" + string.Concat(s_inst.Fighters.Select(unit =>
+        $"{unit.posId}: HP {unit.hp}, gauge {unit.m_activeTime:0}{(unit.IsTouched() ? ", touched" : "")}{(unit.m_down ? ", down" : "")}\n"));
 
     static IEnumerable<CharCtrl2> Ready() =>
         s_inst!.m_player.Where(unit => unit.IsActiveTimeFull && unit.IsTouchOk() && !unit.IsDead() && !unit.IsTouched() && !unit.IsMonolith());
