@@ -12,8 +12,8 @@ public class TutorialBattleTests : BattleTest
         lessons['test/fight'] = async () => {
           send('ttPauseChara', { pos: 'W1E1', pause: true });
           send('ttSpGauge', { value: 2.5 });
-          send('ttSetGauge', { pos: 'P1', value: 1 });
-          send('ttSetGauge', { pos: 'P3', value: 1 });
+          send('ttSetGauge', { pos: 'P1', value: 0.99 });
+          send('ttSetGauge', { pos: 'P3', value: 0.99 });
           send('ttTouchOk', { pos: 'P2', touch: false });
           await ask('ttWaitGauge', { pos: 'P3', value: 1 });
           heard.push((await ask('ttGetSpGauge')).value, Math.floor((await ask('ttGetGauge')).P3.value));
