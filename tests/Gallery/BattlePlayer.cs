@@ -23,6 +23,9 @@ public sealed class BattlePlayer(Player player)
 
     bool isSignedIn;
 
+    /// <summary>The next quest takes the first stranger along instead of the first support.</summary>
+    public bool TakesStranger { get; set; }
+
     public ProcPhase Phase => s_inst ? s_inst.m_procPhase : ProcPhase.None;
 
     /// <summary>The battle is over, and the scene that it was to return to is open.</summary>
@@ -30,7 +33,7 @@ public sealed class BattlePlayer(Player player)
 
     static EndPoints Service => EndPoints.s_inst!;
 
-    /// <summary>Starts a stage of any kind with the chosen deck and the first support.</summary>
+    /// <summary>Starts a stage of any kind with the chosen deck and a support.</summary>
     /// <param name="change">May alter the reply before the battle reads it.</param>
     public void HandOver(string stage, Action<Json>? change = null, BattleInfo2.NPCCmd tactics = BattleInfo2.NPCCmd.Manual)
     {
@@ -38,7 +41,7 @@ public sealed class BattlePlayer(Player player)
         var battle = BattleInfo2.s_inst!;
         var entry = Ask(Service.chapters()).GetArray("events")!.Items.FirstOrDefault(one => one.ToText().Contains($"\"{stage}\""));
         var supports = Ask(Service.support_select(stage));
-        var support = supports["support"]![0];
+        var support = supports["support"]!.Items.First(one => !TakesStranger || one.GetLong("is_friend") == 0);
         int user = (int)support.GetLong("user_id");
         TeamInfo.jsontext = supports.ToText();
         var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, FirstOpponent(stage), BattleInfo2.GetNpcCmdTypeStr(tactics))

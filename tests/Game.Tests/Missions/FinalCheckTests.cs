@@ -143,19 +143,4 @@ public class FinalCheckTests : MissionTest
         var effect = new TokuseiInfo.AddParam { m_scope = [.. ScopeType.MakeList(scope)] };
         Assert.Equal(isReached, member.isMeInScope(effect, "nagi", new DeckRules(new Json { ["type"] = "monolithcode" }, false)));
     }
-
-    void OpenFirstChapter()
-    {
-        OpenList(ListMode.LM_STORY);
-        Player.TapWhenReady("tab_chapters");
-        Player.TapWhenReady("999998");
-        Await<Mission_QuestSelect2>();
-    }
-
-    void ChooseFirstQuest()
-    {
-        OpenFirstChapter();
-        Player.Tap("999898");
-        AwaitScene(Mission_SupportSelect2.Scene);
-    }
 }

@@ -11,9 +11,10 @@ public abstract class MissionTest : HomeTest
         "MyPageV2Kicker",
     ];
 
-    protected MissionTest()
+    /// <param name="real">Scenes beyond that stay what they are.</param>
+    protected MissionTest(params string[] real)
     {
-        foreach (string scene in Beyond)
+        foreach (string scene in Beyond.Except(real))
             SceneFiles.Offer($"scenes/{scene}.xml", """<scene><object name="Beyond"/></scene>""");
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         ParamWatcher.SetData(Ask(Service.deckload(0)));
@@ -44,6 +45,21 @@ public abstract class MissionTest : HomeTest
     }
 
     protected void TapOnBanner(string id, string button = "button_main") => Player.TapWhenReady($"{Banner(id).Name}/{button}");
+
+    protected void OpenFirstChapter()
+    {
+        OpenList(ListMode.LM_STORY);
+        Player.TapWhenReady("tab_chapters");
+        Player.TapWhenReady("999998");
+        Await<Mission_QuestSelect2>();
+    }
+
+    protected void ChooseFirstQuest()
+    {
+        OpenFirstChapter();
+        Player.Tap("999898");
+        AwaitScene(Mission_SupportSelect2.Scene);
+    }
 
     protected void Answer(int button)
     {

@@ -95,6 +95,34 @@ public class WayThroughTests : BattleTest
     }
 
     [Fact]
+    public void A_stranger_who_helped_can_be_asked_to_be_a_friend()
+    {
+        Battle.TakesStranger = true;
+        StartFight("tr_toma", StrongDecks, FirstWaves(1));
+        int stranger = Info.supportUserId;
+        Battle.PlayUntil(ProcPhase.QuestResult_ReqFriend_Wait);
+        Player.TapWhenReady("request");
+        Player.TapWhenReady("Button1");
+        Battle.PlayToTheEnd();
+        Assert.Contains(Ask(Service.friendrequestsendlist())["friends"]!.Items, asked => asked.GetLong("user_id") == stranger);
+    }
+
+    [Fact]
+    public void A_battle_that_is_cut_off_costs_nothing_and_leaves_nothing_to_the_next()
+    {
+        Battle.HandOver("q1_2", StrongEnemies);
+        string belongings = Owned.ToText();
+        Battle.PlayUntil(ProcPhase.StageResult_RetrySelect_Wait, attacks: false);
+        Player.TapWhenReady("button_yes_m");
+        Battle.PlayUntil(ProcPhase.Battle);
+        Scenes.Load(Gallery.BattlePlayer.ReturnScene);
+        Player.Wait(1);
+        Assert.Equal((belongings, true), (Owned.ToText(), Settings.Has(CrashWatch.Progress)));
+        StartFight("q1_2");
+        Assert.All(Controller.Fighters, unit => Assert.Equal(unit.hpmax, unit.hp));
+    }
+
+    [Fact]
     public void A_report_that_is_refused_is_told_and_restarts_the_game()
     {
         StartFight("tr_toma", StrongDecks, FirstWaves(1), reply => reply["battle_id"] = "unknown");
