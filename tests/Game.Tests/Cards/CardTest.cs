@@ -82,9 +82,9 @@ public abstract class CardTest : HomeTest
     }
 
     /// <summary>Records the messages that the card screens send to an object of that name.</summary>
-    protected static List<string> Listen(string name) => new SceneObject(name).Add<Listener>().Heard;
+    protected static List<string> Listen(string name) => new SceneObject(name).Add<CardListener>().Heard;
 
-    sealed class Listener : Component
+    sealed class CardListener : Component
     {
         public readonly List<string> Heard = [];
 
