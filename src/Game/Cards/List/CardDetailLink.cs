@@ -6,12 +6,12 @@ namespace GlassTide;
 public static class CardDetailLink
 {
     /// <summary>The tutorial's list has none.</summary>
-    public static bool IsAvailable => SelectIDInfo.inst && SelectIDInfo.inst.m_objs.Length > 0;
+    public static bool IsAvailable => SelectIDInfo.inst;
 
     public static bool IsOpen => SelectIDInfo.inst && Array.Exists(SelectIDInfo.inst.m_objs, set => set.m_CardDetaiRoot.Active);
 
-    /// <summary>The detail or the sub-card editor lies over the list. It searches the scenes: not for every frame.</summary>
-    public static bool CoversList => IsOpen || SceneObject.Find(nameof(Sub_Member));
+    /// <summary>The detail or the sub-card editor lies over the list.</summary>
+    public static bool CoversList => IsOpen || Sub_Member.IsOpen;
 
     /// <summary>Tells the detail which card to show.</summary>
     public static void Describe(TeamInfo.MemberCards card)

@@ -18,12 +18,18 @@ public class CardNum : Component
     public void Init(string? spritename, int num)
     {
         m_degittext?.Text = num.ToString(CultureInfo.InvariantCulture);
+        ShowBars(m_barErements, num);
+    }
+
+    /// <summary>Lights one bar for each level of speed.</summary>
+    public static void ShowBars(Sprite[] bars, int speed)
+    {
         // The rarest cards grow faster than the last bound: their bars stay golden instead of vanishing.
-        string picture = GetBarErementBySpeed(Math.Min(num, m_sprite2barErementMax));
-        for (int i = 0; i < m_barErements.Length; i++)
+        string picture = GetBarErementBySpeed(Math.Min(speed, m_sprite2barErementMax));
+        for (int i = 0; i < bars.Length; i++)
         {
-            m_barErements[i].Enabled = i < num;
-            m_barErements[i].Picture = picture;
+            bars[i].Enabled = i < speed;
+            bars[i].Picture = picture;
         }
     }
 }

@@ -20,7 +20,7 @@ public partial class Character_CardSelect
 
     bool IsBusy => isProc || isOpenCardSort || isLeaving;
 
-    bool CanReturn => IsShown && !IsBusy && !CardDetailLink.IsOpen && !Sub_Member.isCardZoom && !MsgDlg.IsBgOpening();
+    bool CanReturn => IsShown && !IsBusy && !CardDetailLink.CoversList && !MsgDlg.IsBgOpening();
 
     public bool CheckSC() => IsShown && tutoProg == null && !MsgDlg.IsBgOpening() && !IsBusy && (checkSC_ex?.Invoke() ?? true);
 

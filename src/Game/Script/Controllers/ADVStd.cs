@@ -12,7 +12,11 @@ public class ADVStd : ScreenCmds<ADVStd>
     [NotAuthored] public int camDepth = NoDepth;
 
     /// <summary>Call it when the screen has built itself; the action runs when pages can be asked.</summary>
-    public void Init(Action? act) => InitWithGuide(GuideDepth, act);
+    public void Init(Action? act)
+    {
+        BecomeCurrent();
+        InitWithGuide(GuideDepth, act);
+    }
 
     protected override void RegisterOwn()
     {

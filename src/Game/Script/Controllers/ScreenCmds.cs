@@ -9,9 +9,11 @@ public abstract class ScreenCmds<TSelf> : ADVCmds where TSelf : ScreenCmds<TSelf
 
     protected override void OnCreated()
     {
-        newest = (TSelf)this;
+        BecomeCurrent();
         base.OnCreated();
     }
+
+    protected void BecomeCurrent() => newest = (TSelf)this;
 
     /// <summary>The keyword "camera" for a screen that shows the stage between its own cameras.</summary>
     protected static bool CameraAt(int depth)

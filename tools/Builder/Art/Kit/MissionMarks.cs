@@ -24,11 +24,8 @@ public sealed class MissionMarks : IKit
     public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, text) in Tabs)
-        {
-            yield return new($"{name}_on", 220, 44, g => Tab(g, text, 0, Palette.Gold, Palette.OnGold, null)) { Margin = 2 };
-            yield return new($"{name}_off", 220, 44, g => Tab(g, text, 6, Tone.Hex("#3c4c9c"), Tone.Hex("#dfe8ff"), Palette.Night)) { Margin = 2 };
-            yield return new($"{name}_disable", 220, 44, g => Tab(g, text, 6, Tone.Hex("#2a3468"), Palette.Off, null)) { Margin = 2 };
-        }
+            foreach (var sprite in TabSprites(name, text))
+                yield return sprite;
         foreach (var (name, light, dark, seam) in Niches)
             yield return new(name, NicheWidth, NicheHeight, g => Niche(g, Tone.Hex(light), Tone.Hex(dark), Tone.Hex(seam), name.Contains("_non"))) { Margin = 4 };
         foreach (var (name, text, icon, isOn) in new[]
@@ -49,6 +46,14 @@ public sealed class MissionMarks : IKit
         yield return new("number_stone", 112, 72, g =>
             g.Stone([(0, 0), (112, 0), (94, 72), (12, 72), (0, 60)], Tone.Hex("#e4e8f4"), 5, 2)) { Margin = 2, Border = (20, 12, 26, 20) };
     }
+
+    /// <summary>The three states of a tab with its word.</summary>
+    public static KitSprite[] TabSprites(string name, string text) =>
+    [
+        new($"{name}_on", 220, 44, g => Tab(g, text, 0, Palette.Gold, Palette.OnGold, null)) { Margin = 2 },
+        new($"{name}_off", 220, 44, g => Tab(g, text, 6, Tone.Hex("#3c4c9c"), Tone.Hex("#dfe8ff"), Palette.Night)) { Margin = 2 },
+        new($"{name}_disable", 220, 44, g => Tab(g, text, 6, Tone.Hex("#2a3468"), Palette.Off, null)) { Margin = 2 },
+    ];
 
     static void Tab(SKCanvas g, string text, float y, SKColor colour, SKColor ink, SKColor? outline)
     {

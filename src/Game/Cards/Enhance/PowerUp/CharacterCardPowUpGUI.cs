@@ -21,7 +21,8 @@ public partial class CharacterCardPowUpGUI : CardListHost
 {
     public const string Scene = "CharacterCardPowUp", SubScene = "Sub_CardPowUp", ObjectName = "CharacterCardPowUpGUI";
 
-    const string Actor = "imoto", CutIn = "CAS_cardstrengthen", ParticleBundle = "GUIParticleEffects";
+    public const string Actor = "imoto", CutIn = "CAS_cardstrengthen";
+    const string ParticleBundle = "GUIParticleEffects";
 
     public static CardPowUpMode s_CardPowUpMode;
     public static string s_returnSceneName = "";

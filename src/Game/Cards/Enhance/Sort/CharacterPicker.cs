@@ -10,8 +10,6 @@ public static class CharacterPicker
     /// <summary>The answer to the talk selection when the player has used the shortcut menu.</summary>
     public const string Shortcut = "shortcut";
 
-    const string CadScene = "Character_CADEdit";
-
     public static IEnumerable<CardSort.keyname> Elements =>
         from element in Enum.GetValues<Element>()
         where !string.IsNullOrEmpty(GetElementNameText(element))
@@ -57,7 +55,7 @@ public static class CharacterPicker
         SelectIDInfo.teamMemberIndex = index;
         SelectIDInfo.mode = Mode.Direct;
         SelectIDInfo.tutoOther = 1;
-        return GotoSceneWhthFade(CadScene);
+        return GotoSceneWhthFade(Character_CADEdit.Scene);
     }
 
     public static IEnumerator LeaveByShortcut()
@@ -79,7 +77,7 @@ public static class CharacterPicker
     public static IEnumerator GotoSceneWhthFade(string name)
     {
         yield return CardDialogs.CoverScreen();
-        if (name != CadScene)
+        if (name != Character_CADEdit.Scene)
             yield return TeamInfo.s_inst!._TeamInfoUpload(null);
         Scenes.Load(name);
     }

@@ -1,0 +1,14 @@
+namespace GlassTide;
+
+/// <summary>Shows the art of a fixed card, as a decoration.</summary>
+public class CardPicture : TextureWidget
+{
+    /// <summary>The card's master id.</summary>
+    public string CardId = "";
+
+    protected override void OnStarted() => StartTask(AssetBundleMan.Download<Texture>(Card.ThumbTypeClass.NameOf(CardId, Card.ThumbTypeClass.ThumbType.MID), art =>
+    {
+        Texture = art;
+        art?.Release();
+    }));
+}

@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace GlassTide;
+
+/// <summary>
+/// Gives the one-time lesson of an overlay. The guide window of the screen below is covered, so the lesson brings a window and a script
+/// controller of its own (the template team/lesson), and hands the page back to that screen's controller afterwards.
+/// </summary>
+public class OverlayLesson : Component
+{
+    const string SupportScrollKey = "SupportSelectScroll";
+
+    [Required] public ADVStd Script = null!;
+    [Required] public Camera Camera = null!;
+
+    /// <summary>A coroutine that ends when the lesson has been given and recorded. All registered buttons are locked meanwhile.</summary>
+    /// <param name="resumeScript">Initialises the controller of the screen below again and then calls back; null for its <see cref="ADVStd"/>.</param>
+    public static IEnumerator Give(SceneObject template, Tutorial.Progress step, Action<Action>? resumeScript = null)
+    {
+        if (resumeScript == null && ADVStd.s_inst is { } below)
+            resumeScript = below.Init;
+        // It stays in the scene to the end: a controller that is destroyed clears the stage of all.
+        return template.Copy().Get<OverlayLesson>()!.Run(step, resumeScript);
+    }
+
+    static IEnumerator Await(Action<Action> start)
+    {
+        bool isDone = false;
+        start(() => isDone = true);
+        while (!isDone)
+            yield return null;
+    }
+
+    IEnumerator Run(Tutorial.Progress step, Action<Action>? resumeScript)
+    {
+        var guideCamera = GuideWin.s_inst?.winCharCam;
+        float formerDepth = guideCamera?.Depth ?? ADVStd.GuideDepth;
+        BtnHolder.SetActiveAll(false);
+        ADVCmds.LdASAnchorSwitch = false;
+        yield return Await(Script.Init);
+        guideCamera?.Depth = Camera.Depth + 1;
+        TutorialADV.AddCmds();
+        yield return Await(ready => ADVCore.ChangeMode(ADVCore.Mode.TUTORIAL, ready));
+        yield return Await(ended =>
+        {
+            TutorialADV.s_endAct = ended;
+            TutorialADV.Step(step.m_no);
+        });
+        Tutorial.SaveSoloProgress(step.m_no, 1, null);
+        ADVCmds.LdASAnchorSwitch = true;
+        yield return Await(ready => ADVCore.ChangeMode(ADVCore.Mode.TOP, ready));
+        Camera.Enabled = false;
+        if (resumeScript != null)
+            yield return Await(resumeScript);
+        else
+            GuideWin.Clear();
+        guideCamera?.Depth = formerDepth;
+        BtnHolder.SetActiveAll(true);
+        Settings.Remove(SupportScrollKey);
+    }
+}
