@@ -40,7 +40,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
         card.mst_skill_id = skills.AddSkill(book, row, id + "_k");
         card.mst_tokusei_id = row.Get("trait") != "" ? skills.AddTrait(book, row, "tk_" + id) : rarity.HasTrait ? "tk_" + who : "";
         (card.boost, card.grow_boost) = (rarity.Power * 5, 3);
-        (card.limitbreak_num, card.sub_equip, card.persona_type) = (4, 1, (float)PersonalityInfo.PersonaType.Normal);
+        (card.limitbreak_num, card.sub_equip, card.persona_type) = (4, 2, (float)PersonalityInfo.PersonaType.Normal);
         (card.is_sell, card.is_composite, card.is_exchange) = (1, 1, 1);
         return card;
     }

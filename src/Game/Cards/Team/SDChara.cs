@@ -18,6 +18,17 @@ public class SDChara
     /// <summary>Only places that can be tapped have one.</summary>
     public SceneObject? m_touch;
 
+    /// <summary>Only places for sub cards have one: it shows the medal of a character who has no model.</summary>
+    public Sprite? StandIn;
+
+    /// <summary>A coroutine that shows the character of a sub card.</summary>
+    public IEnumerator ShowSubCard(PersonalityInfo? card)
+    {
+        var character = card is { m_sdmodel_id: "" } ? ParamWatcher.mst_subchara_array[CardFacts.CharacterOf(card.m_id)] : null;
+        StandIn?.Picture = character == null ? "" : ParamWatcher.GetItemAssetName(character.mst_item_id);
+        return Show(card?.m_sdmodel_id);
+    }
+
     /// <summary>A coroutine that shows a model, unless it stands there already. Without a name or a bundle the place stays empty.</summary>
     public IEnumerator Show(string? modelName) => ShowModel(m_Chara2DPostion, modelName, _ => m_Chara2DPostion.Rotation = Angle.Turn(Pose));
 

@@ -205,7 +205,7 @@ public partial class Character_CardDetail : Component
 
     IEnumerator InitCharaModelCor(string id)
     {
-        yield return SDCharas.Show(PersonalityInfo.Find(id)?.m_sdmodel_id);
+        yield return SDCharas.ShowSubCard(PersonalityInfo.Find(id));
         SDCharas.m_Chara2DCamera.Depth = m_camera.Depth + 1;
         SDCharas.m_Chara2DCamera.Enabled = true;
     }

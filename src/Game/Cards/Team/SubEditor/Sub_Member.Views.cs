@@ -33,6 +33,9 @@ public partial class Sub_Member
         return support?.m_boosters?.LastOrDefault(booster => booster.m_position == BoosterDeck.POS_COSTUME)?.m_mst_persona_id;
     }
 
+    /// <summary>A sub card without a model would change nothing in battle.</summary>
+    static bool LendsCostume(int slot) => PersonalityInfo.Find(SubCardIn(slot)?.m_mst_subpersona_id) is { m_sdmodel_id.Length: > 0 };
+
     IEnumerator initSub()
     {
         isLoad = true;
@@ -93,15 +96,16 @@ public partial class Sub_Member
         if (sub == null || info == null)
             yield break;
         yield return LoadArt(slot.m_Card, info.m_id, speed: 0, sub.m_level, power: 0, ThumbType.MID);
-        yield return SDCharas[index + 1].Show(info.m_sdmodel_id);
+        yield return SDCharas[index + 1].ShowSubCard(info);
     }
 
     void ShowCostumeChoice()
     {
-        bool hasChoice = s_isEdit && MainCard != null && s_selectSubPersonaIDIndexs.Any(card => card != None);
+        bool hasChoice = s_isEdit && MainCard != null && Enumerable.Range(0, SUBCards.Length).Any(LendsCostume);
         CostumeHint.Active = hasChoice;
+        selgo.Active = hasChoice || selectCostumedIndex != None;
         foreach (var (place, model) in SDCharas.Index())
-            model.m_touch!.Active = hasChoice && (place == 0 || s_selectSubPersonaIDIndexs[place - 1] != None);
+            model.m_touch!.Active = hasChoice && (place == 0 || LendsCostume(place - 1));
         setCharaSelectObjectPstion(selectCostumedIndex);
     }
 }
