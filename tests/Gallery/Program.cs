@@ -36,7 +36,7 @@ var player = new Player(() => window.Frame(draws: Clock.Frame % 30 == 0));
 try
 {
     if (isScript)
-        new Steps(player, window, picture).Follow(name);
+        new Steps(player, window.Save, picture).Follow(name);
     else
     {
         Rooms.Open(name);

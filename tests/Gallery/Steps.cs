@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
-using GlassTide.Desktop;
 
 namespace GlassTide.Gallery;
 
@@ -19,6 +18,7 @@ namespace GlassTide.Gallery;
 /// type 瀬名
 /// press Escape
 /// shoot picture.png    without a name the one given to the tool; "shoot -title" lies beside that, as picture-title.png
+/// card ps_nagi03       scrolls the card list to the first card of that kind, and taps it
 /// quest q1_1           hands that stage over to the battle, as the final check does
 /// fight Battle         plays the battle by clicks until it is in that phase (BattleCtrl2.ProcPhase); "fight boss" until the boss's caption
 /// fight Mission_Top3   the same through results and talks, until that scene is open
@@ -30,7 +30,8 @@ namespace GlassTide.Gallery;
 /// kill                 ends the process as a power cut would
 /// </code>
 /// </summary>
-sealed class Steps(Player player, GameWindow window, string? picture)
+/// <param name="savePicture">Null without a window: "shoot" does nothing then.</param>
+public sealed class Steps(Player player, Action<string>? savePicture, string? picture)
 {
     BattlePlayer Battle { get; } = new(player);
 
@@ -102,7 +103,10 @@ sealed class Steps(Player player, GameWindow window, string? picture)
                 player.Press(Enum.Parse<Key>(what));
                 break;
             case "shoot":
-                window.Save(what is "" or ['-', ..] ? PictureWith(what) : what);
+                savePicture?.Invoke(what is "" or ['-', ..] ? PictureWith(what) : what);
+                break;
+            case "card":
+                TapCard(what);
                 break;
             case "quest":
                 Battle.HandOver(what);
@@ -133,8 +137,21 @@ sealed class Steps(Player player, GameWindow window, string? picture)
                 break;
             default:
                 throw new FormatException(
-                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, quest, fight, watch, chain, special, follow, ends, kill");
+                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, card, quest, fight, watch, chain, special, follow, ends, kill");
         }
+    }
+
+    void TapCard(string kind)
+    {
+        player.StepUntil(() => Character_CardSelect.s_inst is { isCenterFinished: true, IsShown: true }, 10, "the card list");
+        var list = Character_CardSelect.s_inst!;
+        int position = list.lstCards.FindIndex(card => card.name == kind);
+        if (position < 0)
+            throw new PlayFault($"The list has no {kind}: it has {string.Join(", ", list.lstCards.Select(card => card.name))}");
+        bool hasArrived = false;
+        list.CentreOn(position, () => hasArrived = true);
+        player.StepUntil(() => hasArrived && list.dicDispCards.GetValueOrDefault(position) is { m_isLoadDone: true }, 10, $"the art of {kind}");
+        player.Tap(list.dicDispCards[position].m_empty.Owner);
     }
 
     string PictureWith(string suffix) => picture == null
