@@ -8,8 +8,6 @@ namespace GlassTide;
 
 public partial class Mission_SupportSelect2
 {
-    const string CharaDetailScene = "Character_CharaDetail3";
-    const int CardDetailDepth = 70;
 
     /// <summary>A long press is held.</summary>
     bool isLongPressItem;
@@ -46,7 +44,7 @@ public partial class Mission_SupportSelect2
         if (!CanAct || tutoProg != null || go.Get<chararoot>() is not { m_dataIndex: >= 0 } cell)
             return;
         isLongPressItem = true;
-        if (Look.Team == Family.Tour && mode != LM_TOUR_RESULT || !SceneFiles.HasScene(CharaDetailScene))
+        if (Look.Team == Family.Tour && mode != LM_TOUR_RESULT)
             return;
         if (cell.PressedPart == Part.Face)
             OpenCharaDetail(cell);
@@ -141,7 +139,7 @@ public partial class Mission_SupportSelect2
             _ => Character_CharaDetail2.Mode.Etc,
         };
         hasOpenedDetail = true;
-        Scenes.LoadAdditive(CharaDetailScene);
+        Scenes.LoadAdditive(Character_CharaDetail2.Scene);
     }
 
     void OpenCardDetail(chararoot cell)
@@ -154,7 +152,7 @@ public partial class Mission_SupportSelect2
         SuspendDragging();
         s_DisableTutorial = false;
         SelectIDInfo.tutoOther = CardDetailTutorialMode.CTM_NORMAL;
-        Sub_Member.s_SupportSelect = Owner;
+        Sub_Member.s_SupportSelect = this;
         Sub_Member.s_SupportSelectGB = cell.Owner;
         Sub_Member.s_selectSupport = info.pID;
         Sub_Member.s_isEdit = isOwn;
@@ -163,7 +161,7 @@ public partial class Mission_SupportSelect2
             CardDetailLink.Describe(ownCard);
             Character_CardDetail.selectPersonaIDIndex = ownCard.No;
             s_CardDetailMode = CardDetailMode.CM_DECKEDIT;
-            SelectIDInfo.inst!.DispCardDetail(CardDetailDepth);
+            SelectIDInfo.inst!.DispCardDetail(TopDepth);
             return;
         }
         SelectIDInfo.cID = info.cID;
