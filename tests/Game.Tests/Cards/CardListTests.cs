@@ -137,6 +137,7 @@ public sealed class CardListTests : CardTest
         Assert.Equal("フィルタ指定OFF", List.m_refinementNameText.Text);
         OpenList(LM_BOOSTERDECK);
         Assert.Equal(shown, List.lstCards);
+        Assert.Same(CardFilter.s_inst, Assert.Single(SceneObject.All<CardFilter>()));
         Assert.Equal(("フィルタ指定ON", "レベルが高い"), (List.m_refinementNameText.Text, List.m_sortItemText.Text));
     }
 

@@ -173,8 +173,9 @@ public partial class CardFilter : Component
 
     protected override void OnCreated()
     {
-        if (!s_inst)
-            s_inst = this;
+        // The one before may still be waiting for the end of the frame to go.
+        Unload();
+        s_inst = this;
         Mode = s_CardFilterMode;
         isReturnOK = true;
         m_reset.Active = !IsPicker;

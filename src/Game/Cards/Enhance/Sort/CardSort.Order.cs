@@ -74,7 +74,8 @@ public partial class CardSort
         _ => null,
     };
 
-    static long Strength(Magic magic, int level, double scale) => (long)((MagicInfo.Find(magic.m_id)?.m_pow ?? 0) * magic.CalcAttackRatio(level) * scale);
+    static long Strength(Magic magic, int level, double scale) =>
+        (long)((ParamWatcher.mst_magic_array[magic.m_id]?.pow ?? 0) * magic.CalcAttackRatio(level) * scale);
 
     /// <summary>The current key as a comparator. No two cards compare equal, so that the order never depends on the one before.</summary>
     sealed class Order
