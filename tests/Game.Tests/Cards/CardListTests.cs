@@ -49,6 +49,37 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
+    public void TheTutorialGetsAListOfItsOwnWithCellsNamedByPosition()
+    {
+        var steps = TutorialData.ProgressArray;
+        Tutorial.Init(steps[Array.FindIndex(steps, step => step.m_scene == Character_CardSelect.Scene) - 1].m_no);
+        s_ListMode = LM_NORMAL;
+        Scenes.Load(Character_CardSelect.Scene);
+        AwaitList();
+        Player.WaitFor("00000000000000001");
+        Assert.Equal(Character_CardSelect.Scene, List.Owner.Scene!.Name);
+        Assert.All(List.lstCards, card => Assert.Equal("nagi", card.charaname));
+    }
+
+    [Fact]
+    public void ALongPressOpensTheCardDetailAndChoosesNothing()
+    {
+        OpenList(LM_NORMAL);
+        var detail = Character_CardDetail.SelectIDInfo.inst!;
+        var view = GiveDetailAView();
+        var place = Player.PlaceOf(Centre(NagiRare).m_empty.Owner);
+        Input.PushMove(place);
+        Input.PushDown(place);
+        Player.Wait(.7);
+        Input.PushUp(place);
+        Player.Step(2);
+        Assert.Equal((true, NagiRare, -1), (view.Active, Character_CardDetail.SelectIDInfo.cID, checkIndex));
+        List.Owner.Send("OnCloseCardDetail", detail.Owner);
+        TapCards(NagiRare);
+        Assert.Equal((false, CardOf(NagiRare).No), (view.Active, checkIndex));
+    }
+
+    [Fact]
     public void ABoosterSlotRefusesCardsInUseAndIsEmptiedByOKWithoutAChoice()
     {
         var heard = Listen(nameof(Character_CharaDetail2));
@@ -149,7 +180,7 @@ public sealed class CardListTests : CardTest
         OpenList(LM_BOOSTERDECK);
         Player.Wheel("Row/View", -3);
         Player.Wait(1);
-        Assert.Equal(3, List.pageIdxC);
+        Assert.Equal((3, List.lstCards[3].ID), (List.pageIdxC, List.m_skillRoot!.m_id));
         var pictures = List.lstCards.Select(PictureOf).Distinct().ToList();
         for (int position = 0; position < List.lstCards.Count; position += 5)
         {

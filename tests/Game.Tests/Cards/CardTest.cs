@@ -81,6 +81,15 @@ public abstract class CardTest : HomeTest
         return DialogWords;
     }
 
+    /// <summary>Gives the card detail an empty view of main cards, so that the screens open it.</summary>
+    protected static SceneObject GiveDetailAView()
+    {
+        var detail = Character_CardDetail.SelectIDInfo.inst!;
+        var view = new SceneObject("View", detail.Owner) { Active = false };
+        detail.m_objs = [detail.Owner.Add<Character_CardDetail_Objects>(set => set.m_CardDetaiRoot = view)];
+        return view;
+    }
+
     /// <summary>Records the messages that the card screens send to an object of that name.</summary>
     protected static List<string> Listen(string name) => new SceneObject(name).Add<CardListener>().Heard;
 

@@ -41,8 +41,7 @@ public sealed class PowerUpTests : CardTest
     {
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
         var detail = Character_CardDetail.SelectIDInfo.inst!;
-        var view = new SceneObject("View", detail.Owner) { Active = false };
-        detail.m_objs = [detail.Owner.Add<Character_CardDetail_Objects>(set => set.m_CardDetaiRoot = view)];
+        var view = GiveDetailAView();
         TapCards(Akari);
         Confirm("Ask");
         SkipUntil(() => view.Active);

@@ -199,8 +199,7 @@ public abstract class CardListHost : MenuScreen
             yield return sounds.EntryCor();
         while (!hasScript)
             yield return null;
-        // The list would paint over the guide at her usual depth.
-        GuideWin.s_inst?.winCharCam?.Depth = ADVGacha.GuideDepth;
+        RaiseGuide();
         OwnedCards.MarkCardsInUse();
         ShowCardCount();
         if (prog != null)

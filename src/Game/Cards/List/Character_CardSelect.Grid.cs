@@ -47,6 +47,10 @@ public partial class Character_CardSelect
     readonly Stack<card_setting> spareCells = [];
     int cellWidth = BaseCellWidth;
     int pageIdxL = -2, pageIdxR = -2, _pageIdxC = -1;
+
+    /// <summary>The position at which the row came to rest last.</summary>
+    int stayPageIdxC = -1;
+
     float listScrollPostion, wheelLeft;
     double stayPageIdxCTime;
 
@@ -96,6 +100,7 @@ public partial class Character_CardSelect
     void PlaceAt(int position)
     {
         pageIdxC = -10;
+        stayPageIdxC = -1;
         scrollRoot.Active = lstCards.Count > 0;
         m_emptyNote.Active = lstCards.Count == 0 && s_ListMode is not (LM_NOSELECT or LM_RESET or LM_HOMERESET);
         if (lstCards.Count == 0)
@@ -197,12 +202,18 @@ public partial class Character_CardSelect
         dicMCIdx2LCIdx.Clear();
     }
 
-    void StepPropertyButton()
+    /// <summary>When the row is at rest, the skill panel and then the trait button turn to the centred card.</summary>
+    void StepRestingCard()
     {
         float x = m_ListView.Owner.LocalPosition.X;
         // The last fraction of a spring's way counts as rest.
         if (MathF.Abs(x - listScrollPostion) > .5f || pageIdxC < 0 || isPressItem || m_ListView.HorizontalBar!.IsPressed)
             stayPageIdxCTime = Clock.RealNow;
+        else if (stayPageIdxC != pageIdxC && isCardUpdateOK && CentredCard is { } card)
+        {
+            stayPageIdxC = pageIdxC;
+            ShowInfoOf(card, card.No);
+        }
         listScrollPostion = x;
         bool isWanted = Clock.RealNow - stayPageIdxCTime > PropertyDelay && s_ListMode is not (LM_HOMENORMAL or LM_FROMHOMECHARALIST)
             && CentredCard?.m_pi?.IsHaseProperty() == true;

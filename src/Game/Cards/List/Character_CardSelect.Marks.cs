@@ -38,9 +38,14 @@ public partial class Character_CardSelect
         if (!m_skillRoot)
             return;
         m_skillRoot.Clear();
-        if (SkillInfo.Find(mc?.m_pi?.m_skillId) is not { } skill)
+        if (mc == null)
             return;
-        int level = ParamWatcher.GetPersonaSkillLvInExp(mc!.SkilExp, 1);
+        if (SkillInfo.Find(mc.m_pi?.m_skillId) is not { } skill)
+        {
+            m_skillRoot.Show(mc, index, "－", "スキルはありません");
+            return;
+        }
+        int level = ParamWatcher.GetPersonaSkillLvInExp(mc.SkilExp, 1);
         m_skillRoot.Show(mc, index, $"{level}/{SkillLvMax}", GetCardSkilFomatedText(skill.m_id, level));
         m_skillRoot.m_icon.Owner.Active = skill.m_is_all_wave != 0;
     }

@@ -48,7 +48,7 @@ public partial class Character_CardSelect
     /// <summary>The head of the screen: way back, title and count.</summary>
     [Required] public SceneObject m_hideStatus = null!;
 
-    /// <summary>The title and its mirror image.</summary>
+    /// <summary>The title; its mirror image lies below it.</summary>
     [Required] public Sprite m_sprTitle = null!;
 
     [Required] public Backdrop m_backdrop = null!;

@@ -203,7 +203,7 @@ public partial class Character_CardSelect : Component
         cellWidth = Math.Max(1, (int)(s_ListViewHightCarib / s_ListViewHightOrg * BaseCellWidth));
         if (isCardUpdateOK)
             cardPostionCheck();
-        StepPropertyButton();
+        StepRestingCard();
     }
 
     // After all updates, so that the key press which closes a window over the list does not leave the list as well.
@@ -223,6 +223,7 @@ public partial class Character_CardSelect : Component
         BtnHolder.SetActiveAll(false);
         m_ADVStd.GetBelow<ADVStd>()!.Init(() =>
         {
+            RaiseGuide();
             TutorialADV.AddCmds();
             init();
         });
@@ -290,6 +291,9 @@ public partial class Character_CardSelect : Component
     }
 
     internal static void BeginLoadingIndicator() => LoadingTC.s_inst!.BeginTC(static () => Loader.LoadingGUIOn(true));
+
+    /// <summary>At her usual depth the list would paint over the guide.</summary>
+    internal static void RaiseGuide() => GuideWin.s_inst?.winCharCam?.Depth = ADVGacha.GuideDepth;
 
     static IEnumerator Reveal()
     {

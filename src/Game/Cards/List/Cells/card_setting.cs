@@ -93,11 +93,22 @@ public class card_setting : TouchRelay
     {
         ShowVeil(false);
         ShowTick(false);
-        EndLoading();
+        loadOff();
         m_cardBase.destroyTexture();
         m_mirror.Texture = null;
-        m_isLoadDone = false;
         m_root.Active = false;
+    }
+
+    public void SetLoadTexturEnabl(bool sw) => m_cardBase.m_base.Enabled = sw;
+
+    /// <summary>Shows the art again.</summary>
+    public void SetDirty() => SetLoadTexturEnabl(true);
+
+    /// <summary>Forgets that art was asked for or has come.</summary>
+    public void loadOff()
+    {
+        EndLoading();
+        m_isLoadDone = false;
     }
 
     public void ShowVeil(bool isShown) => m_used.Enabled = isShown;

@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>The panel beside the card list that shows the skill or the special magic of the card that was tapped last.</summary>
+/// <summary>The panel beside the card list that shows the skill or the special magic of the card in the centre.</summary>
 public class skill_root : Component
 {
     /// <summary>The level of the skill, or the name of the magic.</summary>
@@ -12,7 +12,7 @@ public class skill_root : Component
     /// <summary>Says that the skill acts in all waves.</summary>
     [Required] public Sprite m_icon = null!;
 
-    /// <summary>The name of the card, or a hint while there is none.</summary>
+    /// <summary>The name of the card.</summary>
     [Required] public Label m_cardName = null!;
 
     /// <summary>The card that is shown: its id and its index.</summary>
@@ -25,7 +25,7 @@ public class skill_root : Component
         m_lv.Text = "";
         m_skil.Text = "";
         m_skil2.Text = "";
-        m_cardName.Text = "カードをタップすると、ここに表示されます";
+        m_cardName.Text = "";
         m_icon.Owner.Active = false;
         m_id = null;
         m_index = -1;
