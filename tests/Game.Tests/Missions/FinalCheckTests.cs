@@ -91,7 +91,8 @@ public class FinalCheckTests : MissionTest
 
         check = PickSupport(WearTraits);
         Player.Tap("Member3/button_trait");
-        Player.TapWhenReady("TraitWindow/button_close");
+        Player.Wait(.5); // The window ignores its button while it opens.
+        Player.Tap("TraitWindow/button_close");
         Await<Mission_FinalCheck>();
         Assert.Equal("ps_sorane03", Mission_FinalCheck.deckTokuseiSelectCID);
         Assert.All(check.m_Graphs, cell => Assert.True(cell.m_property is [{ Texture: not null }, { Texture: null }]));
