@@ -65,18 +65,17 @@ public sealed class CardListTests : CardTest
     public void ALongPressOpensTheCardDetailAndChoosesNothing()
     {
         OpenList(LM_NORMAL);
-        var detail = Character_CardDetail.SelectIDInfo.inst!;
-        var view = GiveDetailAView();
         var place = Player.PlaceOf(Centre(NagiRare).m_empty.Owner);
         Input.PushMove(place);
         Input.PushDown(place);
         Player.Wait(.7);
         Input.PushUp(place);
         Player.Step(2);
-        Assert.Equal((true, NagiRare, -1), (view.Active, Character_CardDetail.SelectIDInfo.cID, checkIndex));
-        List.Owner.Send("OnCloseCardDetail", detail.Owner);
+        Assert.Equal((true, NagiRare, -1), (CardDetailLink.IsOpen, Character_CardDetail.SelectIDInfo.cID, checkIndex));
+        CloseDetail();
+        AwaitList();
         TapCards(NagiRare);
-        Assert.Equal((false, CardOf(NagiRare).No), (view.Active, checkIndex));
+        Assert.Equal(CardOf(NagiRare).No, checkIndex);
     }
 
     [Fact]

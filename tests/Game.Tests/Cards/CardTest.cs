@@ -81,13 +81,12 @@ public abstract class CardTest : HomeTest
         return DialogWords;
     }
 
-    /// <summary>Gives the card detail an empty view of main cards, so that the screens open it.</summary>
-    protected static SceneObject GiveDetailAView()
+    protected void CloseDetail()
     {
-        var detail = Character_CardDetail.SelectIDInfo.inst!;
-        var view = new SceneObject("View", detail.Owner) { Active = false };
-        detail.m_objs = [detail.Owner.Add<Character_CardDetail_Objects>(set => set.m_CardDetaiRoot = view)];
-        return view;
+        Player.StepUntil(static () => CardDetailLink.IsOpen, 10, "the card detail");
+        Player.Wait(1);
+        Player.Tap("Character_CardDetail/button_back");
+        Player.StepUntil(static () => !CardDetailLink.IsOpen, 5, "that the card detail closes");
     }
 
     /// <summary>Records the messages that the card screens send to an object of that name.</summary>

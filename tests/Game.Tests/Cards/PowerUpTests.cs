@@ -24,6 +24,7 @@ public sealed class PowerUpTests : CardTest
         Player.WaitFor("TapHint");
         Assert.Equal($"{CardOf(Nagi).Level}", screen.m_level.m_valNew.Text);
         Player.Tap("skip");
+        CloseDetail();
         Await<CharacterCardPowUpGUI>();
 
         var card = CardOf(Nagi);
@@ -40,18 +41,14 @@ public sealed class PowerUpTests : CardTest
     public void TheShowHandsOverToTheCardDetailAndWaitsUntilThatIsClosed()
     {
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
-        var detail = Character_CardDetail.SelectIDInfo.inst!;
-        var view = GiveDetailAView();
         TapCards(Akari);
         Confirm("Ask");
-        SkipUntil(() => view.Active);
+        SkipUntil(static () => CardDetailLink.IsOpen);
         Assert.Equal((Nagi, CardOf(Nagi).Level), (Character_CardDetail.SelectIDInfo.cID, Character_CardDetail.SelectIDInfo.clv));
-        screen.Owner.Send("OnLodeEndCardDetail", .5f);
         Player.Wait(2);
         Assert.False(screen.CanAct);
-        screen.Owner.Send("OnCloseCardDetail", detail.Owner);
+        CloseDetail();
         Await<CharacterCardPowUpGUI>();
-        Assert.False(view.Active);
     }
 
     [Fact]
@@ -176,5 +173,12 @@ public sealed class PowerUpTests : CardTest
         Player.StepUntil(isDone);
     }
 
-    void SkipShow() => SkipUntil(() => screen.CanAct && !SceneLoader.s_inst!.IsFadeExec());
+    /// <summary>Skips the show and closes the card detail, which follows it unless the base is a point card.</summary>
+    void SkipShow()
+    {
+        SkipUntil(() => screen.CanAct || CardDetailLink.IsOpen);
+        if (CardDetailLink.IsOpen)
+            CloseDetail();
+        Await<CharacterCardPowUpGUI>();
+    }
 }
