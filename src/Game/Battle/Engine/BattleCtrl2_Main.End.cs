@@ -60,6 +60,8 @@ public partial class BattleCtrl2_Main
         bool isWipedOut = Ctrl.IsBattleEnd() && (m_finishFirstCheck || !IsRevivalOnItsWay());
         HoldWipedOutSide();
         var ends = new RuleEnds(CheckTimeUp(), CheckRaid(), CheckMonoliths(), CheckCaptains());
+        if (m_finishFirstCheck && !Ctrl.IsBattleEnd() && !IsBattleFinished())
+            Reopen();
         if (!(isWipedOut || ends.Any) || (Info.isTutorial && TutorialADV.s_nextScript == null))
             return EndState.None;
 
@@ -147,6 +149,15 @@ public partial class BattleCtrl2_Main
         Hud.SetPauseButtonEnable(false);
         InitTarget(false);
         m_finishFirstCheck = true;
+    }
+
+    /// <summary>A running action has undone the end, by giving HP back to the last enemy for instance. The player gets the controls back.</summary>
+    void Reopen()
+    {
+        ResetEndTest(startsFinished: false);
+        Ctrl.m_procPhase = BattleCtrl2.ProcPhase.Battle;
+        TouchInput.On(!BattleCtrl2.IsPause());
+        Hud.SetPauseButtonEnable(!Info.isTutorial);
     }
 
     static bool IsSettled(RuleEnds ends)

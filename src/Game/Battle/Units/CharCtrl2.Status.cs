@@ -47,7 +47,8 @@ public partial class CharCtrl2
             case Status.SpecialMagicForbidden:
                 return TakeSpecialBan(keepTime);
             case Status.HpSet:
-                return share > 0 ? RaiseHpTo(share) : LowerHpTo(1 - MathF.Abs(share));
+                // The hit that carries the status may have taken the last HP; only a revival undoes that.
+                return share > 0 ? !IsDead() && RaiseHpTo(share) : LowerHpTo(1 - MathF.Abs(share));
             case Status.NowHpSet:
                 ChangeHpByShare(share);
                 return true;

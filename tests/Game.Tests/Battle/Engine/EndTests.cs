@@ -17,6 +17,19 @@ public sealed class EndTests : FightTest
     }
 
     [Fact]
+    public void An_end_that_a_running_action_undoes_gives_the_controls_back()
+    {
+        StartStill();
+        Kill(Enemies[1..]);
+        Enemies[0].SetHP(0);
+        Step(2);
+        Assert.True(Controller.BattleIsUp());
+        Enemies[0].SetHP(ManyHp);
+        Attack(Party[0]);
+        Assert.True(Controller.IsWaveBattleRunning() && BattleUI2.s_inst!.IsPauseButtonEnable());
+    }
+
+    [Fact]
     public void Both_sides_wiped_out_is_a_loss()
     {
         StartStill();

@@ -40,7 +40,8 @@ static class Oddities
 
     public static readonly string[] Skills =
     [
-        .. "damage poison nospecial stop sleep dispel decoy mentaldown untiskill".Split(' ').Select(type => $"skill_type1={type} skill_scope1=enemy_all skill_percent1=20"),
+        .. "damage poison nospecial stop sleep dispel decoy mentaldown untiskill".Split(' ')
+            .Select(type => $"skill_type1={type} skill_scope1=enemy_all skill_percent1=20"),
         .. "reflect counter drainhp drainsp downreflect reraise revival regene antistatus antidebuff sp_gauge sp_regene timer atb_gauge element_up maxhp"
             .Split(' ').Select(type => $"skill_type1={type} skill_scope1=friend_all skill_percent1=50"),
         "skill_type1=damage skill_scope1=enemy skill_percent1=100 skill_type2=decoy skill_scope2=myself is_all_wave=1",
@@ -77,5 +78,6 @@ static class Oddities
         return record;
     }
 
-    public static IEnumerable<(string Key, string Value)> Pairs(string row) => row.Split(' ').Select(pair => pair.Split('=')).Select(pair => (pair[0], pair[1]));
+    public static IEnumerable<(string Key, string Value)> Pairs(string row) =>
+        row.Split(' ').Select(pair => pair.Split('=')).Select(pair => (pair[0], pair[1]));
 }

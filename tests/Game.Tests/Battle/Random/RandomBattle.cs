@@ -30,7 +30,8 @@ sealed class RandomBattle(int seed) : BattleTest
 
     public BattleCtrl2.Result Outcome { get; private set; }
 
-    public string Summary => $"{quest.Stage}: {Outcome} after {Clock.RealNow - start:0} s and {history.Count} actions{(hasContinued ? ", with a continue" : "")}";
+    public string Summary =>
+        $"{quest.Stage}: {Outcome} after {Clock.RealNow - start:0} s and {history.Count} actions{(hasContinued ? ", with a continue" : "")}";
 
     bool IsTired => Clock.RealNow - start > Stamina;
 
@@ -54,7 +55,8 @@ sealed class RandomBattle(int seed) : BattleTest
         }
         Wait(1);
         Require(Clock.Scale == 1, "the clock runs at its usual speed again");
-        Require(SceneObject.All<CharCtrl2>(true).Count + SceneObject.All<MagicData>(true).Count + SceneObject.All<CASequence>().Count == 0, "nothing of the battle is left");
+        Require(SceneObject.All<CharCtrl2>(true).Count + SceneObject.All<MagicData>(true).Count + SceneObject.All<CASequence>().Count == 0,
+            "nothing of the battle is left");
         var effects = SceneObject.All<AutoDestroyMaterials>(true);
         Require(effects.Count == 0, $"no effect is left ({string.Join(", ", effects.Select(effect => effect.Owner.Path))})");
         Require(!cameras.Any(camera => camera && !camera.Enabled), "no camera stays switched off");
@@ -98,7 +100,9 @@ sealed class RandomBattle(int seed) : BattleTest
     void TapOnward()
     {
         bool givesUp = IsTired || dice.Next(12) == 0;
-        string[] shunned = givesUp ? ["pause", "resume", "look", "no", "button_yes_m", "go_on"] : ["pause", "give_up", hasContinued ? "button_yes_m" : "button_no_m"];
+        string[] shunned = givesUp
+            ? ["pause", "resume", "look", "no", "button_yes_m", "go_on"]
+            : ["pause", "give_up", hasContinued ? "button_yes_m" : "button_no_m"];
         var buttons = Player.Touchable().FindAll(button => !shunned.Contains(button.Name));
         var chosen = buttons.Count > 0 ? buttons[dice.Next(buttons.Count)] : null;
         hasContinued |= chosen?.Name == "button_yes_m";

@@ -49,7 +49,8 @@ sealed class RandomQuest(int seed)
 
     void DealMember(Json member)
     {
-        var card = Draw("cards", [.. ParamWatcher.mst_persona_array.Where(row => row.special_id != "" && ParamWatcher.mst_chara_array.ContainsKey(row.mst_chara_id))]);
+        var card = Draw("cards",
+            [.. ParamWatcher.mst_persona_array.Where(row => row.special_id != "" && ParamWatcher.mst_chara_array.ContainsKey(row.mst_chara_id))]);
         member["mst_chara_id"] = card.mst_chara_id;
         member["mst_persona_id"] = card.mst_persona_id;
         member["persona_max_level"] = (int)card.lv_max;

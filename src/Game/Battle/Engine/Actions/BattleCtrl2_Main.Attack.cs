@@ -295,7 +295,8 @@ public partial class BattleCtrl2_Main
     static void WakeByHit(CharCtrl2 target, int actionNo)
     {
         if (target is not { status: CharaInfo.Status.Sleep, antiDamageZeroStatus: CharaInfo.Status.None }
-            || target.FindRecvActionResult(actionNo) is not { m_magicType: MagicData.typeID.attack, m_evasioned: CharCtrl2.RecvActionResult.EvasionType.None } result)
+            || target.FindRecvActionResult(actionNo) is not { m_magicType: MagicData.typeID.attack } result
+            || result.m_evasioned != CharCtrl2.RecvActionResult.EvasionType.None)
             return;
         if (result.m_status == CharaInfo.Status.Sleep)
             result.m_status = CharaInfo.Status.Awake;

@@ -52,7 +52,8 @@ public partial class BattleCtrl2_Main
     {
         if (cc.param?.GetPersonality("")?.m_partnerCharaId is not { Length: > 0 } partnerId)
             return null;
-        return Array.Find(Ctrl.GetPlayers(cc.m_playerSide), mate => mate.m_cid == partnerId && !mate.IsDead() && !mate.IsHelpless() && !mate.IsMonolith())?.posId;
+        return Array.Find(Ctrl.GetPlayers(cc.m_playerSide),
+            mate => mate.m_cid == partnerId && !mate.IsDead() && !mate.IsHelpless() && !mate.IsMonolith())?.posId;
     }
 
     /// <summary>Queues an action of those fighters that can take part; with none of them nothing happens.</summary>

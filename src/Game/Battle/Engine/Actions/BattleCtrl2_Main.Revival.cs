@@ -13,7 +13,8 @@ public partial class BattleCtrl2_Main
         {
             bool transforms = !string.IsNullOrEmpty(cc.reraiseEffect);
             if (transforms && cc.GetEffect01() is { } anchor)
-                changeList[cc] = new ChangeSet(cc.reraiseEffect!, VOXEMan.Play(FightSound.TransformStart), BattleCtrl2.ShowEffect(cc.reraiseEffect, anchor, true));
+                changeList[cc] = new ChangeSet(cc.reraiseEffect!, VOXEMan.Play(FightSound.TransformStart),
+                    BattleCtrl2.ShowEffect(cc.reraiseEffect, anchor, true));
             yield return Ctrl.RebuildOutOfView(cc, nameCheck: transforms);
         }
         foreach (var cc in act.m_exe.Select(one => one.m_cc))

@@ -29,7 +29,8 @@ public partial class BattleCtrl2_Main
     }
 
     /// <summary>Lets the page choose a member's targets. An answer that names nobody means that the member has none.</summary>
-    public void CallBeforeActionScript(ActionData.One one, string go_script, CharCtrl2 script_exe, CharCtrl2[] script_targets, Json? tranceStatus, string magic_id)
+    public void CallBeforeActionScript(
+        ActionData.One one, string go_script, CharCtrl2 script_exe, CharCtrl2[] script_targets, Json? tranceStatus, string magic_id)
     {
         string[] candidates = [.. script_targets.Select(cc => cc.posId)];
         string sighted = SightedBy(one.m_cc.m_playerSide)?.posId ?? "";

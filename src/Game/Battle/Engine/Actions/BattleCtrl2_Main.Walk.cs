@@ -38,7 +38,8 @@ public partial class BattleCtrl2_Main
             {
                 case ActionData.State.Wait:
                     // A repeating action starts on a quiet field, and nothing overtakes it.
-                    waitRest |= act.m_actionRepeat > 0 && AnyAction(static other => other is { m_type: ActionData.Type.Normal, m_state: ActionData.State.Exec });
+                    waitRest |= act.m_actionRepeat > 0
+                        && AnyAction(static other => other is { m_type: ActionData.Type.Normal, m_state: ActionData.State.Exec });
                     if (waitRest)
                         break;
                     if (cancelRest)

@@ -56,7 +56,8 @@ public partial class BattlePVP
         if (special.m_scope == scopeID.enemy)
             isRefused = targets.Count > 2 && (mates.Any(HasWideSpecial) || !(CheckTeamHP(targets)?.m_lowest?.GetHPf() < HurtFighter));
         else
-            isRefused = targets.Count <= 2 && mates.Any(static cc => cc.GetSpecialMagic() is { m_type: typeID.attack, m_scope: scopeID.enemy }) && BUtil.per_check(50);
+            isRefused = targets.Count <= 2 && mates.Any(static cc => cc.GetSpecialMagic() is { m_type: typeID.attack, m_scope: scopeID.enemy })
+                && BUtil.per_check(50);
         return isRefused ? null : new CheckAttackSpUseResult(true, "");
     }
 

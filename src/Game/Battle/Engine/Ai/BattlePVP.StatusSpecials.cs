@@ -125,7 +125,9 @@ public partial class BattlePVP
             var awake = OpenToHarm(Targets).Except(FighterTerms.IsHelpless);
             if (awake.Where(IsStrengthened).Random() is { } strengthened)
                 return At(strengthened);
-            return awake.Random() is { } anybody ? At(new FighterList(anybody).Concat(awake).MaxBy(static cc => BattleCtrlParam2.CalcActiveTimeSpeed(cc))) : null;
+            return awake.Random() is { } anybody
+                ? At(new FighterList(anybody).Concat(awake).MaxBy(static cc => BattleCtrlParam2.CalcActiveTimeSpeed(cc)))
+                : null;
         }
 
         public CheckStatusSpUseResult? CutHp()

@@ -43,7 +43,8 @@ public sealed partial class BattlePVP : Component
     readonly record struct Situation(bool Side, int Sp, FighterList Own, FighterList Ready, FighterList Targets)
     {
         /// <summary>The ready fighters whose special can be used and paid for.</summary>
-        public FighterList Casters => Sp < 1 ? default : Ready.Where(Sp, static (cc, sp) => cc.IsSpecialMagicUsable() && cc.GetSpecialMagicGaugeUseCount() <= sp);
+        public FighterList Casters =>
+            Sp < 1 ? default : Ready.Where(Sp, static (cc, sp) => cc.IsSpecialMagicUsable() && cc.GetSpecialMagicGaugeUseCount() <= sp);
 
         /// <summary>A fighter that can end a chain with its special saves the SP for that.</summary>
         public bool SavesForCombo(CharCtrl2 cc) => Own.Count > 1 && CheckComboSpUsable(Side, cc, false);

@@ -174,7 +174,10 @@ public partial class BattleCtrl2
         else
             target.SkillDamage(barrier == Status.Counter ? damage : 0, false);
         if (barrier == Status.AbsorbSp)
-            AddSpGauge(target.m_playerSide, BattleCtrlParam2.CalcAbsorbSpGaugePoint(target.antiDamagePercent), true, (target.GetCenter() ?? target.Owner).Position);
+        {
+            float bars = BattleCtrlParam2.CalcAbsorbSpGaugePoint(target.antiDamagePercent);
+            AddSpGauge(target.m_playerSide, bars, true, (target.GetCenter() ?? target.Owner).Position);
+        }
         if (barrier != Status.Counter || !target.IsDead())
             reactions.Add(new ReflectSkillParam(barrier, target, barrier is Status.Reflect or Status.Counter ? share : 0));
     }
