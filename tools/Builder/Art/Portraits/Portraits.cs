@@ -28,7 +28,7 @@ sealed class Portraits : IMaker
         {
             Glasswork.Window(g, (Width / 2, 104), [0, 50, 88, 124, 200], 13, 5,
                 (distance, chance, _) => ramp[Math.Clamp((int)(distance / 62 + chance * 2), 1, 4)], seamAlpha: .55f);
-            g.At(Width / 2, 126, () => g.Contour(2.6f, new Figure(person, person.Stand with { Head = (12, 0, -3) }, Mood.All["normal"]).Draw), .74f);
+            g.At(Width / 2, 168, () => g.Contour(2.6f, new Figure(person, person.Stand with { Head = (12, 0, -3) }, Mood.All["normal"]).Draw), .72f);
             // The name stands here.
             g.Pane(Shape.Box(0, 168, Width, Height), Fill.Down(168, 222, Palette.Night.Fade(0), Palette.Night.Fade(.92f)));
         });
