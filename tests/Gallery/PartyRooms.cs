@@ -22,8 +22,7 @@ public sealed class PartyRooms : Component
     public static IEnumerator OpenOpponent()
     {
         var service = EndPoints.s_inst!;
-        yield return service.ExCall(service.chapters(), (_, reply) => Mission_Top2.s_selectQuest =
-            Json.Parse(reply)!["events"]!.Items.First(entry => entry.GetText("type") == "pvp")["stages"]![0].GetText("mst_stage_id"), false);
+        Mission_Top2.s_selectQuest = "duel";
         yield return service.ExCall(service.friendlist(),
             (_, reply) => TeamInfo.s_selectSupport = JsonUtil.GetInt(Json.Parse(reply)!["friends"]![0], "user_id"), false);
         s_ListMode = ListMode.LM_PVPLOAD;
@@ -34,6 +33,8 @@ public sealed class PartyRooms : Component
         s_ListMode = ListMode.LM_PVPDECK;
         list.Send("OnCallFromRankingDisp");
     }
+
+    protected override void OnStarted() => PageList.Hide(true);
 
     [Message] void List(string mode) => TeamInfo.s_inst!.StartTask(Open(Enum.Parse<ListMode>(mode)));
 

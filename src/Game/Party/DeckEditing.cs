@@ -55,6 +55,9 @@ public static class DeckEditing
     {
         member.SelectNo = slot;
         member.DeckNo = team.DeckNo;
+        // A tour team that was never saved knows no default cards, and a member without any card could not set out.
+        if (member.defID == null && team.GetTeamMembersItem(member.ID, 0) is { } inFirstDeck)
+            ReplaceDefault(team, member, inFirstDeck.defID, inFirstDeck.defIndex);
     }
 
     /// <summary>Gives the member a card, which also becomes the character's default.</summary>

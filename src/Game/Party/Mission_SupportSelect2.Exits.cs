@@ -18,7 +18,7 @@ public partial class Mission_SupportSelect2
 
     string FriendsReturnScene => mode == LM_FRIENDREQUEST_FROMTOP ? MyPageV2Kicker.Scene : FriendTopScene;
 
-    bool CanReturn => CanAct && !CardDetailLink.CoversList && !(hasOpenedDetail && SceneObject.Find(nameof(Character_CharaDetail2)));
+    bool CanReturn => CanAct && !(hasOpenedDetail && (CardDetailLink.CoversList || SceneObject.Find(nameof(Character_CharaDetail2))));
 
     /// <summary>The lists on the way to a battle, which show the player's state.</summary>
     bool IsBeforeBattle => mode is LM_SUPPORT or LM_PVPDECK;

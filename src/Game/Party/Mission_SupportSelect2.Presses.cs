@@ -8,11 +8,10 @@ namespace GlassTide;
 
 public partial class Mission_SupportSelect2
 {
-
     /// <summary>A long press is held.</summary>
     bool isLongPressItem;
 
-    /// <summary>Until then nobody has to search the scenes for the character detail.</summary>
+    /// <summary>Until then nobody has to search the scenes for an open detail.</summary>
     bool hasOpenedDetail;
 
     [Message]
@@ -122,7 +121,7 @@ public partial class Mission_SupportSelect2
     void OpenCharaDetail(chararoot cell)
     {
         var info = cell.m_pInfo;
-        SuspendDragging();
+        BeginDetail();
         CharaInfoShown.pID = info.pID;
         CharaInfoShown.pname = info.pname;
         CharaInfoShown.cname = info.cname;
@@ -138,7 +137,6 @@ public partial class Mission_SupportSelect2
             Family.Home => Character_CharaDetail2.Mode.HomeDeck,
             _ => Character_CharaDetail2.Mode.Etc,
         };
-        hasOpenedDetail = true;
         Scenes.LoadAdditive(Character_CharaDetail2.Scene);
     }
 
@@ -149,7 +147,7 @@ public partial class Mission_SupportSelect2
         var ownCard = isOwn ? Team.GetCardItem(info.cID) : null;
         if (isOwn && (ownCard == null || !CardDetailLink.IsAvailable))
             return;
-        SuspendDragging();
+        BeginDetail();
         s_DisableTutorial = false;
         SelectIDInfo.tutoOther = CardDetailTutorialMode.CTM_NORMAL;
         Sub_Member.s_SupportSelect = this;
@@ -176,8 +174,9 @@ public partial class Mission_SupportSelect2
         Scenes.LoadAdditive(Character_CardDetail.Scene);
     }
 
-    void SuspendDragging()
+    void BeginDetail()
     {
+        hasOpenedDetail = true;
         foreach (var cell in Cells)
             cell.SetDragTargetOff();
     }

@@ -215,6 +215,9 @@ public partial class Mission_SupportSelect2 : MissionScreen
     IEnumerator LoadTeam()
     {
         bool isTour = Look.Team == Family.Tour, isHome = Look.Team == Family.Home;
+        // Built from another screen's reply, the list would have no decks, and leaving it would save that.
+        if (tutoProg == null && TeamInfo.jsontext != null && Entries(Json.Parse(TeamInfo.jsontext), "decks").Count == 0)
+            Team.TeamInfoDelete();
         if (isTour && TeamInfo.jsontext != null)
         {
             Team.TeamInfoInit();

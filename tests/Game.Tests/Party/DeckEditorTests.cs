@@ -32,6 +32,8 @@ public class DeckEditorTests : PartyTest
 
         TapFace(Deck[0]);
         AwaitList();
+        Player.Tap("arrowR");
+        AwaitList();
         TapFace(Character(before[2]));
         AwaitList();
         string[] swapped = [before[2], before[1], before[0], before[3]];
@@ -129,6 +131,44 @@ public class DeckEditorTests : PartyTest
         Assert.Equal("+100", Deck[1].m_expget.Text);
         Player.Tap("button_screen");
         Await<Mission_Top2>();
+    }
+
+    [Fact]
+    public void The_reply_of_another_screen_does_not_erase_the_decks()
+    {
+        string[] before = Saved(Owned["decks"]![0]);
+        TeamInfo.jsontext = Ask(Service.friendrequestlist()).ToText();
+        OpenParty(LM_TOUR_DECK_FIRST);
+        Player.Press(Key.Escape);
+        AwaitScene(Outside);
+        Assert.Equal(before, Saved(Owned["decks"]![0]));
+    }
+
+    [Fact]
+    public void A_long_press_opens_the_detail_of_face_or_card_and_the_back_key_closes_only_that()
+    {
+        OpenParty(LM_DECK_FIRST);
+        string[] before = Members;
+        Hold(Deck[1].icon.Owner);
+        Assert.Equal((true, before[1]), (SceneObject.Find(nameof(Character_CharaDetail2)) != null, Character_CharaDetail2.SelectIDInfo.pname));
+        Player.Press(Key.Escape);
+        Player.Wait(1);
+        Hold(Deck[2].m_cardEmpty.Owner);
+        Assert.Equal((true, Deck[2].m_pInfo.cname), (CardDetailLink.IsOpen, Character_CardDetail.SelectIDInfo.cname));
+        Player.Press(Key.Escape);
+        Player.Wait(1);
+        DragOff(3);
+        Assert.Equal([before[0], before[1], before[2], ""], Members);
+
+        void Hold(SceneObject part)
+        {
+            var place = Player.PlaceOf(part);
+            Input.PushMove(place);
+            Input.PushDown(place);
+            Player.Wait(.7);
+            Input.PushUp(place);
+            Player.Wait(2);
+        }
     }
 
     [Theory]

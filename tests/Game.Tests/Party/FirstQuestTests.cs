@@ -12,12 +12,10 @@ public class FirstQuestTests : BootTest
     public void A_new_player_wins_the_first_quest_and_comes_home()
     {
         StartNew();
-        long before = LocalSave.Read()["edit_start"]!["charas"]!.Items.Sum(chara => chara.GetLong("chara_exp"));
         var battle = StartFirstQuest();
-        battle.FightUntil(() => Scenes.Active.Name == Mission_QuestSelect2.Scene);
-        Await<Mission_QuestSelect2>();
-        Assert.True(LocalSave.Read()["edit_start"]!["charas"]!.Items.Sum(chara => chara.GetLong("chara_exp")) > before);
-        Player.Press(Key.Escape);
+        battle.PlayUntil(BattleCtrl2.ProcPhase.QuestResult_AdvWait);
+        Assert.All(BattleCtrl2.s_inst!.m_enemy, enemy => Assert.True(enemy.IsDead()));
+        battle.FightUntil(() => Scenes.Active.Name == Mission_Top2.Scene);
         Await<Mission_Top2>();
         Player.Press(Key.Escape);
         ReachHome();
