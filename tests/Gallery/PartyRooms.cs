@@ -18,12 +18,12 @@ public sealed class PartyRooms : Component
         yield return Scenes.Load(Mission_SupportSelect2.Scene);
     }
 
-    /// <summary>A coroutine that adds the hidden list to the open scene, and calls it for the first friend as an opponent.</summary>
+    /// <summary>A coroutine that adds the hidden list to the open scene, and calls it for a pupil who has sent a friend request.</summary>
     public static IEnumerator OpenOpponent()
     {
         var service = EndPoints.s_inst!;
         Mission_Top2.s_selectQuest = "duel";
-        yield return service.ExCall(service.friendlist(),
+        yield return service.ExCall(service.friendrequestlist(),
             (_, reply) => TeamInfo.s_selectSupport = JsonUtil.GetInt(Json.Parse(reply)!["friends"]![0], "user_id"), false);
         s_ListMode = ListMode.LM_PVPLOAD;
         yield return Scenes.LoadAdditive(PvpScene);
