@@ -10,9 +10,11 @@ public abstract class CardTest : HomeTest
     /// <summary>Sample cards: three plain ones, and the second copy of the first.</summary>
     protected const string Nagi = "100", NagiRare = "101", Akari = "104", SecondNagi = "11e";
 
-    protected CardTest()
+    protected CardTest() : this([Character_Top.Scene, Character_TopDumy.Scene, Sub_Member.Scene, Character_CADEdit.Scene, "MenuTop2", MyPageV2Kicker.Scene]) { }
+
+    protected CardTest(string[] emptyScenes)
     {
-        foreach (string scene in (string[])[Character_Top.Scene, Character_TopDumy.Scene, Sub_Member.Scene, "Character_CADEdit", "MenuTop2", MyPageV2Kicker.Scene])
+        foreach (string scene in emptyScenes)
             SceneFiles.Offer($"scenes/{scene}.xml", """<scene><object name="Beyond"/></scene>""");
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         Ask(Service.deckload(0));

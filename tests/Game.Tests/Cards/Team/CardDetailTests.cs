@@ -1,0 +1,82 @@
+using static GlassTide.Character_CardDetail;
+
+namespace GlassTide.Tests;
+
+public class CardDetailTests : TeamMenuTest
+{
+    [Fact]
+    public void ALongPressShowsTheCardAndTheBackKeyClosesOneThingAtATime()
+    {
+        OpenMenu(tab: Character_Top.selectTabNo.Sub);
+        Player.Tap("button_subcards");
+        Player.Wait(1);
+        AwaitList();
+        var card = KindOf("ps_nagi04");
+        Hold(Centre(card.ID).m_empty.Owner);
+        var view = AwaitDetail().m_objs[0];
+        Assert.Equal(($"{card.Level}", $"{card.MaxLevel}", "薄明の一突き", "暁硝子"), (view.m_cardLv.Text, view.m_cardLvMax.Text, view.Normal!.Title.Text, view.Special.Title.Text));
+        Assert.NotNull(view.m_Card.m_base.Texture);
+        Assert.Null(Tutorial.GetSoloProgress("carddetail"));
+
+        Player.Tap("button_property");
+        Player.Wait(.6);
+        Back();
+        Player.Tap("LargeCard");
+        Player.TapWhenReady("button_voice");
+        Assert.True(view.IsZoomed);
+        Back();
+        Assert.True(CardDetailLink.IsOpen && !view.IsZoomed);
+        Back();
+        Assert.True(List.CheckSC() && !CardDetailLink.IsOpen);
+
+        Hold(Centre(Akari).m_empty.Owner);
+        AwaitDetail();
+        JumpHome();
+    }
+
+    [Theory]
+    [InlineData(CardDetailMode.CM_BASE, "ps_nagi04", "MainView")]
+    [InlineData(CardDetailMode.CM_SUB_BASE, "sp_kai01", "SubView")]
+    [InlineData(CardDetailMode.CM_BASE, "nobody", "MainView")]
+    public void ACopyOfItsOwnGoesWhenItIsClosedAndLeavesTheWaitingOneAlone(CardDetailMode mode, string card, string view)
+    {
+        OpenMenu();
+        var waiting = SelectIDInfo.inst;
+        s_CardDetailMode = mode;
+        s_DisableTutorial = true;
+        SelectIDInfo.cname = card;
+        SelectIDInfo.clv = 1;
+        Scenes.LoadAdditive(Character_CardDetail.Scene);
+        var copy = AwaitDetail();
+        if (view == "SubView")
+            Assert.Equal("カイ爺", copy.m_objs[1].m_SubName!.Text);
+        Player.Tap($"{view}/button_back");
+        Player.Step(2);
+        Assert.True(!copy && waiting && SelectIDInfo.inst == waiting);
+    }
+
+    [Theory]
+    [InlineData(57, 50)]
+    [InlineData(60, 60)]
+    [InlineData(63, 60)]
+    public void ADeckCardsMaximumFollowsFromItsLevel(int level, int max) => Assert.Equal(max, CardFacts.MaxLevelAt(level, 50));
+
+    [Theory]
+    [InlineData(1, 10)]
+    [InlineData(25, 30)]
+    [InlineData(35, 30)]
+    public void ATraitsCapIsTheEndOfItsStep(int level, int cap) => Assert.Equal(cap, CardFacts.TraitCap([1, 10, 20, 30], level));
+
+    [Fact]
+    public void TheGaugeIsEmptyAtTheEndOfItsTable()
+    {
+        var table = ParamWatcher.mst_lvup_persona_array;
+        Assert.Equal(0, CardFacts.Progress(table, table.Count, table.GetExpInLv(table.Count)));
+    }
+
+    void Back()
+    {
+        Player.Press(Key.Escape);
+        Player.Wait(.6);
+    }
+}

@@ -1,0 +1,125 @@
+namespace GlassTide.Tests;
+
+public class SubCardEditorTests : TeamMenuTest
+{
+    static List<SubDeck.SubPersona> SavedSubCards => SubDeck.ReadSubs(Saved(Nagi)) ?? [];
+
+    [Fact]
+    public void ChangesThroughTheListAreSavedWhenTheEditorCloses()
+    {
+        OpenEditor();
+        var first = Fill("slot1", 0);
+        var second = Fill("slot2", 1);
+        var editor = AwaitEditor();
+        var added = CardFacts.StatsOf(first.m_pi!, 1) + CardFacts.StatsOf(second.m_pi!, 1);
+        Assert.Equal(($"+{added.Hp}", $"+{added.Defence}"), (editor.m_subHP.Text, editor.m_subDEF.Text));
+        Assert.Empty(SavedSubCards);
+
+        // The return from the list applies nothing; OK without a tick empties the slot.
+        OpenSlot("slot1");
+        TapCards(first.ID);
+        Player.Press(Key.Escape);
+        AwaitEditor();
+        Assert.True(OwnedCards.IsCarried(first));
+        Fill("slot1", 0);
+        AwaitEditor();
+        Assert.False(OwnedCards.IsCarried(first));
+
+        var back = Player.PlaceOf("Sub_Member/button_back");
+        Player.TapAt(back);
+        Player.TapAt(back);
+        AwaitUncovered(() => !Sub_Member.IsOpen && List.CheckSC(), "the list");
+        Assert.Equal((second.name, SubDeck.POS_AP2), (SavedSubCards.Single().m_mst_subpersona_id, SavedSubCards.Single().m_position));
+    }
+
+    [Fact]
+    public void AHelperWithAModelLendsItsCostume()
+    {
+        foreach (var row in ParamWatcher.mst_subpersona_array)
+            row.sdmodel_id = "SD_gen01";
+        OpenEditor();
+        Fill("slot2", 0);
+        var editor = AwaitEditor();
+        Assert.Equal("SD_gen01", editor.SDCharas[2].m_Chara2DPostion.Children.Single().Name);
+        Player.Tap(editor.SDCharas[2].m_touch!);
+        Player.Tap("button_detail");
+        AwaitDetail();
+        Assert.True(SavedSubCards.Single().m_costumed);
+        Player.Press(Key.Escape);
+        AwaitUncovered(() => List.CheckSC() && !CardDetailLink.IsOpen, "the list");
+    }
+
+    [Fact]
+    public void ALongPressShowsTheSubCardInsteadOfTheList()
+    {
+        OpenEditor();
+        var sub = Fill("slot1", 0);
+        var editor = AwaitEditor();
+        Hold(editor.SUBCards[0].Button.Owner);
+        Assert.Equal(sub.name, AwaitDetail().m_objs[1].m_Card.m_mst_persona_id);
+        Player.Press(Key.Escape);
+        Assert.Same(editor, AwaitEditor());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheShortcutMenuSavesFirst(bool fromList)
+    {
+        OpenEditor();
+        Fill("slot1", 0);
+        AwaitEditor();
+        if (fromList)
+            OpenSlot("slot2");
+        JumpHome();
+        Assert.Single(SavedSubCards);
+    }
+
+    [Fact]
+    public void AnotherPlayersCardIsOnlyShown()
+    {
+        OpenMenu();
+        Character_CardDetail.s_CardDetailMode = Character_CardDetail.CardDetailMode.CM_SUPPORTSELECT;
+        Character_CardDetail.s_DisableTutorial = true;
+        Character_CardDetail.SelectIDInfo.cname = "ps_riku03";
+        Character_CardDetail.SelectIDInfo.cID = Nagi;
+        Character_CardDetail.SelectIDInfo.scs = [new() { m_mst_subpersona_id = "sp_kai01", m_level = 7, m_max_level = 10, m_position = SubDeck.POS_AP1 }];
+        Scenes.LoadAdditive(Character_CardDetail.Scene);
+        AwaitDetail();
+        Player.Tap("MainView/button_subcards");
+        var editor = AwaitEditor();
+        Player.Tap("slot2");
+        Assert.Same(editor, AwaitEditor());
+        Hold(editor.SUBCards[0].Button.Owner);
+        Assert.Equal("7", AwaitDetail().m_objs[1].m_cardLv.Text);
+        Player.Tap("SubView/button_back");
+        Assert.Equal("ps_riku03", AwaitEditor().m_Card.m_mst_persona_id);
+    }
+
+    void OpenEditor()
+    {
+        OpenMenu(tab: Character_Top.selectTabNo.Sub);
+        Player.Tap("button_subcards");
+        Player.Wait(1);
+        AwaitList();
+        TapCards(Nagi);
+        Player.TapWhenReady("button_ok");
+    }
+
+    void OpenSlot(string slot)
+    {
+        AwaitEditor();
+        Player.Tap(slot);
+        Player.StepUntil(() => !Sub_Member.IsOpen);
+        AwaitList();
+    }
+
+    TeamInfo.MemberCards Fill(string slot, int position)
+    {
+        OpenSlot(slot);
+        var sub = List.lstCards[position];
+        TapCards(sub.ID);
+        Player.TapWhenReady("button_ok");
+        return sub;
+    }
+}
