@@ -11,7 +11,7 @@ namespace GlassTide.Gallery;
 /// wait 1.5             seconds
 /// until NAME           waits for an object of that name
 /// tap NAME             dialog/close is the "close" below a "dialog"
-/// hold NAME            presses it and does not let go
+/// hold NAME            presses it, or a point, and does not let go
 /// touch 568,400        a point of the screen, from the bottom left: for figures
 /// drag NAME 0,-200     or, slowly enough for a stroke, from a point
 /// wheel NAME -3
@@ -80,8 +80,9 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 player.Tap(what);
                 break;
             case "hold":
-                Input.PushMove(Player.PlaceOf(what));
-                Input.PushDown(Player.PlaceOf(what));
+                var place = what.Contains(',') ? Pair(what) : Player.PlaceOf(what);
+                Input.PushMove(place);
+                Input.PushDown(place);
                 player.Wait(0.2);
                 break;
             case "touch":

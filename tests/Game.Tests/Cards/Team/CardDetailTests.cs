@@ -12,6 +12,7 @@ public class CardDetailTests : TeamMenuTest
         Player.Wait(1);
         AwaitList();
         var card = KindOf("ps_nagi04");
+        Assert.NotNull(Tutorial.GetSoloProgress("carddetail"));
         Hold(Centre(card.ID).m_empty.Owner);
         var view = AwaitDetail().m_objs[0];
         Assert.Equal(($"{card.Level}", $"{card.MaxLevel}", "薄明の一突き", "暁硝子"), (view.m_cardLv.Text, view.m_cardLvMax.Text, view.Normal!.Title.Text, view.Special.Title.Text));
@@ -22,7 +23,8 @@ public class CardDetailTests : TeamMenuTest
         Player.Wait(.6);
         Back();
         Player.Tap("LargeCard");
-        Player.TapWhenReady("button_voice");
+        Player.Wait(.6);
+        Player.Tap("button_voice");
         Assert.True(view.IsZoomed);
         Back();
         Assert.True(CardDetailLink.IsOpen && !view.IsZoomed);

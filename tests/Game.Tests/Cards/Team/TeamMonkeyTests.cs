@@ -1,0 +1,48 @@
+using static GlassTide.Character_Top;
+
+namespace GlassTide.Tests;
+
+/// <summary>The monkey plays the team menu and its overlays; afterwards the back key must lead out of wherever it has got to.</summary>
+public sealed class TeamMonkeyTests : TeamMenuTest
+{
+    [Theory]
+    [InlineData("menu")]
+    [InlineData("depot")]
+    [InlineData("character")]
+    [InlineData("sub cards")]
+    public void NothingBreaksAndTheWayOutStaysOpen(string start)
+    {
+        ShortCutCtrl.SetActive(false);
+        var monkey = new Monkey(start.Length, seconds => Step(1, seconds)) { Spares = static item => item.Name is "button_back" or "button_cp" };
+        for (int round = 0; round < 6; round++)
+        {
+            Open(start);
+            monkey.Rage(12);
+            for (int presses = 0; presses < 20 && !IsOpen(MyPageV2Kicker.Scene); presses++)
+            {
+                Player.Wait(1.5);
+                if (SceneObject.Find("skip") is { } skip && Player.Touchable().Contains(skip))
+                    Player.Tap(skip);
+                Player.Press(Key.Escape);
+            }
+            Assert.True(!Complaints.Any(), $"{string.Join('\n', Complaints)}\n{monkey.Diary}");
+            Assert.True(IsOpen(MyPageV2Kicker.Scene), $"To touch: {string.Join(", ", Player.Touchable().Select(item => item.Name))}\n{monkey.Diary}");
+        }
+    }
+
+    void Open(string start)
+    {
+        OpenMenu(start == "depot" ? CharacterTopMode.CTM_DEPOT : CharacterTopMode.CTM_DECK, start == "sub cards" ? selectTabNo.Sub : selectTabNo.Main);
+        if (start == "character")
+            Team.StartTask(CharacterPicker.EditCad("nagi"));
+        if (start == "sub cards")
+        {
+            Player.Tap("button_subcards");
+            Player.Wait(1);
+            AwaitList();
+            TapCards(Nagi);
+            Player.TapWhenReady("button_ok");
+        }
+        Player.Wait(2);
+    }
+}
