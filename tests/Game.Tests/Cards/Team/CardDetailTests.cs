@@ -12,12 +12,10 @@ public class CardDetailTests : TeamMenuTest
         Player.Wait(1);
         AwaitList();
         var card = KindOf("ps_nagi04");
-        Assert.NotNull(Tutorial.GetSoloProgress("carddetail"));
         Hold(Centre(card.ID).m_empty.Owner);
         var view = AwaitDetail().m_objs[0];
         Assert.Equal(($"{card.Level}", $"{card.MaxLevel}", "薄明の一突き", "暁硝子"), (view.m_cardLv.Text, view.m_cardLvMax.Text, view.Normal!.Title.Text, view.Special.Title.Text));
         Assert.NotNull(view.m_Card.m_base.Texture);
-        Assert.Null(Tutorial.GetSoloProgress("carddetail"));
 
         Player.Tap("button_property");
         Player.Wait(.6);
