@@ -21,6 +21,21 @@ function talk(partner, title, script) {
   };
 }
 
+/** Enters a host's talk of an event, "imoto_event": each time the next of its episodes, and then the points that it has brought. */
+function eventTalk(partner, title, place, music, episodes) {
+  const name = `${partner.id}_event`;
+  talks[name] = async () => {
+    const turn = await recall(name, 0);
+    remember(name, (turn + 1) % episodes.length);
+    Play.begin({ title, note: partner.name, partner });
+    scene(place, { [partner.id]: 'left' }, { music });
+    await episodes[turn % episodes.length]();
+    closeText(0.2);
+    send('dispEventResult');
+    fadeOut(0.8);
+  };
+}
+
 /** Enters the scenes before and after a quest's battle: "q1_1_a" and "q1_1_b". */
 function story(quest, title, { before, after }) {
   const play = (script, opening) => async () => {

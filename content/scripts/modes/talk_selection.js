@@ -11,6 +11,9 @@ const Selection = {
   ],
   panelHeight: -196,
 
+  /** Who was picked to hear the answer to the question of the day. */
+  listener: null,
+
   setScene(area) {
     const place = `bg_${area || 'area_steps'}_${lightNow()}`;
     // The stage brings its own scenery, but it is the background's name that the screen hands on to the talk.
@@ -51,6 +54,7 @@ const Selection = {
     wait(0.2);
     others.forEach(leave);
     move(chosen, 'left', 0.3);
+    return chosen;
   },
 };
 
@@ -85,7 +89,7 @@ selection('comment_select', async () => {
   const first = new Date().getDate() * 3;
   const people = Selection.lineUp(topic.mst_community_area_id, cast.slice(0, 3).map((_, i) => cast[(first + i) % cast.length]));
   guide(['きょうのお題です。', `「${topic.title}」`, 'だれに話してみますか？']);
-  await Selection.pick(people);
+  Selection.listener = await Selection.pick(people);
   closeGuide(0.15);
 });
 

@@ -36,7 +36,7 @@ public static class PointCommu
         Dest();
         if (PointItemOf(eventinfo) is not { } item)
             return false;
-        var save = sd0 = Json.Parse(Settings.GetString(SaveKey)) is { Kind: JsonKind.Object } stored ? stored : new Json();
+        var save = sd0 = Read(SaveKey);
         var expired = save.Keys.Where(key => IsExpired(save[key]!)).ToList();
         foreach (string key in expired)
             save.Remove(key);
@@ -70,7 +70,14 @@ public static class PointCommu
     {
         if (!Settings.Has(RequestKey))
             return;
-        Settings.SetString(SaveKey, Settings.GetString(RequestKey));
+        // The pending copy may stem from a talk that was broken off long ago: it must not undo what was saved since.
+        Json save = Read(SaveKey), pending = Read(RequestKey);
+        foreach (string item in pending.Keys)
+            if (save.GetObject(item) is { } entry)
+                entry["point"] = Math.Max(Threshold(entry), Threshold(pending[item]!));
+            else
+                save[item] = pending[item];
+        Settings.SetString(SaveKey, save.ToText());
         Settings.Remove(RequestKey);
         Settings.Save();
     }
@@ -91,6 +98,8 @@ public static class PointCommu
 
     static bool IsExpired(Json entry) =>
         !ParamWatcher.CnvStrToUTC(entry.GetText("enddate"), out var end) || (ParamWatcher.GetDateTimeUtcNow() - end).TotalDays > KeptDays;
+
+    static Json Read(string key) => Json.Parse(Settings.GetString(key)) is { Kind: JsonKind.Object } stored ? stored : new Json();
 
     static void Write(string key)
     {

@@ -59,6 +59,7 @@ public class ShortCutTests : ServicesTest
     [InlineData(Location.Tour, MissionPh.FinalCheck, "004", "任務", "MissionTop")]
     public void An_areas_button_leads_back_to_where_the_player_left_it(Location area, MissionPh reached, string button, string caption, string next)
     {
+        CommuSelCtrl3.eventNew = false;
         ShortCutCtrl_Add.s_MissionPhTexts = ["", "", "深い海"];
         SetLocation(area);
         SetMissionPh(reached);

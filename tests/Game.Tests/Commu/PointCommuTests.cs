@@ -29,6 +29,18 @@ public class PointCommuTests : HeadlessTest
     }
 
     [Fact]
+    public void ATalkThatWasBrokenOffDoesNotUndoLaterSaves()
+    {
+        Due(owned: 100);
+        PointCommu.RequestSaveData(100);
+        PointCommu.SaveData(300);
+        PointCommu.GetData(Event("ribbon"), true);
+        PointCommu.ReceiveSaveData();
+        Assert.Null(Due(owned: 300));
+        Assert.False(PointCommu.GetData(Event("ribbon"), true));
+    }
+
+    [Fact]
     public void EventsThatAreLongOverAreForgotten()
     {
         Assert.True(PointCommu.GetData(Event("ribbon", "2001-01-01 00:00:00"), true));

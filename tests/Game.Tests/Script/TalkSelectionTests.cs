@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace GlassTide.Tests;
@@ -186,12 +187,14 @@ public class TalkSelectionTests : ScriptTest
     }
 }
 
-public sealed class NotingSelection : CommuSelCtrl3
+public sealed class NotingSelection : SelectionPageHost
 {
     public List<string> Asked { get; } = [];
     public Dictionary<int, Vector3> Places { get; } = [];
 
     public override void DispInfo(bool fl) => Asked.Add($"panels {fl}");
+    public override void DispBtn(bool fl) { }
+    public override IEnumerator SelectSA_mE(Action act) => throw new NotSupportedException("the shipped page leaves that to the screen");
     public override void SetInfoPos(int num, Vector3 v) => Places[num] = v;
     public override void PointUp() => Asked.Add("points");
     public override void DispChanceTimeCounter(bool b) => Asked.Add($"counter {b}");

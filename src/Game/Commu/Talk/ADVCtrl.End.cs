@@ -121,7 +121,7 @@ public partial class ADVCtrl
             case "Mission_Top3":
                 Loader.GoMission_Top();
                 break;
-            case "CommuSelect3":
+            case CommuSelCtrl3.Scene:
                 Loader.GoCommuSelect();
                 break;
             case "MyPageV2Kicker":

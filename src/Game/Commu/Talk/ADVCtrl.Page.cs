@@ -57,7 +57,12 @@ public partial class ADVCtrl
             isPageWatched = true;
             StartTask(StartSA(() => OpenTutorial(step)));
         }
-        else if (s_htmlUrl is { } url && (url.StartsWith("http://", StringComparison.Ordinal) || url.StartsWith("https://", StringComparison.Ordinal)))
+        else if (string.IsNullOrEmpty(s_htmlUrl))
+        {
+            Log.Info("The talk scene was given no page, and ends at once");
+            ClearStage();
+        }
+        else if (s_htmlUrl is var url && (url.StartsWith("http://", StringComparison.Ordinal) || url.StartsWith("https://", StringComparison.Ordinal)))
             OpenAddress(url);
         else
         {

@@ -13,7 +13,7 @@ public class ADVComuSel : ScreenCmds<ADVComuSel>
     const int GuideDepth = 56;
     const string RateLabel = "Label_guide";
 
-    [Required] public CommuSelCtrl3 ctrl = null!;
+    [Required] public SelectionPageHost ctrl = null!;
 
     /// <summary>Announces a chance time; it has to destroy itself after its group 1.</summary>
     public SceneObject? telop_chance;

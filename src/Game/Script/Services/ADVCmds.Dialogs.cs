@@ -25,7 +25,7 @@ public partial class ADVCmds
         window_inputcomment.text2Str = Args.Text("dlg_msg2") ?? "";
         window_inputcomment.requireCP = ADVCtrl.require_cp;
         Json? data = null;
-        return WaitForDialog("InputComment", close => InputComment.act = (status, comment) =>
+        return WaitForDialog(InputComment.Scene, close => InputComment.act = (status, comment) =>
         {
             data = new Json { ["result"] = status == 0, ["comment"] = comment };
             close();

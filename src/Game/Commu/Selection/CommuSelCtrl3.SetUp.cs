@@ -1,0 +1,157 @@
+using System.Collections;
+
+namespace GlassTide;
+
+// What each mode loads and fills in before its page starts.
+public partial class CommuSelCtrl3
+{
+    const string TalkEffects = "CommuSel_FxSet", TrainingEffects = "TrainingSel_FxSet", ChanceTimeEffect = "ChancetimeFx_root_1";
+
+    /// <summary>A trainer's key for its effect; the service spells it so.</summary>
+    const string ServiceKey = "saervice_str";
+
+    [Required] public Label labPlace = null!;
+
+    /// <summary>Shows the item that a call costs.</summary>
+    [Required] public TextureWidget btnCallTex = null!;
+
+    /// <summary>Effect templates by talk type, by a trainer's service, and <see cref="ChanceTimeEffect"/>.</summary>
+    readonly Dictionary<string, SceneObject> dicFx = [];
+
+    /// <summary>Icons by asset name; the screen holds each.</summary>
+    readonly Dictionary<string, Texture> dicIconTex = [];
+
+    CommuSel_FxSet? fxset;
+
+    /// <summary>The talk type of a character's record: the key of its effect.</summary>
+    public static string GetCommuTypeStr(Json? jo) => LevelGauge.Whole(JsonUtil.GetInt(jo, "commu_special"));
+
+    static Json? RecordOf(string cid) => ParamWatcher.charas?.GetObject(cid);
+
+    public void SetCommuAreaPlace(string place)
+    {
+        if (ParamWatcher.mst_community_area_array.GetJsonObject(place) is not { } area)
+            return;
+        jobj!["area"] = area;
+        labPlace.Text = area.GetText("name");
+    }
+
+    IEnumerator SetUp()
+    {
+        yield return LoadEffectSet(TalkEffects);
+        yield return SetUpPlace(jobj!);
+        yield return SetUpFx();
+    }
+
+    IEnumerator SetUp_mT()
+    {
+        yield return LoadEffectSet(TrainingEffects);
+        yield return SetUpPlace(jobj!);
+        yield return SetUpFx_mT();
+    }
+
+    IEnumerator SetUp_mC() => SetUpPlace(jobj!["topic"]!);
+
+    IEnumerator SetUp_mE()
+    {
+        yield return SetUpPlace(jobj!);
+        labChanceTime.Text = Texts.Fill(labChanceTime.Text, JsonUtil.GetDouble(ParamWatcher.settings, "chancetime_bonus") / 100);
+        yield return LoadEffect(ChanceTimeEffect, ChanceTimeEffect);
+        foreach (var present in ParamWatcher.GetEventPresent(jobj!.GetText("ex_mst_item_id")).Items)
+            yield return LoadIcon(present.GetText("assetname"));
+        yield return ShowEventPoints();
+        SetUpFx_mE();
+    }
+
+    IEnumerator SetUpPlace(Json owner)
+    {
+        SetCommuAreaPlace(owner.GetText("mst_community_area_id"));
+        foreach (var banks in Owner.GetAllBelow<SoundZMBTypeSet>())
+            yield return banks.EntryCor();
+    }
+
+    IEnumerator SetUpFx()
+    {
+        foreach (var (entry, panel) in Panels)
+        {
+            string cid = CharaOf(entry);
+            yield return LoadEffectOf(GetCommuTypeStr(RecordOf(cid)));
+            panel.SetStats(cid);
+            panel.Disp(true);
+            foreach (var present in ParamWatcher.GetPresent(cid, false).Items)
+                yield return LoadIcon(present.GetText("assetname"));
+            CountLoadStep();
+        }
+        string callIcon = ParamWatcher.GetItemAssetName(JsonUtil.GetString(jobj, "call_item_type", Cp));
+        yield return LoadIcon(callIcon);
+        btnCallTex.Texture = dicIconTex.GetValueOrDefault(callIcon);
+    }
+
+    IEnumerator SetUpFx_mT()
+    {
+        foreach (var trainer in Entries)
+            if (ParamWatcher.mst_costume_array[trainer.GetText("mst_costume_id")] is { } costume)
+            {
+                trainer["mst_chara_id"] = costume.mst_chara_id;
+                trainer["cos_type"] = costume.cos_type;
+            }
+        foreach (var (trainer, panel) in Panels)
+        {
+            yield return LoadEffectOf(trainer.GetText(ServiceKey));
+            panel.SetStats_mT(trainer);
+            panel.Disp(true);
+            CountLoadStep();
+        }
+    }
+
+    void SetUpFx_mE()
+    {
+        foreach (var (host, panel) in Panels)
+        {
+            panel.SetStats_mE(CharaOf(host), host);
+            panel.Disp(true);
+        }
+    }
+
+    IEnumerator LoadEffectSet(string name)
+    {
+        yield return AssetBundleMan.Download<SceneObject>(name, asset => fxset = asset?.Get<CommuSel_FxSet>());
+        fxset?.Init();
+        CountLoadStep();
+    }
+
+    IEnumerator LoadEffectOf(string type)
+    {
+        if (fxset?.dic.GetValueOrDefault(type) is { } entry)
+            yield return LoadEffect(type, entry.assetName);
+    }
+
+    IEnumerator LoadEffect(string key, string asset)
+    {
+        if (dicFx.ContainsKey(key))
+            yield break;
+        yield return AssetBundleMan.Download<SceneObject>(asset, template =>
+        {
+            if (template is not null)
+                dicFx[key] = template;
+        });
+    }
+
+    IEnumerator LoadIcon(string asset)
+    {
+        if (asset == "" || dicIconTex.ContainsKey(asset))
+            yield break;
+        yield return AssetBundleMan.Download<Texture>(asset, icon =>
+        {
+            if (icon != null)
+                dicIconTex[asset] = icon;
+        });
+    }
+
+    void ReleaseIcons()
+    {
+        foreach (var icon in dicIconTex.Values)
+            icon.Release();
+        dicIconTex.Clear();
+    }
+}

@@ -1,0 +1,147 @@
+using static GlassTide.CommuSelCtrl3;
+
+namespace GlassTide.Tests;
+
+/// <summary>The talk events, from their banners on.</summary>
+public class EventTalkTests : SelectionTest
+{
+    const int Episodes = 3;
+
+    /// <summary>The rewards that were presented, and the point talks that were played, in their order.</summary>
+    readonly List<string> seen = [];
+
+    [Theory]
+    [InlineData("c1", "imoto", "kanon", "e1")]
+    [InlineData("c2", "iori", "riku", "e2")]
+    public void EveryEpisodeIsPlayedAlongBothAnswersAndEachRewardComesOnce(string id, string first, string second, string story)
+    {
+        OpenBanner(id);
+        FollowUntilPick();
+        long jewels = ParamWatcher.GetJewelCount();
+        var plays = new List<string>();
+        foreach (string host in (string[])[first, second])
+            for (int turn = 0; turn < Episodes * 2; turn++)
+            {
+                plays.Add(Talk(host, answer: turn / Episodes));
+                Assert.Equal(plays.Count >= 5, Selection.inChanceTime);
+            }
+        Assert.Distinct(plays);
+
+        // Five talks of 40 and seven of 60: the rewards at 80, 200, 320 and 400, and of the next round those at 80 and 200.
+        Assert.Equal("620個", Selection.eventpoint_point.Text);
+        Assert.Equal([$"story={story}_1_a", "Item", "Card", "Item", $"story={story}_2_b", "Item", "Item", "Card"], seen);
+        Assert.Equal(jewels + 10, ParamWatcher.GetJewelCount());
+
+        seen.Clear();
+        Back();
+        AwaitScene(Mission_Top2.Scene);
+        OpenBanner(id);
+        FollowUntilPick();
+        Assert.Equal((0, true, "620個"), (seen.Count, Selection.inChanceTime, Selection.eventpoint_point.Text));
+
+        var later = Clock.UtcNow.AddMinutes(31);
+        Clock.Calendar = () => later;
+        Player.Wait(3);
+        Assert.Equal((false, false), (Selection.inChanceTime, Selection.twcTimerRoot.Owner.Active));
+        Assert.All(Selection.charStat1, panel => Assert.Empty(panel.fxPos!.Children));
+    }
+
+    [Fact]
+    public void TheEventIsStillThereAfterAStepBackAndAfterTheNormalTalks()
+    {
+        OpenBanner("c1");
+        FollowUntilPick();
+        Pick("kanon");
+        Back();
+        AwaitPick();
+        Player.TapWhenReady("button_cp");
+        Player.StepUntil(() => mode == Mode.Commu && IsPicking);
+        Back();
+        Player.StepUntil(() => mode == Mode.Event && IsPicking);
+        Assert.Equal(["imoto", "kanon"], Listed);
+    }
+
+    [Fact]
+    public void ARefusedTalkAndARefusedListAreToldAndLeadToTheMissions()
+    {
+        OpenBanner("c1");
+        FollowUntilPick();
+        var info = eventInfo!.Copy();
+        joEvent!["communities"]![0]["mst_event_community_id"] = "c1_nobody";
+        Pick("imoto");
+        Player.TapWhenReady("button_commu");
+        CloseError("4052");
+
+        info["mst_event_id"] = "c9";
+        SceneLoader.s_inst!.GoCommuEventSelect(info, null, chancetime_fl: false);
+        CloseError("4080");
+
+        void CloseError(string code)
+        {
+            Player.StepUntil(() => DialogWords.Contains(code), 10, $"the error {code}");
+            Player.TapWhenReady("Button1");
+            Player.StepUntil(() => SceneObject.All<Mission_Top2>() is [{ CanAct: true }], 10, "the mission list");
+        }
+    }
+
+    [Fact]
+    public void AHostWhomThePlayerHasNotMetIsNamedAndStaysAway()
+    {
+        OpenBanner("c1");
+        FollowUntilPick();
+        joEvent!["communities"]![0]["exist"] = false;
+        Scenes.Load(CommuEventSelCtrl.Scene);
+        Player.StepUntil(() => DialogWords.Contains("アカリと出会って"));
+        Player.TapWhenReady("Button1");
+        AwaitPick();
+        Assert.Equal(["kanon"], ADVCmds.castDic.Keys);
+        Pick("kanon");
+    }
+
+    [Theory]
+    [InlineData(45, 45)]
+    [InlineData(180, 30)]
+    public void ACountdownEndsWhenTheServerSaysUnlessThatIsTooFarAway(int serverMinutes, int shownMinutes)
+    {
+        var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        var server = now.AddMinutes(serverMinutes);
+        var chance = new ChanceTime(new Json());
+        chance.Reset(now);
+        Assert.Equal((true, false), (chance.IsNew(server), chance.IsRunning(server, now)));
+        chance.Begin(server, now);
+        Assert.Equal(now.AddMinutes(shownMinutes), chance.End);
+        Assert.Equal((false, true), (chance.IsNew(server.AddSeconds(.5)), chance.IsRunning(server, now)));
+        Assert.False(chance.IsRunning(DateTime.UnixEpoch, now));
+    }
+
+    string Talk(string host, int answer)
+    {
+        Pick(host);
+        Player.TapWhenReady("button_commu");
+        string lines = string.Concat(PlayTalk(answer));
+        FollowUntilPick();
+        return lines;
+    }
+
+    void FollowUntilPick()
+    {
+        while (true)
+        {
+            Player.StepUntil(() => IsPicking || IsTalking() || Reward(), 20, "the pick, a reward or a talk");
+            if (IsPicking)
+                return;
+            if (Reward() is { } window)
+            {
+                seen.Add($"{window.m_mode}");
+                Player.TapWhenReady(window.m_okButton.Owner);
+                Player.StepUntil(() => !window);
+                continue;
+            }
+            seen.Add(ADVCtrl.s_htmlUrl!);
+            PlayTalk();
+        }
+
+        static bool IsTalking() => ADVCtrl.s_inst?.ph == ADVCtrl.Phase.Playing;
+        static StageMedalBonusUI? Reward() => SceneObject.All<StageMedalBonusUI>().FirstOrDefault();
+    }
+}

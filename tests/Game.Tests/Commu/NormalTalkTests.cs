@@ -1,0 +1,163 @@
+using static GlassTide.CommuSelCtrl3;
+
+namespace GlassTide.Tests;
+
+/// <summary>The selection's normal talks, trainings and question of the day.</summary>
+public class NormalTalkTests : SelectionTest
+{
+    public static TheoryData<string> Cast => ["nagi", "imoto", "sorane", "riku", "toma", "iori", "kanon", "gen"];
+
+    static List<string> Boosts => [.. SceneObject.All<BoostBase>().Select(cell => cell.labCnt.Text)];
+
+    [Theory]
+    [MemberData(nameof(Cast))]
+    public void EverybodysTalkIsPlayedAlongBothAnswersAndLeadsBack(string who)
+    {
+        Open(CommuSelKicker.Scene);
+        var plays = new List<List<string>>();
+        foreach (int answer in (int[])[0, 1])
+        {
+            Fetch(who);
+            Pick(who);
+            Player.TapWhenReady("button_commu");
+            Player.TapWhenReady("boost_0998/boostbase");
+            plays.Add(PlayTalk(answer));
+            AwaitPick();
+        }
+        Assert.NotEqual(plays[0], plays[1]);
+        Fetch(who);
+        var heart = SceneObject.All<CommuSel_CS>().Where(panel => panel.isDisp).ElementAt(Listed.IndexOf(who)).chara_status_root.sprHeart;
+        Assert.InRange(heart.Fill, .15f, .2f);
+    }
+
+    [Fact]
+    public void APresentLimitsTheBoostAndIsThankedFor()
+    {
+        Assert.True(AccountSnapshot.ChangePlayer(player =>
+        {
+            player["cp"] = 50;
+            player["items"] = Json.Parse("""[{ "mst_item_id": "pr_tea", "count": 2 }]""");
+        }));
+        Open(CommuSelKicker.Scene);
+        Fetch("nagi");
+        Pick("nagi");
+        Player.TapWhenReady("button_gift");
+        Player.TapWhenReady("gift_0000/giftbase");
+        Assert.Equal(["X2", "X1"], Boosts);
+        Back();
+        AwaitPhase(Phase.Gifts);
+        Player.TapWhenReady("gift_0000/giftbase");
+        Player.TapWhenReady("boost_0997/boostbase");
+        Assert.Contains("半分こ", PlayTalk()[^1]);
+        Assert.Equal((8 + 3) * 2, Settings.GetInt("JSPP_dere_nagi"));
+    }
+
+    [Fact]
+    public void TheBackKeyUndoesOneStepAtATimeAndEndsAtHome()
+    {
+        Open(CommuSelKicker.Scene);
+        var listed = Listed;
+        Player.TapWhenReady("button_chara");
+        Player.StepUntil(() => SceneObject.All<filterbutton_root>().Count > 0);
+        Assert.Equal(listed.Order(), hsDisables.Order());
+        Back();
+        AwaitPick();
+        Pick(listed[1]);
+        Player.TapWhenReady("button_boost");
+        Back();
+        AwaitPhase(Phase.Options);
+        Back();
+        AwaitPick();
+        Assert.Equal(listed.Order(), ADVCmds.castDic.Keys.Order());
+        Back();
+        AwaitHome();
+    }
+
+    [Fact]
+    public void AChangeOfPlaceBringsThreePartnersAfterACall()
+    {
+        Open(CommuSelKicker.Scene);
+        Fetch(ParamWatcher.charas!.Keys.Except(Listed).First());
+        Player.TapWhenReady("button_change");
+        Player.TapWhenReady("Button2");
+        Player.StepUntil(() => IsPicking && Listed.Count == 3);
+        Assert.Equal(Listed.Order(), ADVCmds.castDic.Keys.Order());
+        Assert.Equal(Selection.charStat2, SceneObject.All<CommuSel_CS>().Where(panel => panel.isDisp));
+    }
+
+    [Fact]
+    public void TheShortcutMenuLeavesFromTheOptionsToo()
+    {
+        Open(CommuSelKicker.Scene);
+        Pick(Listed[0]);
+        Player.TapWhenReady("shortcut_tab");
+        Player.TapWhenReady("004");
+        AwaitScene(Mission_Top2.Scene);
+    }
+
+    [Fact]
+    public void ACallNeedsItsCp()
+    {
+        Assert.True(AccountSnapshot.ChangePlayer(player => player["cp"] = 0));
+        Open(CommuSelKicker.Scene);
+        Player.TapWhenReady("button_chara");
+        Player.StepUntil(() => DialogWords.Contains("呼び出すにはCP1が必要です"));
+        Player.TapWhenReady("Button1");
+        AwaitPick();
+        Pick(Listed[0]);
+        Player.TapWhenReady("button_commu");
+        Assert.Equal((0, true), (Boosts.Count, Selection.boost_none.Active));
+    }
+
+    [Theory]
+    [InlineData(100, 0, 30, null, 3)]
+    [InlineData(100, 40, 30, null, 2)]
+    [InlineData(100, 0, 30, 1, 1)]
+    [InlineData(10, 40, 30, null, 0)]
+    [InlineData(100, 0, 0, null, 0)]
+    [InlineData(5000, 0, 1, null, 99)]
+    public void TheBoostIsWhatCpAndPresentsCover(int cp, int call, int cost, int? presents, int most) => Assert.Equal(most, MaxBoost(cp, call, cost, presents));
+
+    [Fact]
+    public void ATrainerLeadsToTheSupportListWithoutTheLastEventAndBack()
+    {
+        Open(TrainingSelCtrl.Scene);
+        BattleInfo2.s_inst!.SetEventData(new Json { ["event_level"] = 50 });
+        Mission_Top2.s_selectUseDecksCount = 2;
+        TapPanel("riku");
+        AwaitScene(Mission_SupportSelect2.Scene);
+        Assert.Equal(("tr_riku", 0, null), (Mission_Top2.s_selectQuest, Mission_Top2.s_selectUseDecksCount, BattleInfo2.s_inst.GetEventCondition()));
+        Player.Wait(2);
+        Back();
+        AwaitPick();
+        Assert.Equal(["toma", "riku", "gen"], Listed);
+    }
+
+    [Theory]
+    [InlineData(" パン\\", "「パン」……。")]
+    [InlineData("[ff0000]パン", "うまく、書きとれませんでした。")]
+    public void TheQuestionOfTheDayTakesAnAnswerAndEndsAtTheMissions(string typed, string line)
+    {
+        bool isRefused = typed.Contains('[');
+        Open(CommentSelCtrl.Scene);
+        Selection.adv.Rcv_SelCharaTouch(ADVCmds.castDic.Keys.First());
+        PlayTalk(until: () => SceneObject.Find("button_send"));
+        Player.Wait(.5);
+        Player.Type(typed);
+        Player.TapWhenReady("button_send");
+        if (isRefused)
+            Player.TapWhenReady("Button1");
+        Assert.Contains(line, PlayTalk());
+        Assert.Equal(!isRefused, AccountSnapshot.ReadPlayer()!.GetText("salutation").EndsWith("\nパン", StringComparison.Ordinal));
+        AwaitScene(Mission_Top2.Scene);
+    }
+
+    [Fact]
+    public void AStoryViewPlaysItsSceneAndReturnsToTheList()
+    {
+        OpenBanner("v1", Mission_Top2.ListMode.LM_STORY);
+        Assert.NotEmpty(PlayTalk());
+        AwaitScene(Mission_Top2.Scene);
+        Assert.False(Settings.Has(PointCommu.SaveKey));
+    }
+}
