@@ -26,7 +26,7 @@ public class NormalTalkTests : SelectionTest
         }
         Assert.NotEqual(plays[0], plays[1]);
         Fetch(who);
-        var heart = SceneObject.All<CommuSel_CS>().Where(panel => panel.isDisp).ElementAt(Listed.IndexOf(who)).chara_status_root.sprHeart;
+        var heart = SceneObject.All<CommuSel_CS>().Where(panel => panel.isDisp).ElementAt(Offered.IndexOf(who)).chara_status_root.sprHeart;
         Assert.InRange(heart.Fill, .15f, .2f);
     }
 
@@ -56,7 +56,7 @@ public class NormalTalkTests : SelectionTest
     public void TheBackKeyUndoesOneStepAtATimeAndEndsAtHome()
     {
         Open(CommuSelKicker.Scene);
-        var listed = Listed;
+        var listed = Offered;
         Player.TapWhenReady("button_chara");
         Player.StepUntil(() => SceneObject.All<filterbutton_root>().Count > 0);
         Assert.Equal(listed.Order(), hsDisables.Order());
@@ -77,11 +77,11 @@ public class NormalTalkTests : SelectionTest
     public void AChangeOfPlaceBringsThreePartnersAfterACall()
     {
         Open(CommuSelKicker.Scene);
-        Fetch(ParamWatcher.charas!.Keys.Except(Listed).First());
+        Fetch(ParamWatcher.charas!.Keys.Except(Offered).First());
         Player.TapWhenReady("button_change");
         Player.TapWhenReady("Button2");
-        Player.StepUntil(() => IsPicking && Listed.Count == 3);
-        Assert.Equal(Listed.Order(), ADVCmds.castDic.Keys.Order());
+        Player.StepUntil(() => IsPicking && Offered.Count == 3);
+        Assert.Equal(Offered.Order(), ADVCmds.castDic.Keys.Order());
         Assert.Equal(Selection.charStat2, SceneObject.All<CommuSel_CS>().Where(panel => panel.isDisp));
     }
 
@@ -89,7 +89,7 @@ public class NormalTalkTests : SelectionTest
     public void TheShortcutMenuLeavesFromTheOptionsToo()
     {
         Open(CommuSelKicker.Scene);
-        Pick(Listed[0]);
+        Pick(Offered[0]);
         Player.TapWhenReady("shortcut_tab");
         Player.TapWhenReady("004");
         AwaitScene(Mission_Top2.Scene);
@@ -104,7 +104,7 @@ public class NormalTalkTests : SelectionTest
         Player.StepUntil(() => DialogWords.Contains("呼び出すにはCP1が必要です"));
         Player.TapWhenReady("Button1");
         AwaitPick();
-        Pick(Listed[0]);
+        Pick(Offered[0]);
         Player.TapWhenReady("button_commu");
         Assert.Equal((0, true), (Boosts.Count, Selection.boost_none.Active));
     }
@@ -130,7 +130,7 @@ public class NormalTalkTests : SelectionTest
         Player.Wait(2);
         Back();
         AwaitPick();
-        Assert.Equal(["toma", "riku", "gen"], Listed);
+        Assert.Equal(["toma", "riku", "gen"], Offered);
     }
 
     [Theory]

@@ -16,7 +16,7 @@ public abstract class SelectionTest : HomeTest
 
     protected static bool IsPicking => SceneObject.All<CommuSelCtrl3>() is [{ IsPicking: true, CanAct: true }] && !SceneLoader.s_inst!.IsFadeExec();
 
-    protected static List<string> Listed =>
+    protected static List<string> Offered =>
         [.. (Selection.jobj!["communities"] ?? Selection.jobj["trainers"])!.Items.Select(entry => entry.Text + entry.GetText("mst_chara_id"))];
 
     protected static string DialogWords =>
@@ -54,8 +54,8 @@ public abstract class SelectionTest : HomeTest
 
     protected void TapPanel(string who)
     {
-        var panels = Listed.Count switch { 1 => Selection.charStat0, 2 => Selection.charStat1, _ => Selection.charStat2 };
-        Player.TapWhenReady(panels[Listed.IndexOf(who)].mstPos!);
+        var panels = Offered.Count switch { 1 => Selection.charStat0, 2 => Selection.charStat1, _ => Selection.charStat2 };
+        Player.TapWhenReady(panels[Offered.IndexOf(who)].mstPos!);
     }
 
     protected void Pick(string who)
@@ -67,13 +67,13 @@ public abstract class SelectionTest : HomeTest
     /// <summary>Calls the character, unless they are there already.</summary>
     protected void Fetch(string who)
     {
-        if (Listed.Contains(who))
+        if (Offered.Contains(who))
             return;
         Player.TapWhenReady("button_chara");
         Player.StepUntil(() => SceneObject.All<filterbutton_root>().Count > 0, 10, "the picker");
         Player.TapWhenReady(SceneObject.All<filterbutton_root>().Single(cell => cell.m_value == who).Owner);
         AwaitPick();
-        Assert.Equal([who], Listed);
+        Assert.Equal([who], Offered);
     }
 
     /// <summary>Taps through the talk scene until it is gone, and returns its lines.</summary>
@@ -99,7 +99,7 @@ public abstract class SelectionTest : HomeTest
                 Assert.All(ADVCmds.LinesOf(text)!, line => Assert.True(line.Contains("&size") || line.Length <= 37, $"too long for the window: {line}"));
                 lines.Add(string.Concat(ADVCmds.LinesOf(text)!));
             }
-            Player.Tap("fullscreenBtn");
+            Player.TapWhenReady("fullscreenBtn");
         }
 
         bool IsOver() => talk.IsDestroyed || until?.Invoke() == true;

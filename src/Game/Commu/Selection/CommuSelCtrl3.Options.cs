@@ -75,16 +75,9 @@ public partial class CommuSelCtrl3
                 ResetChoice(withGift: true);
                 OpenGifts();
                 break;
-            case "button_boost" when ph == Phase.Options:
+            case "button_boost" or "button_commu" when ph == Phase.Options:
                 ResetChoice(withGift: false);
-                GoOn();
-                break;
-            case "button_commu" when ph == Phase.Options:
-                ResetChoice(withGift: false);
-                GoOn();
-                // Who only wants to talk finds X1 at once, and not below 98 larger ones.
-                if (ph == Phase.Boosts)
-                    scrollview.MoveTo(Vector2.UnitY);
+                GoOn(fromSmallest: go.Name == "button_commu");
                 break;
         }
     }
@@ -113,10 +106,11 @@ public partial class CommuSelCtrl3
         isGift = withGift;
     }
 
-    void GoOn()
+    /// <param name="fromSmallest">Opens the boosts at their end: who only wants to talk shall not look for X1 below 98 larger ones.</param>
+    void GoOn(bool fromSmallest)
     {
         if (OffersBoosts)
-            OpenBoosts();
+            OpenBoosts(fromSmallest);
         else
             StartTask(StartTalk());
     }
@@ -137,7 +131,7 @@ public partial class CommuSelCtrl3
             return;
         }
         selpre = present;
-        GoOn();
+        GoOn(fromSmallest: false);
     }
 
     void OpenGifts()
@@ -152,10 +146,10 @@ public partial class CommuSelCtrl3
             else
                 cell.SetData_mE(present, Owner, icon, nameof(CBButton));
         }
-        ShowCells(Phase.Gifts);
+        ShowCells(Phase.Gifts, atEnd: false);
     }
 
-    void OpenBoosts()
+    void OpenBoosts(bool fromSmallest)
     {
         int cost = TalkCost(sel_chara);
         int most = MaxBoost(ParamWatcher.player2.cp, nomination == "" ? 0 : CallCost, cost, selpre == null ? null : JsonUtil.GetInt(selpre, "count"));
@@ -170,7 +164,7 @@ public partial class CommuSelCtrl3
             else
                 cell.SetData_mE(cost, scale, Owner, nameof(CBButton));
         }
-        ShowCells(Phase.Boosts);
+        ShowCells(Phase.Boosts, atEnd: fromSmallest);
     }
 
     void OpenList(Title title, float pitch)
@@ -189,11 +183,15 @@ public partial class CommuSelCtrl3
         return cell;
     }
 
-    void ShowCells(Phase list)
+    void ShowCells(Phase list, bool atEnd)
     {
+        // A grid that is shown for the first time places its cells only in the next frame.
+        gift_grid.onReposition = () =>
+        {
+            scrollview.ContentChanged();
+            scrollview.MoveTo(atEnd ? Vector2.UnitY : Vector2.Zero);
+        };
         gift_grid.Reposition();
-        scrollview.ContentChanged();
-        scrollview.Reset();
         Enter(list);
     }
 
