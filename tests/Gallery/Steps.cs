@@ -19,6 +19,7 @@ namespace GlassTide.Gallery;
 /// press Escape
 /// shoot picture.png    without a name the one given to the tool; "shoot -title" lies beside that, as picture-title.png
 /// card ps_nagi03       scrolls the card list to the first card of that kind, and taps it
+/// read NAME            taps through talks, taking the first answers, until an object of that name is there
 /// quest q1_1           hands that stage over to the battle, as the final check does
 /// fight Battle         plays the battle by clicks until it is in that phase (BattleCtrl2.ProcPhase); "fight boss" until the boss's caption
 /// fight Mission_Top3   the same through results and talks, until that scene is open
@@ -58,6 +59,21 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 throw new PlayFault($"{script}:{number}: {line}\n{e.Message}");
             }
         }
+    }
+
+    void ReadUntil(string name)
+    {
+        while (true)
+        {
+            player.StepUntil(() => SceneObject.Find(name) || Next(), 30, $"that the talk goes on or {name} appears");
+            if (SceneObject.Find(name))
+                return;
+            player.TapWhenReady(Next()!);
+            player.Wait(.4);
+        }
+
+        static SceneObject? Next() => SceneObject.All<ADVSel2>().FirstOrDefault()?.Owner
+            ?? (ADVCtrl.s_inst?.nextBtn?.hit is { IsRunning: true } mark ? mark.Owner : null);
     }
 
     void Do(string step, string what)
@@ -109,6 +125,9 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
             case "card":
                 TapCard(what);
                 break;
+            case "read":
+                ReadUntil(what);
+                break;
             case "quest":
                 Battle.HandOver(what);
                 break;
@@ -138,7 +157,7 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 break;
             default:
                 throw new FormatException(
-                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, card, quest, fight, watch, chain, special, follow, ends, kill");
+                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, quest, fight, watch, chain, special, follow, ends, kill");
         }
     }
 
