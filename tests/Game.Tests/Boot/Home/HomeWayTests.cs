@@ -22,6 +22,7 @@ public class HomeWayTests : HomeTest
             if (list != "")
                 Assert.Equal(list, $"{Mission_Top2.s_ListMode}");
             Player.Wait(1);
+            Player.StepUntil(() => SceneObject.All<CommuSelCtrl3>().TrueForAll(selection => selection.CanAct));
             Player.Press(Key.Escape);
             AwaitHome();
             Assert.Equal(("nagi", "sounds/bgm/mypage"), (ADVCmds.castDic.Keys.Single(), Music));

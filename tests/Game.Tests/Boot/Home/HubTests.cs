@@ -6,6 +6,7 @@ public class HubTests : HomeTest
     public void Every_name_leads_to_its_screen_once()
     {
         ShortCutCtrl_Add.s_NextSceneNames = ["Ranking", "FriendSearch"];
+        CommuSelCtrl3.eventInfo = new Json { ["mst_event_id"] = "c1" };
         (string Next, string Scene, Func<object>? Mode, string Expected)[] ways =
         [
             ("GachaTop", "GachaTop3", null, ""), ("MissionSel", "Mission_QuestSelect2", null, ""), ("FinalCheck", "Mission_FinalCheck", null, ""),
