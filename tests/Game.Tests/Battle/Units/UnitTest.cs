@@ -19,19 +19,22 @@ public abstract class UnitTest : BattleTest
     {
         StartFight("q1_1", changes);
         foreach (var unit in Controller.m_player.Concat(Controller.m_enemy))
-        {
-            unit.ResetAppliedTokusei();
-            unit.RemoveAppliedSkill();
-            unit.RestartStage(CharCtrl2.StartType.Retry);
-            unit.m_boostHP = unit.m_subAddHp = unit.m_subAddAtk = unit.m_subAddDef = 0;
-            unit.m_model!.m_baseHP = 1000;
-            unit.m_model.m_baseOffense = 100;
-            unit.m_model.m_baseDefense = 40;
-            unit.m_model.m_baseAgi = 0; // nobody acts unasked
-            unit.m_element = PersonalityInfo.Element.None;
-            unit.ResetBaseParam(false);
-            unit.SetHP(1000);
-        }
+            RoundOff(unit);
+    }
+
+    protected static void RoundOff(CharCtrl2 unit)
+    {
+        unit.ResetAppliedTokusei();
+        unit.RemoveAppliedSkill();
+        unit.RestartStage(CharCtrl2.StartType.Retry);
+        unit.m_boostHP = unit.m_subAddHp = unit.m_subAddAtk = unit.m_subAddDef = 0;
+        unit.m_model!.m_baseHP = 1000;
+        unit.m_model.m_baseOffense = 100;
+        unit.m_model.m_baseDefense = 40;
+        unit.m_model.m_baseAgi = 0; // nobody acts unasked
+        unit.m_element = PersonalityInfo.Element.None;
+        unit.ResetBaseParam(false);
+        unit.SetHP(1000);
     }
 
     /// <summary>Enters a row into the magic table, and returns the magic.</summary>
