@@ -23,10 +23,7 @@ public class BtlRetryWindow : Component
     public void Init(Action<int>? act)
     {
         retAct = act;
-        int jewels = ParamWatcher.GetJewelCount(), cost = ParamWatcher.GetUseItemCount(UseKey);
-        labText.Text = ParamWatcher.IsUseItemSuffice(UseKey)
-            ? Texts.Fill(MsgDlg.Find("battle_cont_2")!.m_message, jewels, jewels - cost, cost)
-            : Texts.Fill(MsgDlg.Find("battle_cont_3")!.m_message, jewels, cost);
+        labText.Text = OfferText();
         if (BattleCtrl2.s_inst)
             ShowDrops(BattleCtrl2.s_inst.m_rewardInterim);
     }
@@ -58,6 +55,14 @@ public class BtlRetryWindow : Component
             Owner.Destroy();
             retAct?.Invoke(ret);
         }
+    }
+
+    static string OfferText()
+    {
+        int jewels = ParamWatcher.GetJewelCount(), cost = ParamWatcher.GetUseItemCount(UseKey);
+        if (!ParamWatcher.IsUseItemSuffice(UseKey))
+            return Texts.Fill(MsgDlg.Find("battle_cont_3")!.m_message, jewels, cost);
+        return Texts.Fill(MsgDlg.Find(cost > 0 ? "battle_cont_2" : "battle_cont_free")!.m_message, jewels, jewels - cost, cost);
     }
 
     void ShowDrops(BattleCtrl2.RewardInterim drops)
