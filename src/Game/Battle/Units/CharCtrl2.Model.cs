@@ -144,13 +144,14 @@ public partial class CharCtrl2
         ShowCaptainMark(true);
     }
 
-    /// <summary>Destroys the spawned effects on the object and below it.</summary>
+    /// <summary>Destroys the spawned effects on the object and below it. The captain's mark stays: it is made only once.</summary>
     public void ClearEffect(SceneObject? obj)
     {
         if (!obj)
             return;
         foreach (var marker in obj.GetAllBelow<AutoDestroyMaterials>(inactiveToo: true))
-            marker.Owner.DestroyNow();
+            if (marker.Owner != m_captain_mark)
+                marker.Owner.DestroyNow();
     }
 
     public void ClearEffectAll()

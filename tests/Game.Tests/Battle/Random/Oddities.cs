@@ -33,8 +33,8 @@ static class Oddities
     public static readonly string[] Passives =
     [
         "type=repeat value=2 param=1", "type=repeat value=3 param=3", "type=stealth", "type=evasion value=40", "type=spy value=20",
-        "type=comboup rate=0.5", "type=scale_defense value=50 scope=enemy state_scope=element_magic,element_spirit",
-        "type=scale_damage rate=2 scope=enemy state_scope=chara_spirit,sex_female", "type=atkup value=20 scope=friend_all keeptime=8",
+        "type=comboup rate=0.5", "type=scale_defense param=3 value=50 scope=enemy state_scope=element_magic,element_spirit",
+        "type=scale_damage param=3 rate=2 scope=enemy state_scope=chara_spirit,sex_female", "type=atkup value=20 scope=friend_all keeptime=8",
         "type=poison value=30 scope=enemy_all keeptime=8 interval=2",
     ];
 
