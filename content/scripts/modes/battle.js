@@ -6,9 +6,13 @@ const Battle = {
   /** The quest with the rows of its cards and magics, as it was at the start of this wave. */
   quest: null,
 
-  /** The fight fires one skill in this many seconds, the first after a short pause. Their names keep time with it. */
-  skillPace: 1.4,
+  /** Seconds until the fight fires the first skill, and from one to the next: after one that is named, and after one that is known. */
   firstSkill: 0.15,
+  namedSkill: 0.7,
+  knownSkill: 0.2,
+
+  /** The party's skills that have fired in this battle. */
+  firedSkills: new Set(),
 
   /** Places of the deck that get an experience panel; the fifth is the guest's. */
   panels: 4,
@@ -28,10 +32,9 @@ function showBanner(posid, name, info, seconds) {
 
 // Skills
 
-/** The skills that fire now, the party's first. One that lasts through all waves fires only in the first. */
-function dueSkills(quest, { charas, enemies = [], battleStatus }) {
-  const waves = quest.stage.wave;
-  const wave = waves.find(({ id }) => id === battleStatus.wave_id);
+/** The skills of all who stand, the party's first. `key` tells a fighter's skill from the same skill of another. */
+function skillsOnField(quest, { charas, enemies = [], battleStatus }) {
+  const wave = quest.stage.wave.find(({ id }) => id === battleStatus.wave_id);
   const opponents = [...wave?.enemy ?? [], ...quest.vs_deck?.charas ?? []];
   return [...charas, ...enemies].flatMap(pos => {
     const unit = battleStatus.charas[pos];
@@ -39,20 +42,33 @@ function dueSkills(quest, { charas, enemies = [], battleStatus }) {
     const withCard = entries.filter(entry => (entry.mst_persona_id ?? entry.persona_id) === unit.mst_persona_id);
     // A guest may bring the card of a member, with a skill of another level.
     const skill = (withCard.find(entry => pos === `P${entry.position}`) ?? withCard[0])?.skill;
-    return skill && !unit.escaped && (!skill.is_all_wave || wave === waves[0]) ? [{ pos, skill, user: unit.shortName }] : [];
+    return skill && !unit.escaped ? [{ pos, skill, user: unit.shortName, key: `${pos} ${skill.mst_skill_id}` }] : [];
   });
 }
 
+/** A skill is named when it first fires. After that it only flashes by, or, if it lasts through all waves, does not fire again. */
 async function fireSkills(message) {
   Battle.quest = (await ask('getBattleData')).data;
-  const skills = dueSkills(Battle.quest, message);
-  send('sendAttackResult', { data: { com: 'skill2', skillArray: skills.map(({ pos, skill }) => ({ pos, sid: skill.mst_skill_id })) } });
+  if (message.first) Battle.firedSkills.clear();
+  const uses = skillsOnField(Battle.quest, message)
+    .map(use => ({ ...use, isNew: !Battle.firedSkills.has(use.key) }))
+    .filter(({ skill, isNew }) => isNew || !skill.is_all_wave)
+    .map(use => ({ ...use, pause: use.isNew ? Battle.namedSkill : Battle.knownSkill }));
+  for (const { pos, key } of uses) if (isParty(pos)) Battle.firedSkills.add(key);
+  send('sendAttackResult', { data: { com: 'skill2', skillArray: uses.map(({ pos, skill, pause }) => ({ pos, sid: skill.mst_skill_id, pause })) } });
   // The fight goes on at "end": the names are shown while it applies the skills.
   send('end');
-  if (skills.length > 0) wait(Battle.firstSkill);
-  for (const [i, { pos, skill, user }] of skills.entries()) {
-    if (i > 0) wait(0.17);
-    showBanner(pos, `${user}「${skill.name}」`, oneLine(skill.text), Battle.skillPace - 0.2);
+  if (uses.some(({ isNew }) => isNew)) nameSkills(uses);
+}
+
+/** A banner stays until the next of its side replaces it: at this pace there is no time for fading out. */
+function nameSkills(uses) {
+  wait(Battle.firstSkill);
+  for (const [i, { pos, skill, user, isNew, pause }] of uses.entries()) {
+    const next = uses[i + 1];
+    if (isNew) send('dispSkillName', { side: sideOf(pos), name: `${user}「${skill.name}」`, info: oneLine(skill.text) });
+    wait(pause);
+    if (isNew && !(next?.isNew && sideOf(next.pos) === sideOf(pos))) send('undispSkillName', { side: sideOf(pos) });
   }
 }
 
@@ -87,6 +103,8 @@ function chooseTarget({ charas, targetsight, battleStatus }) {
 
 async function offerContinue() {
   const { yes } = await ask('dispContinueUI');
+  // A continue takes every skill's effect away.
+  Battle.firedSkills.clear();
   send('sendContinueResult', { data: { yes } });
   send(yes ? 'telopContinuation' : 'telopWithdrawal');
 }

@@ -87,7 +87,7 @@ public partial class ADVBattle
     {
         CorMask();
         yield return null;
-        capCam[0].Enabled = capCam[1].Enabled = false;
+        HideLayers();
     }
 
     public void PauseCaptureEnd() => EndCapture();
@@ -106,7 +106,8 @@ public partial class ADVBattle
     public IEnumerator RenderTextureCapture()
     {
         captureRenderTexture?.Release();
-        var picture = captureRenderTexture = Texture.ForCamera("battle capture", Screen.Box.Width, Screen.Box.Height);
+        var picture = Texture.ForCamera("battle capture", Screen.Box.Width, Screen.Box.Height);
+        captureRenderTexture = picture;
         var named = new[] { "CASequenceCam", "_ResultCtrl" }.Select(name => SceneObject.Find(name)?.GetBelow<Camera>());
         var cameras = named.OfType<Camera>().Concat(captureCamera).OrderBy(camera => camera.Depth).ToList();
         yield return Wait.EndOfFrame;
@@ -114,7 +115,8 @@ public partial class ADVBattle
         foreach (var camera in cameras.Where(camera => camera.IsRunning))
             Renderer.Draw(camera);
         SetCameraTargetTexture(cameras, null);
-        uiTex0.Texture = uiTex1.Texture = picture;
+        uiTex0.Texture = picture;
+        uiTex1.Texture = picture;
     }
 
     public static void SetCameraTargetTexture(IEnumerable<Camera> cameras, Texture? tex)
@@ -127,7 +129,7 @@ public partial class ADVBattle
     {
         CreateCapTex();
         capCam = [SeekParentCam(uiTex0.Owner)!, SeekParentCam(uiTex1.Owner)!];
-        capCam[0].Enabled = capCam[1].Enabled = false;
+        HideLayers();
         fadeCaptCtrl = uiTex1.Get<TweenCtrl>()!;
     }
 
@@ -235,7 +237,8 @@ public partial class ADVBattle
 
     void Hold()
     {
-        capture_fl = bSDBGStop_cap = true;
+        capture_fl = true;
+        bSDBGStop_cap = true;
         UpdateSDBGStop();
     }
 
@@ -251,12 +254,20 @@ public partial class ADVBattle
     void EndCapture()
     {
         RestartCameras();
-        capCam[0].Enabled = capCam[1].Enabled = false;
-        capture_fl = bSDBGStop_cap = isCovered = false;
+        HideLayers();
+        capture_fl = false;
+        bSDBGStop_cap = false;
+        isCovered = false;
         UpdateSDBGStop();
         ShowMask(false);
         captureRenderTexture?.Release();
         captureRenderTexture = null;
+    }
+
+    void HideLayers()
+    {
+        foreach (var camera in capCam)
+            camera.Enabled = false;
     }
 
     void StopCameras(Func<Camera, bool> which)

@@ -81,7 +81,8 @@ public partial class ADVBattle
             return false;
         }
         info.go = first.go;
-        info.used = info.alias = true;
+        info.used = true;
+        info.alias = true;
         return true;
     }
 

@@ -84,8 +84,8 @@ public partial class ADVBattle
     void RegisterContinue()
     {
         Keyword("dispContinueUI", CmdFunc_ContinueSeq);
-        Keyword("telopContinuation", () => ShowTelop(telop_continuation, "bt_continue_again"));
-        Keyword("telopWithdrawal", () => ShowTelop(telop_withdrawal, "bt_continue_quit"));
+        Keyword("telopContinuation", CmdFunc_TelopContinue);
+        Keyword("telopWithdrawal", CmdFunc_TelopWithdrawal);
     }
 
     bool CmdFunc_ContinueSeq()
@@ -99,6 +99,10 @@ public partial class ADVBattle
                 MsgDlg.CloseBg();
         });
     }
+
+    bool CmdFunc_TelopContinue() => ShowTelop(telop_continuation, "bt_continue_again");
+
+    bool CmdFunc_TelopWithdrawal() => ShowTelop(telop_withdrawal, "bt_continue_quit");
 
     void OnSpent()
     {

@@ -49,4 +49,8 @@ public partial class ADVBattle
 
     public Json? GetEnemyArray(int stg) =>
         BattlePageData.Entries(btldat?["stage"], "wave").FirstOrDefault(wave => JsonUtil.GetInt(wave, "id") == stg)?.GetArray("enemy");
+
+    bool CmdFunc_SendBattleData() => Reply("data", btldat);
+
+    bool CmdFunc_SendBtlResult() => Reply("data", btlresultdat);
 }

@@ -23,6 +23,9 @@ public partial class ADVBattle
     /// <summary>That presentation is mirrored.</summary>
     [NotAuthored] public bool flip;
 
+    /// <summary>The page outlives a battle, and a battle may begin with any wave: "first" tells the page that this is a new one.</summary>
+    bool hasAskedForSkills;
+
     /// <summary>The arguments of "battle_end".</summary>
     public class BtlResultParam
     {
@@ -83,6 +86,8 @@ public partial class ADVBattle
     public void StartIntervalSkill(int commandVer, Json? battleStatus, Action<Json?>? act)
     {
         inIntervalSkill = true;
+        bool isFirst = !hasAskedForSkills;
+        hasAskedForSkills = true;
         var battle = BattleCtrl2.s_inst ? BattleCtrl2.s_inst : null;
         if (commandVer < SkillsWithStatus)
         {
@@ -92,7 +97,7 @@ public partial class ADVBattle
         Ask(act, new Json
         {
             ["com"] = "battle_skill2", ["charas"] = Living(battle?.m_player), ["enemies"] = Living(battle?.m_enemy),
-            ["wave"] = BattleInfo2.s_inst ? BattleInfo2.s_inst.stageIndex : 0,
+            ["wave"] = BattleInfo2.s_inst ? BattleInfo2.s_inst.stageIndex : 0, ["first"] = isFirst,
         }, ("battleStatus", battleStatus));
 
         static Json Living(CharCtrl2[]? side) => TextArray((side ?? []).Where(unit => unit && !unit.IsDead()).Select(unit => unit.m_posIdStr));
@@ -134,9 +139,9 @@ public partial class ADVBattle
     {
         Keyword("sendAttackResult", CmdFunc_SetStrRetResult);
         Keyword("sendContinueResult", CmdFunc_SetStrRetResult);
-        Keyword("returnTarget", () => Complete(jsonCmd.Copy()));
-        Keyword("beforeCutinEnd", () => Complete(null));
-        Keyword("relayStageInitEnd", () => Complete(null));
+        Keyword("returnTarget", CmdFunc_ReturnTarget);
+        Keyword("beforeCutinEnd", CmdFunc_BeforCutinEnd);
+        Keyword("relayStageInitEnd", CmdFunc_RelayStageInitEndEnd);
     }
 
     /// <summary>Sends an event that waits for the page.</summary>
@@ -156,6 +161,12 @@ public partial class ADVBattle
         jo_RetResult = Args.Object("data")?.Copy() ?? new Json();
         return true;
     }
+
+    bool CmdFunc_ReturnTarget() => Complete(jsonCmd.Copy());
+
+    bool CmdFunc_BeforCutinEnd() => Complete(null);
+
+    bool CmdFunc_RelayStageInitEndEnd() => Complete(null);
 
     /// <summary>Unlike "end" this leaves the completion in place.</summary>
     bool Complete(Json? answer)

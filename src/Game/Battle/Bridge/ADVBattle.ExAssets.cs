@@ -80,7 +80,8 @@ public partial class ADVBattle
     {
         if (NewInstance<SceneObject>() is not var (key, template))
             return Refuse();
-        var shown = dicExGO[key] = Telop.Place(template, exPanel.Owner);
+        var shown = Telop.Place(template, exPanel.Owner);
+        dicExGO[key] = shown;
         shown.Name = key;
         shown.LocalPosition = ExPosition ?? shown.LocalPosition;
         shown.Send(nameof(TweenCtrl2.PlayGroup), TweenGroup.In);

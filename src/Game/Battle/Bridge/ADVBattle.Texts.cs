@@ -19,19 +19,19 @@ public partial class ADVBattle
         Keyword("text", CmdFunc_TextBTL);
         Keyword("text2", CmdFunc_TextBTL);
         Keyword("dispSkillName", CmdFunc_DispSkillName);
-        Keyword("undispSkillName", () => MoveSkillLabel(ADVBtlSkillLabel.ActID.Out));
+        Keyword("undispSkillName", CmdFunc_UndispSkillName);
         Keyword("dispAssistMessage", CmdFunc_DispAssistMessage);
-        Keyword("dispBoostCard", () => DispCardWith("boost"));
-        Keyword("dispAssistCard", () => DispCardWith("assist"));
+        Keyword("dispBoostCard", CmdFunc_DispBstCard);
+        Keyword("dispAssistCard", CmdFunc_DispAssistCard);
         Keyword("undispBoostCard", CmdFunc_UndispCardV2);
         Keyword("waitBoostCard", CmdFunc_WaitCardV2);
         Keyword("setBoostCardPos", CmdFunc_SetCardV2Pos);
 
         // The battle has no magic list and no buttons for specials: their commands only take their frames.
-        foreach (string keyword in (string[])["dispMagicList", "dispMagicListS"])
-            Keyword(keyword, () => WaitFrames(IsAwaited ? 2 : 1));
+        Keyword("dispMagicList", CmdFunc_DispMagicList);
+        Keyword("dispMagicListS", CmdFunc_DispMagicList);
         foreach (string keyword in (string[])["selectMagicList", "undispMagicList", "undispMagicListS"])
-            Keyword(keyword, () => !IsAwaited || WaitFrames(1));
+            Keyword(keyword, CmdFunc_UndispMagicList);
         foreach (string keyword in (string[])["dispSpMoveName", "undispSpMoveName", "dispSpMoveBtn", "undispSpMoveBtn"])
             Keyword(keyword, CmdFunc_Dummy);
     }
@@ -70,6 +70,8 @@ public partial class ADVBattle
         return MoveSkillLabel(ADVBtlSkillLabel.ActID.In);
     }
 
+    bool CmdFunc_UndispSkillName() => MoveSkillLabel(ADVBtlSkillLabel.ActID.Out);
+
     static int LabelSide => Args.Text("side") == "R" ? 1 : 0;
 
     bool MoveSkillLabel(ADVBtlSkillLabel.ActID move)
@@ -87,11 +89,19 @@ public partial class ADVBattle
         return true;
     }
 
+    bool CmdFunc_DispBstCard() => DispCardWith("boost");
+
+    bool CmdFunc_DispAssistCard() => DispCardWith("assist");
+
     bool DispCardWith(string effect)
     {
         jsonCmd["effect"] = effect;
         return CmdFunc_DispCardV2();
     }
+
+    static bool CmdFunc_DispMagicList() => WaitFrames(IsAwaited ? 2 : 1);
+
+    static bool CmdFunc_UndispMagicList() => !IsAwaited || WaitFrames(1);
 
     static bool WaitFrames(int frames) => WaitUntil(() => --frames <= 0);
 }

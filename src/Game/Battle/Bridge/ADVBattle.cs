@@ -70,8 +70,8 @@ public partial class ADVBattle : CardThumbCmds<ADVBattle>
         Keyword("fadein", CmdFunc_Dummy);
         Keyword("fadeout", CmdFunc_Dummy);
         Keyword("cutin", CmdFunc_PlaySpMove);
-        Keyword("getBattleData", () => Reply("data", btldat));
-        Keyword("getBattleResult", () => Reply("data", btlresultdat));
+        Keyword("getBattleData", CmdFunc_SendBattleData);
+        Keyword("getBattleResult", CmdFunc_SendBtlResult);
     }
 
     protected override void OnCreated()

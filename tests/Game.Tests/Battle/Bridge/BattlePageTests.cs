@@ -41,18 +41,22 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Fact]
-    public void TheSkillsOfAllLivingFightersFireAndAreNamed()
+    public void TheSkillsOfAllLivingFightersFireAndAreNamedOnceInABattle()
     {
-        var answer = Await(done =>
-        {
-            Adv.endAct = done;
-            ADVCore.JsCall(new Json
-            {
-                ["com"] = "battle_skill2", ["charas"] = Json.Array("P2"), ["enemies"] = Json.Array("W1E1", "W1E2"), ["battleStatus"] = Status.Copy(),
-            });
-        });
-        Assert.Equal("""{"com":"skill2","skillArray":[{"pos":"P2","sid":"ps_toma01_k"},{"pos":"W1E2","sid":"ps_riku01_k"}]}""", answer!.ToText());
+        Assert.Equal("P2 ps_toma01_k 0.7, W1E2 ps_riku01_k 0.7", FireSkills(first: true));
         Assert.Contains("トウマ「よく食べる」", TextsOn(Adv.skillLabel));
+        Assert.Equal("P2 ps_toma01_k 0.2, W1E2 ps_riku01_k 0.7", FireSkills(first: false));
+        Assert.DoesNotContain("トウマ「よく食べる」", TextsOn(Adv.skillLabel));
+    }
+
+    [Fact]
+    public void ASkillThatLastsThroughAllWavesFiresOnceForTheParty()
+    {
+        foreach (var skill in ParamWatcher.mst_skill_array)
+            skill.is_all_wave = 1;
+        Adv.SetData(Quest());
+        Assert.Equal([true, false, true], [FireSkills(first: true).Contains("P2"), FireSkills(first: false).Contains("P2"), FireSkills(first: true).Contains("P2")]);
+        Assert.Contains("W1E2", FireSkills(first: false));
     }
 
     [Fact]
@@ -87,5 +91,19 @@ public class BattlePageTests : BattleScriptTest
             Player.TapAt(new(568, 400));
         });
         Assert.DoesNotContain(Adv.expResultMan!.exps, panel => panel.Owner.Active);
+    }
+
+    string FireSkills(bool first)
+    {
+        var answer = Await(done =>
+        {
+            Adv.endAct = done;
+            ADVCore.JsCall(new Json
+            {
+                ["com"] = "battle_skill2", ["charas"] = Json.Array("P2"), ["enemies"] = Json.Array("W1E1", "W1E2"), ["battleStatus"] = Status.Copy(),
+                ["first"] = first,
+            });
+        });
+        return string.Join(", ", answer!["skillArray"]!.Items.Select(use => $"{use.GetText("pos")} {use.GetText("sid")} {use["pause"]!.ToText()}"));
     }
 }

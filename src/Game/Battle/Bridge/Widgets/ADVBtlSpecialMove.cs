@@ -27,7 +27,8 @@ public sealed class ADVBtlSMBtn : ScriptWidget<ADVBtlSMBtn.ActID>
         Begin(ActID.None, null);
         foreach (var sprite in sprBtn)
             sprite.Enabled = false;
-        btn[(int)TypeID.Normal].Enabled = btn[(int)TypeID.Special].Enabled = false;
+        btn[(int)TypeID.Normal].Enabled = false;
+        btn[(int)TypeID.Special].Enabled = false;
         idx = TypeID.Gray;
     }
 

@@ -24,7 +24,8 @@ public abstract class ScriptWidget<TAct> : Component where TAct : struct, Enum
     {
         if (EqualityComparer<TAct>.Default.Equals(curAct, default) || IsMoving)
             return;
-        var (act, done) = (curAct, actfunc);
+        var act = curAct;
+        var done = actfunc;
         Begin(default, null);
         Settle(act);
         done?.Invoke();

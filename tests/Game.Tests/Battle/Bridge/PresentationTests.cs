@@ -1,0 +1,111 @@
+namespace GlassTide.Tests;
+
+/// <summary>Specials and their actors in a real fight, where no shipped card or page leads there.</summary>
+public sealed class PresentationTests : FightTest
+{
+    static ADVBattle Adv => Controller.m_adv;
+
+    static bool IsActing(CharCtrl2 unit) => ADVCmds.castDic[unit.posId].go!.ActiveInScene;
+
+    [Fact]
+    public void A_synchro_special_brings_both_actors_and_gives_the_screen_back()
+    {
+        ParamWatcher.mst_persona_array["ps_nagi01"]!.partner_chara_id = "toma";
+        ParamWatcher.mst_persona_array["ps_nagi01"]!.partner_special_id = "ps_toma01_s";
+        StartStill();
+        var leader = Party.First(unit => unit.cid == "nagi");
+        var partner = Party.First(unit => unit.cid == "toma");
+        var cameras = Renderer.Cameras.ToList();
+
+        Fire(leader);
+        Player.StepUntil(() => CASeqMan.isCamActive, 5, "the cut-in");
+        Assert.True(IsActing(leader) && IsActing(partner));
+        PlayQueue();
+
+        Assert.False(IsActing(leader) || IsActing(partner));
+        Assert.Equal(cameras, Renderer.Cameras);
+        Assert.Contains(Enemies, unit => unit.hp < ManyHp);
+    }
+
+    [Fact]
+    public void A_helper_is_shown_and_acts_before_the_special_of_its_fighter()
+    {
+        var helper = ParamWatcher.mst_subpersona_array.First(card => MagicInfo.Find(card.special_id)?.m_type == MagicData.typeID.attack);
+        StartStill(reply => reply["deck"]!["charas"]![0]!["subpersona_infos"] =
+            Json.Array(new Json { ["mst_subpersona_id"] = helper.mst_subpersona_id, ["position"] = "sub1", ["level"] = 1 }));
+        var hero = Party.Single(unit => unit.m_assistSet.Count > 0 && unit.m_guest == CharCtrl2.GuestType.None);
+        Fight.FullAssistSpGauge(true);
+
+        Fire(hero);
+        string name = MagicInfo.Find(helper.special_id)!.m_name;
+        Player.StepUntil(() => Adv.skillLabel.Owner.GetAllBelow<Label>().Any(label => label.Text == name), 5, "the helper's banner");
+        Player.StepUntil(() => CASeqMan.isCamActive, 8, "the fighter's cut-in");
+        Assert.Equal(2, Fight.GetAssistSpGaugeCount(true));
+        PlayQueue();
+        Assert.False(Adv.spMagicMode || Adv.capture_fl);
+    }
+
+    [Fact]
+    public void A_page_can_play_a_cut_in_itself()
+    {
+        StartStill();
+        var cameras = Renderer.Cameras.ToList();
+        bool hasEnded = false;
+        Adv.endAct = _ => hasEnded = true;
+        ADVCore.webview!.Run($"send('cutin', {{ posid: '{Party[0].posId}' }}); send('end'); Bridge.flush();");
+        Player.StepUntil(() => CASeqMan.isCamActive && IsActing(Party[0]), 2, "the cut-in");
+        Player.StepUntil(() => hasEnded, 10, "its end");
+        Step(2);
+        Assert.False(IsActing(Party[0]));
+        Assert.Equal(cameras, Renderer.Cameras);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_person_who_transforms_acts_as_the_new_one_and_all_models_go_back_to_the_pool(int lookAlikes)
+    {
+        StartStill("q1_2", FirstWaves(2), reply =>
+        {
+            foreach (var enemy in reply["stage"]!["wave"]![0]!["enemy"]!.Items.Take(lookAlikes))
+            {
+                enemy["use_sp_rate"] = 1;
+                enemy["persona_id"] = "ps_riku01";
+            }
+        });
+        var foe = Enemies[0];
+        var before = ADVCmds.castDic[foe.posId].go!;
+        foe.param.info!.m_change_enemy_id = "en_boushi";
+        foe.param.info.m_change_persona_id = "ps_iori01";
+        Kill(foe);
+        Player.StepUntil(() => foe.morphStatus == 1 && !foe.morphNow, 10, "the transformation");
+        var after = ADVCmds.castDic[foe.posId].go!;
+        Assert.NotSame(before, after);
+        Assert.Equal(lookAlikes == 1, before.Parent == CModelHolder.s_inst!.pool);
+
+        Kill(Enemies);
+        Battle.FightUntil(() => Info.stageIndex == 1 && Battle.Phase == BattleCtrl2.ProcPhase.Battle);
+        Assert.False(before && before.IsBelow(Adv.Owner) || after && after.IsBelow(Adv.Owner));
+    }
+
+    [Fact]
+    public void Recording_a_frame_leaves_the_cameras_drawing_to_the_screen()
+    {
+        StartStill();
+        Adv.captureCamera = [Controller.m_mainCam];
+        var cover = Adv.uiTex0.Texture;
+        Adv.StartTask(Adv.RenderTextureCapture());
+        Step(2);
+        Assert.NotSame(cover, Adv.uiTex0.Texture);
+        Assert.Null(Controller.m_mainCam.Target);
+        Adv.PauseCaptureEnd();
+        Step(2);
+    }
+
+    void Fire(CharCtrl2 unit)
+    {
+        Controller.SetSpGaugeForTutorial(3);
+        MakeReady(unit);
+        Flick(unit);
+    }
+}
