@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace GlassTide;
 
 // Cut-ins: they are announced to the page, played, and then cleared away behind the cover while their actors return to rest.
@@ -149,7 +151,18 @@ public partial class ADVBattle
             return true;
         BringToCutIn(model);
         CASeqMan.StartAction2(sequence, model, flip: false, synchro: false);
-        return WaitUntil(() => !CASeqMan.IsExec());
+        return WaitFor(WatchCutIn());
+    }
+
+    IEnumerator WatchCutIn()
+    {
+        do
+        {
+            ShowBattle(!CASeqMan.isCamActive);
+            yield return null;
+        }
+        while (CASeqMan.IsExec());
+        ShowBattle(true);
     }
 
     /// <summary>Who waits below <see cref="charInstPos"/> is switched off; who was placed by the page stays there.</summary>

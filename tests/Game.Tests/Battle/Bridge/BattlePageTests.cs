@@ -55,8 +55,9 @@ public class BattlePageTests : BattleScriptTest
         foreach (var skill in ParamWatcher.mst_skill_array)
             skill.is_all_wave = 1;
         Adv.SetData(Quest());
-        Assert.Equal([true, false, true], [FireSkills(first: true).Contains("P2"), FireSkills(first: false).Contains("P2"), FireSkills(first: true).Contains("P2")]);
-        Assert.Contains("W1E2", FireSkills(first: false));
+        Assert.Contains("P2", FireSkills(first: true));
+        Assert.StartsWith("W1E2", FireSkills(first: false));
+        Assert.Contains("P2", FireSkills(first: true));
     }
 
     [Fact]

@@ -54,6 +54,8 @@ public sealed class PresentationTests : FightTest
         Adv.endAct = _ => hasEnded = true;
         ADVCore.webview!.Run($"send('cutin', {{ posid: '{Party[0].posId}' }}); send('end'); Bridge.flush();");
         Player.StepUntil(() => CASeqMan.isCamActive && IsActing(Party[0]), 2, "the cut-in");
+        Step(2);
+        Assert.DoesNotContain(BattleUI2.s_inst!.m_uiCam, Renderer.Cameras);
         Player.StepUntil(() => hasEnded, 10, "its end");
         Step(2);
         Assert.False(IsActing(Party[0]));
