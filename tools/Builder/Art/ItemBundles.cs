@@ -5,7 +5,8 @@ sealed class ItemBundles : IMaker
 {
     public IEnumerable<Job> Jobs(string top)
     {
-        var items = new Items().Sprites(top).Concat(new HomeMedals().Sprites(top)).ToList();
+        var cardIcons = new Letters().Sprites(top).Where(sprite => sprite.Name.StartsWith("icon_card", StringComparison.Ordinal));
+        var items = new Items().Sprites(top).Concat(new HomeMedals().Sprites(top)).Concat(cardIcons).ToList();
         yield return new Job("items", [.. items.Select(FileOf)], ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "tools/Builder/Art/ItemBundles.cs"], folder =>
         {
             foreach (var item in items)

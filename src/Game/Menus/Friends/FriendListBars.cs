@@ -4,12 +4,26 @@ namespace GlassTide;
 public class friend_topbar1 : Component
 {
     [Required] public Label m_count = null!, m_max = null!;
+
+    /// <param name="status">The "friend_status" of a reply.</param>
+    public void Show(Json? status)
+    {
+        m_count.Text = $"{JsonUtil.GetInt(status, "recv_request_count")}";
+        m_max.Text = $"{JsonUtil.GetInt(status, "max_recv_request")}";
+    }
 }
 
 /// <summary>The number of friends, and their limit.</summary>
 public class friend_topbar2 : Component
 {
     [Required] public Label m_count1 = null!, m_count2 = null!;
+
+    /// <param name="status">The "friend_status" of a reply.</param>
+    public void Show(Json? status)
+    {
+        m_count1.Text = $"{JsonUtil.GetInt(status, "friends_count")}";
+        m_count2.Text = $"{JsonUtil.GetInt(status, "max_friends")}";
+    }
 }
 
 /// <summary>The bar below the friend list.</summary>

@@ -48,18 +48,18 @@ public sealed class MissionMarks : IKit
     }
 
     /// <summary>The three states of a tab with its word.</summary>
-    public static KitSprite[] TabSprites(string name, string text) =>
+    public static KitSprite[] TabSprites(string name, string text, float width = 220) =>
     [
-        new($"{name}_on", 220, 44, g => Tab(g, text, 0, Palette.Gold, Palette.OnGold, null)) { Margin = 2 },
-        new($"{name}_off", 220, 44, g => Tab(g, text, 6, Tone.Hex("#3c4c9c"), Tone.Hex("#dfe8ff"), Palette.Night)) { Margin = 2 },
-        new($"{name}_disable", 220, 44, g => Tab(g, text, 6, Tone.Hex("#2a3468"), Palette.Off, null)) { Margin = 2 },
+        new($"{name}_on", width, 44, g => Tab(g, text, width, 0, Palette.Gold, Palette.OnGold, null)) { Margin = 2 },
+        new($"{name}_off", width, 44, g => Tab(g, text, width, 6, Tone.Hex("#3c4c9c"), Tone.Hex("#dfe8ff"), Palette.Night)) { Margin = 2 },
+        new($"{name}_disable", width, 44, g => Tab(g, text, width, 6, Tone.Hex("#2a3468"), Palette.Off, null)) { Margin = 2 },
     ];
 
-    static void Tab(SKCanvas g, string text, float y, SKColor colour, SKColor ink, SKColor? outline)
+    static void Tab(SKCanvas g, string text, float width, float y, SKColor colour, SKColor ink, SKColor? outline)
     {
-        g.Stone([(14, y), (206, y), (214, y + 8), (220, 44), (0, 44), (6, y + 8)], colour, 3.4f, 1.8f,
+        g.Stone([(14, y), (width - 14, y), (width - 6, y + 8), (width, 44), (0, 44), (6, y + 8)], colour, 3.4f, 1.8f,
             () => g.Pane([(0, y), (96, y), (64, 44), (0, 44)], White, .14f));
-        g.Text(text, 110, (y + 44) / 2 + 8, 20, ink, outline: outline, width: 4);
+        g.Text(text, width / 2, (y + 44) / 2 + 8, 20, ink, outline: outline, width: 4);
     }
 
     static void Niche(SKCanvas g, SKColor light, SKColor dark, SKColor seam, bool isEmpty)

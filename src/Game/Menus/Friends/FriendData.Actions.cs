@@ -1,0 +1,102 @@
+using System.Collections;
+using static GlassTide.FriendData.DialogMode;
+using static GlassTide.Mission_SupportSelect2.ListMode;
+
+namespace GlassTide;
+
+// The bar below another player's profile, and the requests of its buttons.
+public partial class FriendData
+{
+    [Required] public friend_agreement m_friendAgreement = null!;
+    [Required] public friend_request m_friendRequest = null!;
+    [Required] public friend_requestcancel m_friendRequestCancel = null!;
+    [Required] public frined_remove m_frinedRemove = null!;
+
+    /// <summary>Fills the place of the bars where there is none.</summary>
+    [Required] public SceneObject NoActions = null!;
+
+    /// <summary>From a button's question to the end of its request.</summary>
+    bool isProssecing;
+
+    [Message] public void OnClickAgreement() => Act("approve_friendrequest_0", Service.friendrequestallow, () => LeaveForList(LM_FRIENDREQUEST));
+
+    [Message] public void OnClickDontAgreement() => Act("cancel_friendrequest_0", Service.friendrequestcancel, () => LeaveForList(LM_FRIENDREQUEST));
+
+    [Message] public void OnClickRequestCancel() => Act("cancel_friendrequest_1", Service.friendrequestsendcancel, LeaveForSearch);
+
+    [Message] public void OnClickRemove() => Act("remove_friend_0", Service.frienderase, () => LeaveForList(LM_FRIENDLIST));
+
+    [Message]
+    public void OnClickRequest() => Act(null, user => Service.friendrequest(user, null), () =>
+    {
+        s_DialogMode = DM_SENDREQUEST;
+        LeaveFor(Scene);
+    });
+
+    void ShowActionBar(Json? status)
+    {
+        m_friendAgreement.Owner.Active = mode == DM_REQUEST;
+        m_friendRequest.Owner.Active = mode == DM_SEARCH_ANYONE;
+        m_friendRequestCancel.Owner.Active = mode == DM_SENDREQUEST;
+        m_frinedRemove.Owner.Active = mode is DM_FRIEND or DM_SEARCH_FRIEND;
+        NoActions.Active = mode == DM_RANKING;
+        if (status == null)
+            return;
+        m_friendAgreement.m_friendTopbar.Show(status);
+        m_friendRequest.m_friendTopbar.Show(status);
+        m_friendRequestCancel.m_friendTopbar.Show(status);
+        m_frinedRemove.m_friendTopbar.Show(status);
+    }
+
+    /// <param name="question">The id of the dialog that asks first, if any.</param>
+    /// <param name="operation">Gets the other player's id.</param>
+    void Act(string? question, Func<int, IEnumerator> operation, Action onSuccess)
+    {
+        if (CanAct)
+            StartTask(Steps());
+
+        IEnumerator Steps()
+        {
+            isProssecing = true;
+            bool? isConfirmed = question == null ? true : null;
+            if (question != null)
+                MsgDlg.Open(question, button => isConfirmed = button != 0, bgOpen: true);
+            while (isConfirmed == null)
+                yield return null;
+            if (isConfirmed.Value)
+                yield return Request(operation(s_friendUID), Succeed);
+            isProssecing = false;
+        }
+
+        void Succeed(Json reply)
+        {
+            // Every reply has the new counts, which the friend screens show from the player's state.
+            ParamWatcher.SetData(reply);
+            onSuccess();
+        }
+    }
+}
+
+/// <summary>The profile's bar that accepts or declines a request.</summary>
+public class friend_agreement : Component
+{
+    [Required] public friend_topbar1 m_friendTopbar = null!;
+}
+
+/// <summary>The profile's bar that sends a request.</summary>
+public class friend_request : Component
+{
+    [Required] public friend_topbar2 m_friendTopbar = null!;
+}
+
+/// <summary>The profile's bar that withdraws a request.</summary>
+public class friend_requestcancel : Component
+{
+    [Required] public friend_topbar2 m_friendTopbar = null!;
+}
+
+/// <summary>The profile's bar that removes a friend.</summary>
+public class frined_remove : Component
+{
+    [Required] public friend_topbar2 m_friendTopbar = null!;
+}

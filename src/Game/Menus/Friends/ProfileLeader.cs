@@ -1,0 +1,33 @@
+using System.Collections;
+
+namespace GlassTide;
+
+/// <summary>A player's leader in the profile: face, name and level above the card at full size. Unseen until <see cref="Show"/>.</summary>
+public class ProfileLeader : Component
+{
+    [Required] public Panel Content = null!;
+    [Required] public TextureWidget m_icon = null!;
+    [Required] public Label m_name = null!, m_level = null!;
+    [Required] public Sprite m_friend = null!;
+    [Required] public Card m_cardBase = null!;
+    [Required] public playerrank_assets2 m_playerRank = null!;
+
+    /// <summary>A coroutine that loads and shows the leader.</summary>
+    /// <param name="leader">A listed player, or a member of the own deck.</param>
+    public IEnumerator Show(string nickname, Json leader, bool isFriend)
+    {
+        string card = JsonUtil.GetString(leader, "mst_persona_id", "");
+        int level = ParamWatcher.GetPersonaLvInExp(JsonUtil.GetInt(leader, "persona_exp"), 1);
+        int speed = ParamWatcher.GetPersonaSpeedLvInExp(JsonUtil.GetInt(leader, "persona_spd_exp"), 1);
+        m_name.Text = nickname;
+        m_level.Text = $"{ParamWatcher.GetCharaLvInExp(JsonUtil.GetInt(leader, "chara_exp"), 1)}";
+        m_friend.Enabled = isFriend;
+
+        var face = StartTask(TeamInfo.s_inst!._SetCharaTexture(m_icon, JsonUtil.GetString(leader, "mst_chara_id", "")));
+        while (!m_cardBase.started)
+            yield return null;
+        yield return m_cardBase.InitSync2(card, speed, level, (int)TeamInfo.GetCardPower(card, level), Card.NoPoint, Card.ThumbTypeClass.ThumbType.MID);
+        yield return face;
+        Content.Alpha = 1;
+    }
+}

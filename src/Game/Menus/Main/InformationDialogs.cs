@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace GlassTide;
+
+/// <summary>The player's account in numbers.</summary>
+public class window_playerinformation : MenuDialog
+{
+    /// <summary>A day of play begins at this hour, local time.</summary>
+    const int DayStartHour = 5;
+
+    [Required] public Label m_playerID = null!, m_playername = null!, m_friendnumber = null!, m_playingdays = null!;
+    [Required] public Label m_winnumber = null!, m_cardnumber = null!, m_communication = null!, m_derenumber = null!;
+
+    /// <summary>The number of days with a login.</summary>
+    [Required] public Label m_supportpoint = null!;
+
+    /// <summary>Which day of play it is, the first being 1. Both times are local.</summary>
+    public static int DaysPlayed(DateTime start, DateTime now) => (now - start.AddHours(-DayStartHour).Date.AddHours(DayStartHour)).Days + 1;
+
+    public override void init() => StartTask(Fetch());
+
+    IEnumerator Fetch()
+    {
+        IsBusy = true;
+        Label[] labels = [m_playerID, m_playername, m_friendnumber, m_playingdays, m_winnumber, m_cardnumber, m_communication, m_derenumber, m_supportpoint];
+        Array.ForEach(labels, label => label.Text = "");
+        Json? reply = null;
+        yield return Service.ExCall(Service.playerdetail(), (status, text) => reply = status == 0 ? Json.Parse(text) : null, isCount: true);
+        IsBusy = false;
+        ParamWatcher.SetData(reply);
+
+        var friends = ParamWatcher.friendStatus;
+        m_playerID.Text = JsonUtil.GetString(ParamWatcher.player, "user_code", "");
+        m_playername.Text = JsonUtil.GetString(ParamWatcher.player, "nickname", "");
+        m_supportpoint.Text = $"{JsonUtil.GetInt(reply?["login_check"], "total_login_count")} 日";
+        m_friendnumber.Text = $"{JsonUtil.GetInt(friends, "friends_count")} / {JsonUtil.GetInt(friends, "max_friends")} 人";
+        if (reply?.GetObject("player_detail") is { } detail)
+            ShowDetail(detail);
+    }
+
+    void ShowDetail(Json detail)
+    {
+        m_winnumber.Text = $"{JsonUtil.GetInt(detail, "win_num")} 回";
+        m_communication.Text = $"{JsonUtil.GetInt(detail, "commu_num")} 回";
+        m_derenumber.Text = $"{JsonUtil.GetInt(detail, "dere_num")} 回";
+        if (Json.Parse(ParamWatcher.GetPlayerData())?["persona_collection"]?.GetArray("collection") is { } cards)
+            m_cardnumber.Text = $"{cards.Count} 枚";
+        var start = LocalDate.Of(ParamWatcher.CnvUnixTimeMillis(JsonUtil.GetDouble(detail, "play_start_date")));
+        m_playingdays.Text = $"{start.Year} 年 {start.Month} 月 {start.Day} 日 ( {DaysPlayed(start, Clock.LocalNow)} 日目 )";
+    }
+}
+
+/// <summary>The player's jewels: all, bought and free, and their fragments.</summary>
+public class window_stoneinformatiocn : MenuDialog
+{
+    [Required] public Label m_totalstonenumber = null!, m_paidstonenumber = null!, m_freestonenumber = null!, m_fragmentstonenumber = null!;
+
+    public override void init() => StartTask(Fetch());
+
+    IEnumerator Fetch()
+    {
+        IsBusy = true;
+        var answer = (Status: 0, Text: "");
+        yield return Service.ExCall(Service.get_jewel_info(), (status, text) => answer = (status, text), isCount: true);
+        if (answer.Status == 0)
+            Show(Json.Parse(answer.Text));
+        else
+            yield return ErrDlg.OpenSAErr(answer.Status);
+        IsBusy = false;
+    }
+
+    void Show(Json? reply)
+    {
+        m_totalstonenumber.Text = $"{JsonUtil.GetInt(reply, "jewel")}";
+        m_paidstonenumber.Text = $"{JsonUtil.GetInt(reply, "paid_jewel")}";
+        m_freestonenumber.Text = $"{JsonUtil.GetInt(reply, "free_jewel")}";
+        m_fragmentstonenumber.Text = $"{ParamWatcher.GetItemCount("jewel_fragment")}";
+    }
+}
