@@ -35,8 +35,6 @@ public abstract class TextEntryDialog : MenuDialog
             StartTask(SendAndClose());
     }
 
-    [Message] public void OnSubmit() => OnClickSearch();
-
     /// <summary>A coroutine that sends the text and sets <see cref="Status"/>.</summary>
     protected abstract IEnumerator Send(string text);
 
