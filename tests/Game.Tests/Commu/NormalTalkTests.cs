@@ -133,6 +133,19 @@ public class NormalTalkTests : SelectionTest
         Assert.Equal(["toma", "riku", "gen"], Offered);
     }
 
+    [Fact]
+    public void ATrainingThatCannotBePaidOffersARecoveryAndThePickGoesOn()
+    {
+        Open(TrainingSelCtrl.Scene);
+        Selection.jobj!["trainers"]![0]["require_bp"] = 5000;
+        bool isAnswered = false;
+        Selection.BPRecoverFromScr(() => isAnswered = true, "toma");
+        Assert.False(IsPicking);
+        Player.TapWhenReady("Button1");
+        AwaitPick();
+        Assert.True(isAnswered);
+    }
+
     [Theory]
     [InlineData(" パン\\", "「パン」……。")]
     [InlineData("[ff0000]パン", "うまく、書きとれませんでした。")]

@@ -133,7 +133,11 @@ public partial class CommuSelCtrl3
                 yield return null;
         }
         foreach (var reward in rewards)
-            yield return StageMedalBonusUI.Present(reward.IsCard() ? rwdwin_card : rwdwin_item, adv.telop_panel!, reward, "point_reward_0");
+        {
+            // The usual title names the present box, where only what did not fit has gone.
+            string text = reward.m_dropStatus == (int)RewardInfo.DropStatus.Get ? "point_reward_received" : "point_reward_0";
+            yield return StageMedalBonusUI.Present(reward.IsCard() ? rwdwin_card : rwdwin_item, adv.telop_panel!, reward, text);
+        }
         adv.telop_cam?.Enabled = false;
         if (PointCommu.GetPointCommu(eventInfo) is { } due)
             StartPointTalk(due);

@@ -121,8 +121,7 @@ public class CommuEventResult : Component
         ShowNumber(row.m_countLabel[look], count);
         berUI.reposition();
         // The newest row has to be seen.
-        float hidden = (imlst.Count + 1) * berUI.m_grid.CellHeight - berUI.m_scrollView.Get<Panel>()!.ClipSize.Y;
-        berUI.m_scrollView.MoveBy(new Vector2(0, MathF.Max(0, hidden)));
+        berUI.m_scrollView.MoveTo(Vector2.UnitY);
         return row;
     }
 
