@@ -48,7 +48,7 @@ public sealed class SelectionMonkeyTests : SelectionTest
         Player.Wait(.6);
         if (IsHome())
             return;
-        if (Player.Touchable().Find(item => item.Name is "Button1" or "button_send" or "fullscreenBtn" || item.Get<ADVSel2>()) is { } onwards)
+        if (Player.Touchable().Find(item => item.Name is "Button1" or "button_send" or "fullscreenBtn" or "answer") is { } onwards)
             Player.Tap(onwards);
         else
             Player.Press(Key.Escape);
