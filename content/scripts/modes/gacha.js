@@ -26,14 +26,6 @@ const gachaRemarks = [
   ] },
 ];
 
-/** In the middle of a draw the screen builds its banners anew, and asks the guide about them: that once she keeps silent. */
-let areBannersHidden = false;
-const aboutBanners = guides.gachaBanner2;
-guides.gachaBanner2 = () => {
-  if (!areBannersHidden) guide(aboutBanners);
-  areBannersHidden = false;
-};
-
 /** Awaited: the host of a gacha, if it has one with words. */
 async function gachaHost(id) {
   const who = (await ask('getGachasData')).data?.gachas?.find(gacha => gacha?.mst_gacha_id === id)?.mst_chara_id;
@@ -81,7 +73,6 @@ mode('top')
   })
 
   .phase('gachas_start', async ({ gacha_id }) => {
-    areBannersHidden = true;
     const who = await gachaHost(gacha_id);
     if (!who) return;
     const [invitation, answer] = gachaHosts[who];
@@ -115,10 +106,12 @@ mode('top')
   })
 
   .phase('gachas_postend', () => {
-    areBannersHidden = false;
     face('winChar', 'normal');
     closeGuide(0.14);
   })
 
-  .phase('gachas_sheetinfo', ({ sheet_info }) => showSheet(sheet_info ?? {}))
+  .phase('gachas_sheetinfo', ({ sheet_info }) => {
+    closeGuide(0);
+    return showSheet(sheet_info ?? {});
+  })
   .phase('gachas_sheetchange', ({ sheet_info }) => showSheet(sheet_info ?? {}));

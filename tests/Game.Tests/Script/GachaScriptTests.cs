@@ -121,11 +121,6 @@ public class GachaScriptTests : GachaTest
         Gacha.DestGachaScript();
         Assert.DoesNotContain(ADVCmds.camDic.Values, entry => entry.cam.Enabled);
 
-        // The screen renews its banners behind the cut-ins.
-        Gacha.GetGuideText("gachaBanner2");
-        Player.Wait(1);
-        Assert.Empty(GuideLines);
-
         foreach (var (rarities, word) in new (int[], string)[] { ([0, 7, 4], "塔の鐘"), ([3, 6], "光る|弾み"), ([0], "おかえり|ぬれて|お受けとり") })
             for (int i = 0; i < 8; i++)
             {

@@ -1,0 +1,40 @@
+namespace GlassTide;
+
+/// <summary>A tab of the gacha screen.</summary>
+public class Gacha_TopTab : Component
+{
+    public SceneObject? m_target;
+
+    [Message] public void OnPressTab() => m_target?.Send(nameof(GachaTopGUI.OnClickTab2), Owner);
+}
+
+/// <summary>The slot of a drawn card: tells the screen for how long the card is held.</summary>
+public class GachaResultSlot : Component
+{
+    [Required] public GachaTopGUI Screen = null!;
+
+    /// <summary>The index of its card among the drawn ones.</summary>
+    public int Card;
+
+    protected override void OnStarted() => Get<TouchArea>()!.Pressed += OnPressed;
+
+    void OnPressed(bool isDown)
+    {
+        if (isDown)
+            Screen.OnLongPressItemMst(Card);
+        else
+            Screen.EndHold();
+    }
+}
+
+/// <summary>Shows a card's art as scenery, in the <see cref="TextureWidget"/> of its object.</summary>
+public class GachaShowcaseCard : Component
+{
+    public string Card = "";
+
+    protected override void OnStarted()
+    {
+        string bundle = GlassTide.Card.ThumbTypeClass.NameOf(Card, GlassTide.Card.ThumbTypeClass.ThumbType.MID);
+        StartTask(AssetBundleMan.Download<Texture>(bundle, art => Get<TextureWidget>()!.Texture = art));
+    }
+}
