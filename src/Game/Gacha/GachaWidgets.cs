@@ -11,8 +11,6 @@ public class Gacha_TopTab : Component
 /// <summary>The slot of a drawn card: tells the screen for how long the card is held.</summary>
 public class GachaResultSlot : Component
 {
-    [Required] public GachaTopGUI Screen = null!;
-
     /// <summary>The index of its card among the drawn ones.</summary>
     public int Card;
 
@@ -20,10 +18,11 @@ public class GachaResultSlot : Component
 
     void OnPressed(bool isDown)
     {
+        var screen = Owner.GetAbove<GachaTopGUI>()!;
         if (isDown)
-            Screen.OnLongPressItemMst(Card);
+            screen.OnLongPressItemMst(Card);
         else
-            Screen.EndHold();
+            screen.EndHold();
     }
 }
 

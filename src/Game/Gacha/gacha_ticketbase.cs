@@ -33,8 +33,7 @@ public class gacha_ticketbase : Component
     {
         m_ItemName.Text = jo.GetText("name");
         m_Count.Text = Texts.Fill("{0}", count);
-        var end = ParamWatcher.UnixTimeToDateTime(JsonUtil.GetInt(jo, "enddate"));
-        m_Data.Text = Texts.Fill("{0:yyyy/MM/dd HH:mm:ss}", TimeZoneInfo.ConvertTimeFromUtc(end, Clock.Zone));
+        m_Data.Text = EndDateText(JsonUtil.GetInt(jo, "enddate"));
         m_itemID = jo.GetText("mst_item_id");
         yield return ShowIcon(jo.GetText("assetname"));
         InitByTime();
@@ -52,6 +51,11 @@ public class gacha_ticketbase : Component
     }
 
     [Message] public void OnClickItem() => EventTerget?.Send(nameof(GachaTopGUI.OnPressItem), Owner);
+
+    /// <summary>The item master writes "never" as the last second that its numbers can hold.</summary>
+    static string EndDateText(int unixTime) => unixTime == int.MaxValue
+        ? "なし"
+        : Texts.Fill("{0:yyyy/MM/dd HH:mm:ss}", TimeZoneInfo.ConvertTimeFromUtc(ParamWatcher.UnixTimeToDateTime(unixTime), Clock.Zone));
 
     IEnumerator ShowIcon(string name)
     {

@@ -11,7 +11,7 @@ public class LeakTests : BootTest
     public void Leaving_home_and_coming_back_piles_nothing_up() => AssertNothingGrows(() =>
     {
         Player.Tap("button_gacha");
-        TapWhenShown("ClosedRoom", "shortcut_tab");
+        TapWhenShown("000010_Special", "shortcut_tab");
         TapWhenShown("003", "003");
         Player.StepUntil(static () => Scenes.Active.Name == "Mission_Top3");
         Player.TapWhenReady("button_back");

@@ -137,6 +137,8 @@ public class HomeScreenTests : HomeTest
         }
         Assert.Equal("memory starglass moon memory starglass", string.Join(' ', seen.Select(picture => picture.Split('_')[1])));
         Assert.All(seen, picture => Assert.Contains(picture, Sprites.Names));
+        // The real screen uses up what the link has told it.
+        SceneFiles.Offer($"scenes/{GachaTopGUI.Scene}.xml", "<scene/>");
         Player.Tap("Banner");
         AwaitScene("GachaTop3");
         Assert.Equal(GachaTopGUI.selectTabNo.Ticket, GachaTopGUI.selectTab);

@@ -33,6 +33,8 @@ public class HomeWayTests : HomeTest
     public void Links_tell_the_next_screen_how_to_open()
     {
         ChangeMenu("{ 'giftbox_num': 1 }");
+        // The real screen uses up what the link has told it.
+        SceneFiles.Offer($"scenes/{GachaTopGUI.Scene}.xml", "<scene/>");
         (string Link, string Scene, Func<object> State, string Expected)[] links =
         [
             ("_menugacha_eventtab@42", "GachaTop3", () => (GachaTopGUI.selectTab, GachaTopGUI.s_JumpBaner), "(Event, 42)"),

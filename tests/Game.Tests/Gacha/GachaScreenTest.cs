@@ -1,0 +1,89 @@
+using static GlassTide.GachaTopGUI;
+
+namespace GlassTide.Tests;
+
+/// <summary>A player at the gacha screen. The hub is an empty scene here.</summary>
+public abstract class GachaScreenTest : ServerTest
+{
+    protected const string Memory = "000010_Special", Dawn = "000020_Special";
+
+    protected GachaScreenTest()
+    {
+        SceneFiles.Offer($"scenes/{MyPageV2Kicker.Scene}.xml", "<scene/>");
+        ShippedData.Copy("web/gacha.html", "web/gacha.html");
+        ParamWatcher.SetData(Ask(Service.login_check(false)));
+        ParamWatcher.SetData(Ask(Service.deckload(0)));
+        ShortCutCtrl.SetActive(true);
+    }
+
+    protected static GachaTopGUI Gui => GachaPlayer.Gui;
+
+    protected GachaPlayer Visitor => new(Player);
+
+    protected static string DialogWords => string.Concat(SceneObject.All<MsgDlgWindow>().SelectMany(window => window.Owner.GetAllBelow<Label>()).Select(label => label.Text));
+
+    protected static string ShownCells => string.Join(' ', Gui.m_ListGrid.Owner.Children.Where(cell => cell.Active).Select(cell => cell.Name).Order());
+
+    protected static string TextOf(string cell, string path) => Gui.m_ListGrid.Owner.Child($"{cell}/{path}")!.Get<Label>()!.Text;
+
+    protected void Open()
+    {
+        Scenes.Load(GachaTopGUI.Scene);
+        Player.Step(2);
+        Visitor.AwaitList();
+    }
+
+    /// <summary>Lets a function edit every reply of an operation; it returns the status.</summary>
+    protected static void Amend(string operation, Func<Json, int> change)
+    {
+        var server = EndPoints.Amend!;
+        EndPoints.Amend = (name, asked, reply) => name == operation ? change(reply) : server(name, asked, reply);
+    }
+}
+
+/// <summary>Plays the gacha screen by taps.</summary>
+public sealed class GachaPlayer(Player player)
+{
+    public static GachaTopGUI Gui => SceneObject.All<GachaTopGUI>().Single();
+
+    public void AwaitList()
+    {
+        player.StepUntil(static () => SceneObject.All<GachaTopGUI>() is [{ CanAct: true }] && !SceneLoader.s_inst!.IsFadeExec(), 10, "that the list takes taps");
+        player.Step(2);
+    }
+
+    public void Await(Phase phase) => player.StepUntil(() => Gui.ph == phase, 20, $"the phase {phase}");
+
+    /// <summary>Taps a draw button or a ticket, confirms, and goes on to the reveal of the first card.</summary>
+    public void DrawUntilReveal(string button)
+    {
+        player.TapWhenReady(button);
+        player.TapWhenReady("Button2");
+        player.TapWhenReady("fullscreenBtn");
+        Await(Phase.AwaitTap);
+    }
+
+    public void DrawUntilResult(string button)
+    {
+        DrawUntilReveal(button);
+        player.Tap("card_reveal/Backdrop");
+        Await(Phase.Result);
+    }
+
+    public void LeaveResult()
+    {
+        player.Tap("result_back");
+        AwaitList();
+    }
+
+    /// <summary>Holds a drawn card until its detail is open.</summary>
+    public void OpenDetail(string slot)
+    {
+        var place = Player.PlaceOf(slot);
+        Input.PushMove(place);
+        Input.PushDown(place);
+        player.WaitFor(Character_CardDetail.Scene, 2);
+        Input.PushUp(place);
+        player.Wait(1);
+    }
+}

@@ -1,0 +1,41 @@
+namespace GlassTide.Tests;
+
+public class GachaScreenTests : GachaScreenTest
+{
+    [Fact]
+    public void Each_tab_shows_its_own_cells_and_the_back_key_leaves()
+    {
+        Open();
+        Assert.Equal($"{Memory} {Dawn}", ShownCells);
+        Assert.Equal($"{Count("jewel")}", Gui.m_presentButton.m_ItemName.Text);
+        foreach (var (tab, cells) in new[] { ("tab_event", "000030_Event"), ("tab_ticket", "0000_ticket"), ("tab_normal", "000040_Normal") })
+        {
+            Player.Tap($"Tabs/{tab}");
+            Assert.Equal(cells, ShownCells);
+        }
+        Assert.False(Gui.m_ListGrid.Owner.Child("000040_Normal/buttons/button_info")!.Get<Button>()!.Enabled);
+        Player.Press(Key.Escape);
+        Player.StepUntil(static () => Scenes.Active.Name == MyPageV2Kicker.Scene);
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_information_page_and_not_the_screen()
+    {
+        Open();
+        Player.Tap($"{Memory}/gacha.html");
+        Player.Wait(1);
+        Assert.False(Gui.m_presentButton.root.Active);
+        Player.Press(Key.Escape);
+        Visitor.AwaitList();
+        Assert.True(Gui.m_presentButton.root.Active);
+    }
+
+    [Fact]
+    public void Without_a_list_the_player_is_told_and_led_back()
+    {
+        Server.Refuse("gacha/gacha_list");
+        Scenes.Load(GachaTopGUI.Scene);
+        Player.TapWhenReady("Button1");
+        Player.StepUntil(static () => Scenes.Active.Name == MyPageV2Kicker.Scene);
+    }
+}

@@ -1,0 +1,67 @@
+namespace GlassTide.Tests;
+
+public class GachaSheetTests : GachaScreenTest
+{
+    const string SheetButton = $"{Dawn}/g_dawn", Stamps = "infobase/Label_info";
+
+    static int StampsShown => Gui.m_SheetRoot.GetAllBelow<Sprite>().Count(sprite => sprite.Owner.Name == "Stamp" && sprite.Alpha == 1);
+
+    [Fact]
+    public void A_stamp_pays_once_however_often_the_sheet_is_looked_at()
+    {
+        Open();
+        int presents = Get(Service.get_present_list())["presents"]!.Count;
+        Visitor.DrawUntilResult($"{Memory}/button1");
+        Visitor.LeaveResult();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Assert.Equal("スタンプ 1/8", TextOf(Dawn, Stamps));
+            Player.Tap(SheetButton);
+            Player.Wait(1);
+            Assert.Equal(1, StampsShown);
+            Player.Press(Key.Escape);
+            Visitor.AwaitList();
+            Open();
+        }
+        Assert.Equal(presents + 1, Box.Count);
+    }
+
+    [Fact]
+    public void Changing_a_full_sheet_starts_a_fever_that_ends_by_the_clock()
+    {
+        for (int draw = 0; draw < 8; draw++)
+            Ask(Service.gacha("g_dawn", false, "jewel", 0));
+        Open();
+        Player.Tap(SheetButton);
+        Player.TapWhenReady("button_keep");
+        Visitor.AwaitList();
+        Assert.Equal("スタンプ 8/8", TextOf(Dawn, Stamps));
+
+        Player.Tap(SheetButton);
+        Player.Wait(1);
+        foreach (string answer in (string[])["Button1", "Button2"])
+        {
+            Player.TapWhenReady("button_change");
+            Player.TapWhenReady(answer);
+        }
+        Visitor.AwaitList();
+        var banner = Gui.FindBanner("banner_dawn")!;
+        Assert.Equal(("スタンプ 0/8", "2", 0), (TextOf(Dawn, Stamps), TextOf(Dawn, "stepbase/Label_step"), StampsShown));
+        Assert.True(banner.m_goFever!.Active && Gui.m_fever_tabfx.Active);
+        Assert.InRange((banner.m_feverLimit - Clock.LocalNow).TotalMinutes, 29, 30);
+
+        Clock.UtcNow += TimeSpan.FromMinutes(31);
+        Player.Step(3);
+        Assert.False(banner.m_goFever.Active || Gui.m_fever_tabfx.Active);
+    }
+
+    [Fact]
+    public void A_sheet_that_is_refused_leaves_the_screen_usable()
+    {
+        Open();
+        Server.Refuse("gacha/gacha_sheet");
+        Player.Tap(SheetButton);
+        Player.TapWhenReady("Button1");
+        Visitor.AwaitList();
+    }
+}
