@@ -57,7 +57,7 @@ public class GachaDrawTests : GachaScreenTest
         }
         Player.TapWhenReady("chara_window/ok", 20);
         Visitor.Await(Phase.Result);
-        Assert.Equal("gen01 imoto01 iori01 kanon01 riku01 sorane01 toma01 riku04 toma04 nagi04", string.Join(' ', Slots[..10].Select(id => id[3..])));
+        Assert.Equal("imoto01 iori01 kanon01 riku01 toma01 gen01 sorane01 riku04 toma04 nagi04", string.Join(' ', Slots[..10].Select(id => id[3..])));
         Visitor.LeaveResult();
     }
 

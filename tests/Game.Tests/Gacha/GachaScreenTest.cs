@@ -1,3 +1,4 @@
+using GlassTide.Server;
 using static GlassTide.GachaTopGUI;
 
 namespace GlassTide.Tests;
@@ -20,8 +21,6 @@ public abstract class GachaScreenTest : ServerTest
 
     protected GachaPlayer Visitor => new(Player);
 
-    protected static string DialogWords => string.Concat(SceneObject.All<MsgDlgWindow>().SelectMany(window => window.Owner.GetAllBelow<Label>()).Select(label => label.Text));
-
     protected static string ShownCells => string.Join(' ', Gui.m_ListGrid.Owner.Children.Where(cell => cell.Active).Select(cell => cell.Name).Order());
 
     protected static string TextOf(string cell, string path) => Gui.m_ListGrid.Owner.Child($"{cell}/{path}")!.Get<Label>()!.Text;
@@ -33,12 +32,9 @@ public abstract class GachaScreenTest : ServerTest
         Visitor.AwaitList();
     }
 
-    /// <summary>Lets a function edit every reply of an operation; it returns the status.</summary>
-    protected static void Amend(string operation, Func<Json, int> change)
-    {
-        var server = EndPoints.Amend!;
-        EndPoints.Amend = (name, asked, reply) => name == operation ? change(reply) : server(name, asked, reply);
-    }
+    /// <summary>Makes the server refuse an operation from now on: it gets a request that it cannot read.</summary>
+    protected static void Refuse(string operation) =>
+        Http.Server = call => call.Address.Contains(operation) ? GameServer.Answer(call.Address, "?"u8.ToArray()) : GameServer.Answer(call);
 }
 
 /// <summary>Plays the gacha screen by taps.</summary>

@@ -33,7 +33,7 @@ public class GachaScreenTests : GachaScreenTest
     [Fact]
     public void Without_a_list_the_player_is_told_and_led_back()
     {
-        Server.Refuse("gacha/gacha_list");
+        Refuse("gacha/gacha_list");
         Scenes.Load(GachaTopGUI.Scene);
         Player.TapWhenReady("Button1");
         Player.StepUntil(static () => Scenes.Active.Name == MyPageV2Kicker.Scene);

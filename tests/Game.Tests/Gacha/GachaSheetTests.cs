@@ -10,7 +10,7 @@ public class GachaSheetTests : GachaScreenTest
     public void A_stamp_pays_once_however_often_the_sheet_is_looked_at()
     {
         Open();
-        int presents = Get(Service.get_present_list())["presents"]!.Count;
+        int presents = Get(Service.giftboxlist())["presents"]!.Count;
         Visitor.DrawUntilResult($"{Memory}/button1");
         Visitor.LeaveResult();
         for (int visit = 0; visit < 2; visit++)
@@ -59,7 +59,7 @@ public class GachaSheetTests : GachaScreenTest
     public void A_sheet_that_is_refused_leaves_the_screen_usable()
     {
         Open();
-        Server.Refuse("gacha/gacha_sheet");
+        Refuse("gacha/gacha_sheet");
         Player.Tap(SheetButton);
         Player.TapWhenReady("Button1");
         Visitor.AwaitList();
