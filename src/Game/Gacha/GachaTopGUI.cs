@@ -95,8 +95,6 @@ public partial class GachaTopGUI : MenuScreen
 
     public void init()
     {
-        // The back key then closes a sheet that waits for a tap.
-        m_ADVGacha.nextBtn?.Owner.GetBelow<Button>(inactiveToo: true)?.Owner.Add<AndroidEscapeKeyToBackForDlg>();
         PrepareTutorial();
         initTab(allOff: tutoProg != null);
         m_cardList.Active = false;
@@ -116,6 +114,9 @@ public partial class GachaTopGUI : MenuScreen
     [Message]
     public void OnClickReturn()
     {
+        // A sheet covers the button, so this is the back key: it stands for the tap that the sheet's script waits for.
+        if (isSheetOn)
+            m_ADVGacha.nextBtn?.Click();
         if (!IsFree || InfoWebView.IsAsking())
             return;
         if (!isInfoWebView)

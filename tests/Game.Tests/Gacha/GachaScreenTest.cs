@@ -32,9 +32,12 @@ public abstract class GachaScreenTest : ServerTest
         Visitor.AwaitList();
     }
 
-    /// <summary>Makes the server refuse an operation from now on: it gets a request that it cannot read.</summary>
-    protected static void Refuse(string operation) =>
-        Http.Server = call => call.Address.Contains(operation) ? GameServer.Answer(call.Address, "?"u8.ToArray()) : GameServer.Answer(call);
+    /// <summary>Makes the server refuse an operation from now on.</summary>
+    protected static void Refuse(string operation)
+    {
+        byte[] refusal = new Json { ["behavior_code"] = 0, ["status_code"] = 4102, ["verup_code"] = 0 }.ToUtf8();
+        Http.Server = call => call.Address.Contains(operation) ? new HttpReply(200, refusal) : GameServer.Answer(call);
+    }
 }
 
 /// <summary>Plays the gacha screen by taps.</summary>

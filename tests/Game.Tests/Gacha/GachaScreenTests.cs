@@ -30,6 +30,34 @@ public class GachaScreenTests : GachaScreenTest
         Assert.True(Gui.m_presentButton.root.Active);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_monkey_breaks_nothing_and_the_way_out_stays_open(int seed)
+    {
+        ShortCutCtrl.SetActive(false);
+        var monkey = new Monkey(seed, seconds => Step(1, seconds)) { Spares = static item => item.Name is "button_back" or "shortcut_tab" };
+        for (int round = 0; round < 4; round++)
+        {
+            Open();
+            Gui.AmendDraw = round % 2 == 1 ? Gallery.Draws.MakeTen : null;
+            if (round > 0)
+                Visitor.DrawUntilReveal($"{Dawn}/button1");
+            monkey.Rage(25);
+            for (int tries = 0; tries < 80 && !HasLeft(); tries++)
+            {
+                Player.Wait(.7);
+                if (Player.Touchable().Find(item => item.Name is "fullscreenBtn" or "ok") is { } next)
+                    Player.Tap(next);
+                else
+                    Player.Press(Key.Escape);
+            }
+            Assert.True(!Complaints.Any() && HasLeft(), $"{string.Join('\n', Complaints)}\n{monkey.Diary}");
+        }
+
+        static bool HasLeft() => Scenes.Active.Name == MyPageV2Kicker.Scene;
+    }
+
     [Fact]
     public void Without_a_list_the_player_is_told_and_led_back()
     {

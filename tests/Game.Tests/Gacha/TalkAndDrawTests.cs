@@ -1,0 +1,41 @@
+namespace GlassTide.Tests;
+
+/// <summary>The way of looks/talk-and-draw.txt, without a window.</summary>
+public class TalkAndDrawTests : SelectionTest
+{
+    [Fact]
+    public void From_home_through_a_talk_with_a_present_a_draw_its_detail_and_the_sheet_and_back()
+    {
+        GoHome();
+        Player.Tap("button_commu");
+        AwaitPick();
+        string partner = Offered[0];
+        Pick(partner);
+        Player.TapWhenReady("button_gift");
+        Player.TapWhenReady("gift_0000/giftbase");
+        Player.TapWhenReady("boost_0998/boostbase");
+        PlayTalk();
+        AwaitPick();
+        Assert.True(Settings.GetInt($"JSPP_dere_{partner}") > 0);
+        Back();
+        AwaitHome();
+
+        var visitor = new GachaPlayer(Player);
+        Player.Tap("button_gacha");
+        visitor.AwaitList();
+        visitor.DrawUntilResult("000020_Special/button1");
+        visitor.OpenDetail("Slot11");
+        Assert.Equal(Owned["personas"]!.Items[^1].GetText("mst_persona_id"), Character_CardDetail.SelectIDInfo.cname);
+        Back();
+        Player.Wait(1);
+        visitor.LeaveResult();
+
+        Player.Tap("000020_Special/g_dawn");
+        Player.Wait(1);
+        Assert.Single(GachaPlayer.Gui.m_SheetRoot.GetAllBelow<Sprite>(), sprite => sprite.Owner.Name == "Stamp" && sprite.Alpha == 1);
+        Back();
+        visitor.AwaitList();
+        Back();
+        AwaitHome();
+    }
+}
