@@ -65,9 +65,6 @@ public partial class GachaTopGUI
         Loader.UpdateProgress(BannersDone);
         RemoveUnlistedBanners();
         yield return BuildTickets();
-        // During a draw the guide has other things to say: the clean-up asks her.
-        if (!isPlayEffect)
-            SendBannersToGuide();
         Loader.UpdateProgress(TicketsDone);
     }
 

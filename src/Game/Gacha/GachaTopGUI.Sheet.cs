@@ -80,8 +80,7 @@ public partial class GachaTopGUI
             yield return RefreshList();
             LayOutList();
         }
-        else
-            SendBannersToGuide();
+        SendBannersToGuide();
         isLoading = false;
     }
 

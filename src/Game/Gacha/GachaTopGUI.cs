@@ -229,10 +229,6 @@ public partial class GachaTopGUI : MenuScreen
     {
         m_premium1Dlg.Owner.Active = false;
         m_GUIMask.Active = true;
-        while (!isADVGachaInitDone)
-            yield return null;
-        if (tutoProg == null)
-            yield return Until(ready => ADVCore.ChangeMode(ADVCore.Mode.TOP, ready));
         UpdateJewelCount();
         UpdateSupportPoint();
         buildTab(tutoProg != null ? selectTabNo.None : selectTab, tutorialMode: tutoProg != null);
@@ -244,8 +240,14 @@ public partial class GachaTopGUI : MenuScreen
         m_ADVGacha.gsbcom = m_SheetBack;
         m_ADVGacha.gsdb = m_SheetDumyBG;
         m_SheetDumyBG.Active = false;
-        if (tutoProg != null)
+        // The banners are built while the cut-ins load.
+        while (!isADVGachaInitDone)
+            yield return null;
+        if (tutoProg == null)
+            yield return Until(ready => ADVCore.ChangeMode(ADVCore.Mode.TOP, ready));
+        else
             BeginTutorial();
+        SendBannersToGuide();
         if (selectTab == selectTabNo.Ticket && lstGachaTicket.Count <= FewTickets)
             m_ListGrid.m_repositionOffsetX = FewTicketsOffset;
         LayOutList();

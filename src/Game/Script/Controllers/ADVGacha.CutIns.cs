@@ -59,18 +59,22 @@ public partial class ADVGacha
 
     IEnumerator InitCor0(bool isNOSR, Action? func)
     {
+        string? lastActor = null;
         foreach (var gacha in gachas_json?.GetArray("gachas")?.Items ?? [])
         {
             var entry = new CmdArgs(gacha);
             if (entry.Name("mst_chara_id") is not { } actor || entry.Name("seq_name") is not { } name || entry.Text("mst_gacha_id") is not { } id)
                 continue;
-            yield return LoadCharaCor(actor);
+            lastActor = actor;
             foreach (var (key, bundle) in isNOSR ? ByRarity : ForAll)
             {
                 yield return LoadSeqCor(name + bundle);
                 cutInDic[id + key] = (name + bundle, actor);
             }
         }
+        // Each actor takes the place of the one before, so loading the others now would only hold the screen up.
+        if (lastActor != null)
+            yield return LoadCharaCor(lastActor);
         yield return CmdFunc_UnloadUnusedAssets(func);
     }
 

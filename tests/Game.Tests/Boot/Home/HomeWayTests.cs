@@ -23,6 +23,7 @@ public class HomeWayTests : HomeTest
                 Assert.Equal(list, $"{Mission_Top2.s_ListMode}");
             Player.Wait(1);
             Player.StepUntil(() => SceneObject.All<CommuSelCtrl3>().TrueForAll(selection => selection.CanAct));
+            Player.StepUntil(() => SceneObject.All<GachaTopGUI>().TrueForAll(gacha => gacha.CanAct));
             Player.Press(Key.Escape);
             AwaitHome();
             Assert.Equal(("nagi", "sounds/bgm/mypage"), (ADVCmds.castDic.Keys.Single(), Music));
