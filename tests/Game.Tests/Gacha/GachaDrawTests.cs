@@ -1,3 +1,4 @@
+using System.Reflection;
 using GlassTide.Gallery;
 using static GlassTide.GachaTopGUI;
 
@@ -59,6 +60,39 @@ public class GachaDrawTests : GachaScreenTest
         Visitor.Await(Phase.Result);
         Assert.Equal("imoto01 iori01 kanon01 riku01 toma01 gen01 sorane01 riku04 toma04 nagi04", string.Join(' ', Slots[..10].Select(id => id[3..])));
         Visitor.LeaveResult();
+    }
+
+    [Fact]
+    public void The_lesson_draws_through_its_own_window_and_then_gives_the_screen_back()
+    {
+        SetCount("gacha_initial_ticket", 1);
+        Tutorial.Init(Tutorial.PROGRESS_END_NO);
+        ParamWatcher.SetData(Ask(Service.login_check(false)));
+        // The local login counts every lesson as given.
+        var given = typeof(EndPoints).GetField("m_TutorialAdd", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Service);
+        ((Dictionary<string, bool>)given!).Clear();
+        Http.Server = static call =>
+        {
+            var answer = Server.GameServer.Answer(call);
+            if (!call.Address.Contains("gacha_list"))
+                return answer;
+            var reply = Json.Parse(answer!.Body)!;
+            reply["gachas"]![0]["require_item_id"] = "gacha_initial_ticket";
+            return new HttpReply(200, reply.ToUtf8());
+        };
+        Open();
+        BtnHolder.SetActive("TutorialGacha1", true);
+        Player.TapWhenReady("TutorialGacha1");
+        Player.TapWhenReady("button_yes");
+        Player.StepUntil(() => Gui.ph == Phase.AwaitTap || Gui.m_ADVGacha.nextBtn!.hit!.IsRunning, 20, "the host's words or the reveal");
+        if (Gui.ph != Phase.AwaitTap)
+            Player.Tap("fullscreenBtn");
+        Visitor.Await(Phase.AwaitTap);
+        Player.Tap("card_reveal/Backdrop");
+        Visitor.Await(Phase.Result);
+        Visitor.LeaveResult();
+        Player.TapWhenReady("Tabs/tab_ticket");
+        Assert.Equal((null, selectTabNo.Ticket), (Tutorial.GetSoloProgress("gacha"), selectTab));
     }
 
     [Fact]
