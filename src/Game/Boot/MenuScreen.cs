@@ -42,6 +42,13 @@ public abstract class MenuScreen : Component
         Log.Phase(this, "Arrived");
     }
 
+    /// <summary>The same for a screen without her window: her figure outlives scenes, and would stay where the last screen had it.</summary>
+    protected IEnumerator ArriveWithoutGuide()
+    {
+        GuideWin.DestWinChara(true);
+        return Arrive(null);
+    }
+
     /// <summary>Removes the loading screen and the cover that the last screen left.</summary>
     protected void Reveal()
     {

@@ -73,7 +73,7 @@ public class FriendSearch : MenuScreen
 
     IEnumerator SetUp()
     {
-        yield return Arrive(null);
+        yield return ArriveWithoutGuide();
         m_myID.Text = OwnCode;
         m_friendTopbar.Show(ParamWatcher.friendStatus);
         yield return Request(Service.get_invite_code(), reply => m_code.Text = JsonUtil.GetString(reply, "invite_code", ""));

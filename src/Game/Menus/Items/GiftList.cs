@@ -69,7 +69,7 @@ public class GiftList : MenuScreen
     IEnumerator SetUp()
     {
         DelayedLoading.Begin();
-        yield return Arrive(null);
+        yield return ArriveWithoutGuide();
         yield return Request(Service.playerdetail(), ParamWatcher.SetData);
         var items = ParamWatcher.playerInfo?.GetArray("items")?.Items ?? [];
         for (int i = 0; i < items.Count; i++)

@@ -37,8 +37,26 @@ public class window_versioninfo : MenuDialog
 {
     [Required] public Label m_info = null!;
 
-    protected override void OnStarted() => m_info.Text = "Ver." + GetNativeInfo.getAppVersionName();
+    static string Version => "Ver." + GetNativeInfo.getAppVersionName();
+
+    /// <summary>Adds the date of the build, which a release may bring along in builddate.txt.</summary>
+    public void ShowBuildDate()
+    {
+        string? date = SafeFile.Read(NetworkConfig.LocalSAPath + "builddate.txt", text => text);
+        m_info.Text = $"{Version}\nBuild.{date ?? "---"}";
+    }
+
+    protected override void OnStarted() => m_info.Text = Version;
 }
+
+/// <summary>Marks the panel for checking magics.</summary>
+public class window_magic_check : Component;
+
+/// <summary>Marks the root of that panel's list.</summary>
+public class window_magic_root : Component;
+
+/// <summary>Marks the panel for saving.</summary>
+public class window_save_data : Component;
 
 /// <summary>Asks a new player for an invitation code. Nothing reads the code: the window only closes.</summary>
 public class window_invitationcode : Component

@@ -88,7 +88,7 @@ public partial class MenuTop : MenuScreen
 
     IEnumerator SetUp()
     {
-        yield return Arrive(null);
+        yield return ArriveWithoutGuide();
         yield return null;
         Reveal();
         isBusy = false;

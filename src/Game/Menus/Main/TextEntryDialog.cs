@@ -18,6 +18,9 @@ public abstract class TextEntryDialog : MenuDialog
 
     protected abstract string InitialText { get; }
 
+    /// <summary>Runs when it closes without an event target.</summary>
+    protected abstract Action? Fallback { get; }
+
     protected abstract bool CanSend(string text);
 
     [Message]
@@ -37,6 +40,14 @@ public abstract class TextEntryDialog : MenuDialog
 
     /// <summary>A coroutine that sends the text and sets <see cref="Status"/>.</summary>
     protected abstract IEnumerator Send(string text);
+
+    protected override void Close()
+    {
+        if (EventTerget)
+            base.Close();
+        else
+            Fallback?.Invoke();
+    }
 
     protected override void OnEnabled() => StartTask(Prepare());
 
@@ -72,9 +83,18 @@ public abstract class TextEntryDialog : MenuDialog
 /// <summary>Takes a campaign code; what it brings goes to the present box.</summary>
 public class window_inputcode : TextEntryDialog
 {
+    /// <summary>Without an event target this runs when it closes.</summary>
+    public static Action? act;
+
+    static window_inputcode() => World.ResetsStaticsOf(typeof(window_inputcode));
+
     protected override string InitialText => "";
 
+    protected override Action? Fallback => act;
+
     protected override bool CanSend(string text) => text.Length > 0;
+
+    protected override void OnDestroyed() => act = null;
 
     protected override IEnumerator Send(string text)
     {

@@ -95,6 +95,14 @@ public class level_counter : Component
         }
     }
 
-    /// <summary>A button names its step: "OnClickStep(-10)".</summary>
-    [Message] public void OnClickStep(int step) => level += step;
+    [Message] public void OnClick1up() => level += 1;
+    [Message] public void OnClick10up() => level += 10;
+    [Message] public void OnClick100up() => level += 100;
+    [Message] public void OnClick1000up() => level += 1000;
+    [Message] public void OnClick10000up() => level += 10000;
+    [Message] public void OnClick1down() => level -= 1;
+    [Message] public void OnClick10down() => level -= 10;
+    [Message] public void OnClick100down() => level -= 100;
+    [Message] public void OnClick1000down() => level -= 1000;
+    [Message] public void OnClick10000down() => level -= 10000;
 }

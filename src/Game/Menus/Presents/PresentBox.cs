@@ -99,7 +99,7 @@ public partial class PresentBox : MenuScreen
     IEnumerator SetUp()
     {
         DelayedLoading.Begin();
-        yield return Arrive(null);
+        yield return ArriveWithoutGuide();
         yield return FetchList();
         yield return BuildPage(0);
         PlayMusic(m_BGMDataStr);

@@ -16,6 +16,8 @@ public partial class window_changename : TextEntryDialog
 
     protected override string InitialText => JsonUtil.GetString(ParamWatcher.player, "nickname", "");
 
+    protected override Action? Fallback => act;
+
     protected override bool CanSend(string text) => text.Length <= TextLimit;
 
     protected override IEnumerator Send(string text)
@@ -24,14 +26,6 @@ public partial class window_changename : TextEntryDialog
         Status = ForbiddenName;
         if (CheckInputWord(name, TextLimit))
             yield return Service.ExCall(Service.updatenickname(name), TakeReply, isCount: true);
-    }
-
-    protected override void Close()
-    {
-        if (EventTerget)
-            base.Close();
-        else
-            act?.Invoke();
     }
 
     void TakeReply(int status, string text)

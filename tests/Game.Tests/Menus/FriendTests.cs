@@ -1,0 +1,103 @@
+using static GlassTide.FriendData.DialogMode;
+
+namespace GlassTide.Tests;
+
+public class FriendTests : MenuTest
+{
+    const string Stranger = "100000210";
+
+    [Fact]
+    public void A_request_is_sent_from_a_search_and_can_be_withdrawn()
+    {
+        Search(Stranger);
+        Assert.Equal(Stranger, Await<FriendData>().m_friendID.Text);
+        Tap("button_request");
+        Answer(1);
+        Assert.Single(Ask(Service.friendrequestsendlist())["friends"]!.Items);
+        Await<FriendData>();
+        Tap("button_withdraw");
+        Answer(2);
+        Await<FriendSearch>();
+        Assert.Empty(Ask(Service.friendrequestsendlist())["friends"]!.Items);
+    }
+
+    [Theory]
+    [InlineData("100000001", "自分自身")]
+    [InlineData("42", "見つかりません")]
+    public void A_search_without_a_result_says_why_and_the_back_key_clears_it(string code, string words)
+    {
+        var search = Search(code);
+        Assert.Contains(words, search.m_findError.GetBelow<Label>()!.Text);
+        Escape();
+        Assert.Equal((false, "", true), (search.m_findError.Active, search.m_searchID.Text, search.CanAct));
+    }
+
+    [Theory]
+    [InlineData(DM_REQUEST, "button_accept", 1)]
+    [InlineData(DM_REQUEST, "button_decline", 0)]
+    [InlineData(DM_FRIEND, "button_remove", -1)]
+    public void An_answer_is_confirmed_first_and_changes_the_count(FriendData.DialogMode mode, string button, int change)
+    {
+        var list = Ask(mode == DM_REQUEST ? Service.friendrequestlist() : Service.friendlist());
+        int friends = JsonUtil.GetInt(list["friend_status"], "friends_count");
+        var profile = OpenProfile(list, mode);
+        Tap(button);
+        Answer(1);
+        Assert.True(profile.CanAct);
+        Tap(button);
+        Answer(2);
+        AwaitScene(Mission_SupportSelect2.Scene);
+        Assert.Equal($"{friends + change}", Open<FriendTop>(FriendTop.Scene).m_count1.Text);
+    }
+
+    [Fact]
+    public void An_opponent_has_a_place_and_a_win_rate()
+    {
+        Intercept("opponentinfo", new Json { ["status_code"] = 0, ["target_win_rate"] = 523 });
+        var list = Ask(Service.friendlist());
+        list["friends"]![0]["rank"] = 7;
+        var profile = OpenProfile(list, DM_PVP);
+        Assert.Equal(("7位", "52.3 ％"), (profile.m_pvp_number.Text, profile.m_pvp_win.Text));
+    }
+
+    [Fact]
+    public void The_own_profile_shows_trophies_also_without_a_deck()
+    {
+        ParamWatcher.player!.Remove("deck");
+        ParamWatcher.player["ranking_winning"] = new Json { ["top2_count"] = 3, ["top_rank"] = 2, ["top_event_name"] = "縁日" };
+        FriendData.s_DialogMode = DM_USERRANK;
+        var profile = Open<FriendData>(FriendData.Scene);
+        Assert.Equal(["0", "3", "0"], profile.m_torophy_counts.Select(cup => cup.m_icon_count!.Text));
+        Assert.Equal(("trophy2", "縁日"), (profile.m_torophy.m_icon!.Picture, profile.m_eventname.Text));
+    }
+
+    [Theory]
+    [InlineData("好きな場所は？\n 桟橋 ", "好きな場所は？|桟橋")]
+    [InlineData("\n 桟橋", "桟橋")]
+    [InlineData("桟橋", "桟橋")]
+    [InlineData("", "")]
+    public void A_greeting_has_a_question_only_with_two_lines(string greeting, string shown)
+    {
+        var list = Ask(Service.friendlist());
+        list["friends"]![0]["salutation"] = greeting;
+        OpenProfile(list, DM_FRIEND);
+        Assert.Equal(shown, string.Join('|', SceneObject.Find("Greeting")!.GetAllBelow<Label>().Select(label => label.Text)));
+    }
+
+    FriendSearch Search(string code)
+    {
+        var search = Open<FriendSearch>(FriendSearch.Scene);
+        Tap("Code");
+        Player.Type(code);
+        Tap("button_search");
+        return search;
+    }
+
+    FriendData OpenProfile(Json list, FriendData.DialogMode mode)
+    {
+        TeamInfo.jsontext = list.ToText();
+        FriendData.s_DialogMode = mode;
+        FriendData.s_friendUID = JsonUtil.GetInt(list["friends"]![0], "user_id");
+        return Open<FriendData>(FriendData.Scene);
+    }
+}
