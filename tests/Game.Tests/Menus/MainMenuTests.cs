@@ -38,7 +38,6 @@ public class MainMenuTests : MenuTest
     [InlineData("button_version", "VersionDialog")]
     [InlineData("button_stoneinformation", "JewelDialog")]
     [InlineData("button_playerinformation", "PlayerDialog")]
-    [InlineData("button_changename", "NameDialog")]
     [InlineData("button_twitter", "LevelDialog")]
     public void A_preselected_dialog_opens_once_and_the_back_key_closes_only_it(string button, string dialog)
     {

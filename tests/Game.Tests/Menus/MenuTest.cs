@@ -29,5 +29,5 @@ public abstract class MenuTest : MissionTest
         Http.Server = call => call.Address.ToString().Contains(path) ? new(200, reply.ToText()) : server(call);
     }
 
-    protected static void Fail(string path) => Intercept(path, new Json { ["status_code"] = 4035 });
+    protected static void Fail(string path) => Intercept(path, new Json { ["behavior_code"] = 0, ["status_code"] = 4035, ["verup_code"] = 0 });
 }

@@ -69,7 +69,9 @@ public partial class FriendData
         var player = ParamWatcher.player ?? new();
         ShowPerson(player);
         ShowTrophies(player.GetObject("ranking_winning"));
-        ShowDungeonRecord(Json.Parse(ParamWatcher.GetPlayerData()));
+
+        // The snapshot's copy of the events is only as new as the last manual save.
+        yield return Request(Service.chapters(), ShowDungeonRecord);
         if (LeaderOf(player.GetObject("deck")) is { } leader)
             yield return m_charaRoot.Show(m_friendname.Text, leader, isFriend: false);
     }

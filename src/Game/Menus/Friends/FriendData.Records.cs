@@ -41,10 +41,10 @@ public partial class FriendData
         m_eventdate.Text = $"({LocalDate.Format(record.GetText("top_start_date"), "yyyy年MM月dd日")}開始)";
     }
 
-    void ShowDungeonRecord(Json? snapshot)
+    void ShowDungeonRecord(Json chapters)
     {
         var records =
-            from entry in snapshot?["chapter_select"]?.GetArray("events")?.Items ?? []
+            from entry in chapters.GetArray("events")?.Items ?? []
             where entry.GetText("mst_event_id") == DungeonEvent
             from ranking in entry.GetArray("rankings")?.Items ?? []
             where ranking.GetText("mst_ranking_id") == DungeonRanking

@@ -26,6 +26,10 @@ public class window_playerinformation : MenuDialog
         Array.ForEach(labels, label => label.Text = "");
         Json? reply = null;
         yield return Service.ExCall(Service.playerdetail(), (status, text) => reply = status == 0 ? Json.Parse(text) : null, isCount: true);
+
+        // The snapshot's copy of the card book is only as new as the last manual save.
+        yield return Service.ExCall2(Service.persona_collection(), (status, book) =>
+            m_cardnumber.Text = status == 0 && book?.GetArray("collection") is { } cards ? $"{cards.Count} 枚" : "", true);
         IsBusy = false;
         ParamWatcher.SetData(reply);
 
@@ -43,8 +47,6 @@ public class window_playerinformation : MenuDialog
         m_winnumber.Text = $"{JsonUtil.GetInt(detail, "win_num")} 回";
         m_communication.Text = $"{JsonUtil.GetInt(detail, "commu_num")} 回";
         m_derenumber.Text = $"{JsonUtil.GetInt(detail, "dere_num")} 回";
-        if (Json.Parse(ParamWatcher.GetPlayerData())?["persona_collection"]?.GetArray("collection") is { } cards)
-            m_cardnumber.Text = $"{cards.Count} 枚";
         var start = LocalDate.Of(ParamWatcher.CnvUnixTimeMillis(JsonUtil.GetDouble(detail, "play_start_date")));
         m_playingdays.Text = $"{start.Year} 年 {start.Month} 月 {start.Day} 日 ( {DaysPlayed(start, Clock.LocalNow)} 日目 )";
     }

@@ -47,7 +47,7 @@ public partial class EndPoints
         bool isSaved = snapshot.Count == steps.Length && Store(snapshot);
         if (!isIcon)
             yield break;
-        SceneLoader.s_inst!.ConnectingIconOff(isSaved);
+        SceneLoader.s_inst!.ConnectingIconOff(false);
         MsgDlg.Open(isSaved ? "data_save_success" : "data_save_failure", null, true);
     }
 

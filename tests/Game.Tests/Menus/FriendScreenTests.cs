@@ -2,7 +2,7 @@ using static GlassTide.FriendData.DialogMode;
 
 namespace GlassTide.Tests;
 
-public class FriendTests : MenuTest
+public class FriendScreenTests : MenuTest
 {
     const string Stranger = "100000210";
 
