@@ -5,7 +5,7 @@
 const guides = {
   eventBanner2: param => guide(listLines[param?.tabtype] ?? listLines[0]),
   finalCheck: param => sendOff(param, ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
-  pvpFinalCheck: param => sendOff(param, ['きょうの相手は、よその灯守さまです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),
+  pvpFinalCheck: param => sendOff(param, ['きょうの相手は、この学園の生徒さんです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),
   tourFinalCheck: param => guide(tourObstacles[param?.condition]
     ?? ['遠くまで、出かけてもらいます。', '帰ってくるまで、少し時間がかかります。', '「待つ」も、お仕事のうちでしょうか。']),
 

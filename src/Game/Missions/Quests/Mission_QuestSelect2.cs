@@ -3,8 +3,8 @@ using System.Numerics;
 
 namespace GlassTide;
 
-/// <summary>The quests of one chapter or story event, the highest number first. The medal window is in Mission_QuestSelect2.Medals.cs.</summary>
-public partial class Mission_QuestSelect2 : MissionScreen
+/// <summary>The quests of one chapter or story event, the highest number first.</summary>
+public class Mission_QuestSelect2 : MedalScreen
 {
     public const string Scene = "Mission_QuestSelect2";
 
@@ -31,7 +31,7 @@ public partial class Mission_QuestSelect2 : MissionScreen
     /// <summary>A tap on a quest is being handled.</summary>
     bool isReturnTutorial;
 
-    public override bool CanAct => base.CanAct && !isLoading && !m_medalWindowOn;
+    public override bool CanAct => base.CanAct && !isLoading;
 
     protected override string BackFromTalks => "MissionSel";
 
@@ -59,6 +59,13 @@ public partial class Mission_QuestSelect2 : MissionScreen
         AskForSupport(Scene);
         Battle.SetChapterDataForReplayVideo(m_Chapter.Text, quest.m_stageNo);
         AfterLesson(() => GoTo(Mission_SupportSelect2.Scene));
+    }
+
+    [Message]
+    public void OnPressItemMedal(SceneObject go)
+    {
+        if (CanAct && go.Get<chapter_parts>() is { } quest)
+            StartTask(_medal_window(quest.qID));
     }
 
     [Message]

@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace GlassTide;
 
-// The window that shows who has come home alive from a quest.
-public partial class Mission_QuestSelect2
+/// <summary>A list of stages with the window that shows who has come home alive from one of them.</summary>
+public abstract class MedalScreen : MissionScreen
 {
     const float OpenTime = .15f, SettleTime = .35f, CloseTime = .3f;
 
@@ -11,24 +11,19 @@ public partial class Mission_QuestSelect2
 
     bool m_medalWindowOn, m_medalWindowDoClose;
 
-    [Message]
-    public void OnPressItemMedal(SceneObject go)
-    {
-        if (CanAct && go.Get<chapter_parts>() is { } quest)
-            StartTask(_medal_window(quest.qID));
-    }
+    public override bool CanAct => base.CanAct && !m_medalWindowOn;
 
     [Message] public void OnClickMedalClose() => m_medalWindowDoClose = true;
 
     /// <summary>The ids of the characters that have a medal to earn.</summary>
-    static List<string> MedalHolders() => [.. CharaInfo.GetList().Select(chara => chara.m_id).Where(ParamWatcher.IsCharaValid)];
+    public static List<string> MedalHolders() => [.. CharaInfo.GetList().Select(chara => chara.m_id).Where(ParamWatcher.IsCharaValid)];
 
-    IEnumerator _medal_window(string stageId)
+    protected IEnumerator _medal_window(string stageId, Json? addinfo = null)
     {
         m_medalWindowOn = true;
         m_medalWindowDoClose = false;
         Json? reply = null;
-        yield return Request(Service.medals(stageId), answer => reply = answer);
+        yield return Request(Service.medals(stageId, addinfo), answer => reply = answer);
         if (reply != null)
             yield return ShowMedals(reply);
         m_medalWindowOn = false;
@@ -65,5 +60,6 @@ public partial class Mission_QuestSelect2
     }
 
     /// <summary>The closed window is only transparent: its button would still click and sound.</summary>
-    void GiveBackKeyToWindow(bool isOpen) => m_MedalWindow.Owner.GetBelow<AndroidEscapeKeyToBackForDlg>(inactiveToo: true)!.Enabled = isOpen;
+    protected void GiveBackKeyToWindow(bool isOpen) =>
+        m_MedalWindow.Owner.GetBelow<AndroidEscapeKeyToBackForDlg>(inactiveToo: true)!.Enabled = isOpen;
 }

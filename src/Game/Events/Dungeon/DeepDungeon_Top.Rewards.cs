@@ -1,0 +1,30 @@
+namespace GlassTide;
+
+// The two windows of a level: its medals, and the rewards of its first win.
+public partial class DeepDungeon_Top
+{
+    [Required] public PresentBoxDialog2 m_CheckDialog = null!;
+
+    [Message]
+    public void OnClickItemMedal(SceneObject go)
+    {
+        if (CanAct && go.Get<stage_root>() is { } cell)
+            StartTask(_medal_window(cell.m_StageID, new() { ["level"] = cell.m_Level }));
+    }
+
+    [Message]
+    public void OnClickItemReward(SceneObject go)
+    {
+        if (!CanAct || go.Get<stage_root>() is not { } cell)
+            return;
+        VOXEMan.Play("sys_window_open");
+        var rewards = Entries(cell.m_StageJSONObj, "first_reward");
+        if (rewards.Count == 0)
+            return;
+        m_CheckDialog.Owner.Active = true;
+        m_CheckDialog.Show(rewards.Select(reward => (Text(reward, "name"), Text(reward, "viewstr"), reward.GetLong("count"))));
+        m_CheckDialog.Owner.Get<TweenCtrl2>()!.Play(TweenGroup.In);
+    }
+
+    [Message] public void OnClickCheckDialogOK() => m_CheckDialog.Owner.Active = false;
+}

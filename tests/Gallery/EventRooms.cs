@@ -1,0 +1,15 @@
+namespace GlassTide.Gallery;
+
+/// <summary>Opens the ranking screen in each of its modes, also the achievement list to which no button of the game leads.</summary>
+public sealed class EventRooms : Component
+{
+    public static void Open(Ranking.RankingMode mode, string from = MyPageV2Kicker.Scene)
+    {
+        Ranking.s_RankingMode = mode;
+        Ranking.s_RankingID = "";
+        Ranking.s_RankingFrom = from;
+        Scenes.Load(Ranking.Scene);
+    }
+
+    [Message] void List(string mode) => Open(Enum.Parse<Ranking.RankingMode>(mode));
+}

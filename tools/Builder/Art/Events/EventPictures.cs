@@ -1,0 +1,75 @@
+using SkiaSharp;
+
+namespace GlassTide.Builder.Art;
+
+/// <summary>The large pictures of events, each a bundle: the layers of the deep dungeon and the sea of the recapture.</summary>
+sealed class EventPictures : IMaker
+{
+    /// <summary>Pixels a unit. The dungeon's scene scales its picture by the inverse.</summary>
+    const float Scale = 1.6f;
+
+    const float Width = 1136, Height = 640, Horizon = 214;
+    const string Sea = "bg_event_sea";
+
+    static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/Places", "tools/Builder/Art/Events"];
+
+    /// <summary>From the light under the academy out into the deep; each layer is darker.</summary>
+    static readonly (Hour Hour, string Ramp)[] Layers =
+    [
+        (Hour.Morning, "#b4f0f8 #84d8f4 #58b0e4 #3f8cd0 #2f62b0 #23408c #1b2a6b #161c58"),
+        (Hour.Night, "#7cc8ee #5498dc #3f6cc4 #33489c #28307c #1f2060 #17164c #100f3c"),
+        (Hour.Night, "#b8a0f4 #8468dc #5c44b4 #402e8c #2c1f6c #1f1654 #150f40 #0b0a2c"),
+    ];
+
+    public IEnumerable<Job> Jobs(string top)
+    {
+        foreach (var (index, (hour, ramp)) in Layers.Index())
+            yield return Drawn($"dungeon_layer{index + 1}", "", g => Depths(g, hour, Ramp(ramp), seed: index + 3));
+        yield return Drawn(Sea, "_1", Shore);
+
+        string list = $"bundles/{Sea}/{Sea}.json";
+        var layer = new Json { ["picture"] = Sea + "_1", ["rect"] = Json.Array(0, 0, Width, Height), ["drift"] = 0 };
+        yield return new Job($"events/{Sea}.json", [list], Sources,
+            folder => File.WriteAllText(Path.Combine(folder, list), new Json { ["layers"] = Json.Array(layer) }.ToText()));
+
+        string sample = $"bundles/{Ranking.SamplePicture}/{Ranking.SamplePicture}.png";
+        var present = new Items().Sprites(top).First(item => item.Name == "present");
+        yield return new Job("events/sample", [sample], [.. Sources, "tools/Builder/Art/Kit"], folder =>
+            Picture.Save(Path.Combine(folder, sample), present.Width + 2 * present.Margin, present.Height + 2 * present.Margin, present.DrawAll));
+    }
+
+    static SKColor[] Ramp(string colours) => [.. colours.Split(' ').Select(Tone.Hex)];
+
+    static Job Drawn(string bundle, string suffix, Action<SKCanvas> draw)
+    {
+        string file = $"bundles/{bundle}/{bundle}{suffix}.webp";
+        return new Job($"events/{bundle}", [file], Sources, folder =>
+        {
+            using var picture = Picture.Draw(Width, Height, draw, Scale);
+            Picture.SaveWebp(Path.Combine(folder, file), picture);
+        });
+    }
+
+    /// <summary>Under the water the academy hangs upside down.</summary>
+    static void Depths(SKCanvas g, Hour hour, SKColor[] ramp, int seed)
+    {
+        const float Surface = 76;
+        Glasswork.Sky(g, (230, 220), ramp, seed, step: 84);
+        g.Save();
+        g.Scale(1, -1, 0, Surface);
+        new Academy(hour).Draw(g, 230, Surface, .74f);
+        g.Restore();
+    }
+
+    static void Shore(SKCanvas g)
+    {
+        var academy = new Academy(Hour.Morning);
+        var water = Shape.Box(0, Horizon, Width, Height);
+        Glasswork.Sky(g, (560, 124), Ramp("#ffffff #d4f4fa #94d8f0 #5ca4dc #3a70c0 #2a4ca0 #1f347c #1b2a6b"), 9, step: 76);
+        academy.Draw(g, 560, Horizon, .46f);
+        Glasswork.Panes(g, water, Tone.Hex("#2c5cb4"), Tone.Hex("#12286c"), 4);
+        g.Faded(.28f, () => Glasswork.Mirrored(g, Horizon, () => academy.Draw(g, 560, Horizon, .46f)));
+        Glasswork.Slivers(g, Horizon, Height, Width, 560, 6, Palette.Sky);
+        g.Seam([(0, Horizon), (Width, Horizon)], SKColors.White, 1.8f, .9f);
+    }
+}
