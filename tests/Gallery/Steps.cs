@@ -20,6 +20,8 @@ namespace GlassTide.Gallery;
 /// shoot picture.png    without a name the one given to the tool; "shoot -title" lies beside that, as picture-title.png
 /// card ps_nagi03       scrolls the card list to the first card of that kind, and taps it
 /// read NAME            taps through talks, taking the first answers, until an object of that name is there
+/// banner duel          scrolls the mission top to that event and taps it; "banner duel button_ranking" another of its buttons
+/// level 3              taps the start button of that level of the deep dungeon; "level 3 button_medal" another of its buttons
 /// quest q1_1           hands that stage over to the battle, as the final check does
 /// fight Battle         plays the battle by clicks until it is in that phase (BattleCtrl2.ProcPhase); "fight boss" until the boss's caption
 /// fight Mission_Top3   the same through results and talks, until that scene is open
@@ -128,6 +130,12 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
             case "read":
                 ReadUntil(what);
                 break;
+            case "banner":
+                TapInCell<MissionSelect_chapterCell>(cell => cell.m_eventID == name, gap > 0 ? rest : "button_main");
+                break;
+            case "level":
+                TapInCell<stage_root>(cell => cell.m_Level == (int)Number(name), gap > 0 ? rest : "item_button");
+                break;
             case "quest":
                 Battle.HandOver(what);
                 break;
@@ -157,7 +165,7 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 break;
             default:
                 throw new FormatException(
-                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, quest, fight, watch, chain, special, follow, ends, kill");
+                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, banner, level, quest, fight, watch, chain, special, follow, ends, kill");
         }
     }
 
@@ -172,6 +180,15 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
         list.CentreOn(position, () => hasArrived = true);
         player.StepUntil(() => hasArrived && list.dicDispCards.GetValueOrDefault(position) is { m_isLoadDone: true }, 10, $"the art of {kind}");
         player.Tap(list.dicDispCards[position].m_empty.Owner);
+    }
+
+    void TapInCell<T>(Predicate<T> isWanted, string button) where T : Component
+    {
+        player.StepUntil(() => SceneObject.All<T>().Exists(isWanted), 10, $"the {typeof(T).Name}");
+        var cell = SceneObject.All<T>().Find(isWanted)!.Owner;
+        ListTools.CentreOn(cell.GetAbove<ScrollView>()!, cell);
+        player.Step(2);
+        player.TapWhenReady(cell.GetAllBelow<Button>().First(found => found.Owner.Name == button).Owner);
     }
 
     string PictureWith(string suffix) => picture == null

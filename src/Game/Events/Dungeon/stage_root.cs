@@ -43,7 +43,7 @@ public class stage_root : Component
             RewardInfo.Type.Card => CardIconKey(Find(name)?.m_rarity),
             _ => ItemIconKey(item?.m_type),
         };
-        return key == null && item is { m_assetName.Length: > 0 } ? item.m_assetName : LocalizationText.GetString(key ?? "icon_pack");
+        return key == null && item is { m_assetName.Length: > 0 } ? item.m_assetName : LocalizationText.GetString(key ?? "icon_pack")!;
     }
 
     public void Init(Json stage, int _NowLevel, int index, Dictionary<int, DeepDungeon_Top.StagesInfo> _dicStageStatus)

@@ -134,7 +134,7 @@ public partial class Ranking
         accountsHigherUserID = JsonUtil.GetInt(best, "user_id");
         accountsLowerUserID = JsonUtil.GetInt(worst, "user_id");
         var caption = AddRow<caption_root>(CaptionCell, CaptionName);
-        caption.m_front.Text = $"{RankOf(best)}位";
-        caption.m_back.Text = $"{RankOf(worst)}位";
+        caption.m_front?.Text = $"{RankOf(best)}位";
+        caption.m_back?.Text = $"{RankOf(worst)}位";
     }
 }
