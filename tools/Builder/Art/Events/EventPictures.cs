@@ -16,7 +16,7 @@ sealed class EventPictures : IMaker
     /// <summary>From the light under the academy out into the deep; each layer is darker.</summary>
     static readonly (Hour Hour, string Ramp)[] Layers =
     [
-        (Hour.Morning, "#b4f0f8 #84d8f4 #58b0e4 #3f8cd0 #2f62b0 #23408c #1b2a6b #161c58"),
+        (Hour.Morning, "#74ccf0 #4ca4e0 #3c88d0 #3370bc #2a56a4 #23408c #1b2a6b #161c58"),
         (Hour.Night, "#7cc8ee #5498dc #3f6cc4 #33489c #28307c #1f2060 #17164c #100f3c"),
         (Hour.Night, "#b8a0f4 #8468dc #5c44b4 #402e8c #2c1f6c #1f1654 #150f40 #0b0a2c"),
     ];

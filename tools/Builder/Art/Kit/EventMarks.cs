@@ -35,8 +35,8 @@ public sealed class EventMarks : IKit
         new("glass_fish", 96, 56, Fish) { Margin = 2 },
         new("islet_held", 184, 104, g => Islet(g, Tone.Hex("#8a68ee"), Tone.Hex("#c4b4ff"), Palette.Magic.Main)) { Margin = 3 },
         new("islet_free", 184, 104, g => Islet(g, Tone.Hex("#5fdcb0"), Tone.Hex("#e8f8ff"), Tone.Hex("#ffb52e"))) { Margin = 3 },
-        new("float_blue", 342, 536, g => Detail(g, "#7fdcf4", "#2848b0")) { Margin = 3 },
-        new("float_black", 342, 536, g => Detail(g, "#b8a4ff", "#342a84")) { Margin = 3 },
+        new("float_blue", 342, 440, g => Detail(g, "#7fdcf4", "#2848b0")) { Margin = 3, Border = (20, 410, 20, 20) },
+        new("float_black", 342, 440, g => Detail(g, "#b8a4ff", "#342a84")) { Margin = 3, Border = (20, 410, 20, 20) },
     ];
 
     static void Panes(SKCanvas g, Dot centre, float reach, string light, string dark) =>
@@ -128,11 +128,11 @@ public sealed class EventMarks : IKit
     static void Detail(SKCanvas g, string light, string dark)
     {
         const float WindowHeight = 186;
-        var edge = Shape.Cut(0, 0, 342, 536, 16);
+        var edge = Shape.Cut(0, 0, 342, 440, 16);
         g.Inside(edge, () =>
         {
             Panes(g, (171, 96), 190, light, dark);
-            g.Pane(Shape.Box(0, WindowHeight, 342, 536), Fill.Down(WindowHeight, 536, Tone.Hex("#1d2a6c"), Tone.Hex("#0b1238")));
+            g.Pane(Shape.Box(0, WindowHeight, 342, 440), Fill.Down(WindowHeight, 440, Tone.Hex("#1d2a6c"), Tone.Hex("#0b1238")));
             g.Seam([(0, WindowHeight), (342, WindowHeight)], White, 2);
         });
         g.At(14, 235, () => Panels.Waterline(g, 314, White));
