@@ -26,8 +26,6 @@ const guides = {
   friendTop: ['ここに出てくる生徒は、', 'みんな物語の登場人物です。', '任務では、おたがいに力を貸せます。'],
   shopTop: ['いらっしゃいませ。購買部です。', '共鳴石は、息つぎなどに使えます。', '見るだけのお客さまも、数えております。'],
   privilegeSelect: ['集めたメダルを、品物と交換できます。', '一枚ずつが、帰ってきた日のしるしです。', '手ばなしても、その日は、なくなりません。'],
-
-  closedRoom: ['この部屋は、まだ開いておりません。', 'ただいま、硝子をみがいているところです。', 'ホームで、お茶でもいかがですか。'],
 };
 
 /** On the mission top, by the tab that it opens with: chapters, story views, events, campaigns, tours. */

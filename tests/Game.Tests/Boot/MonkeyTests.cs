@@ -65,7 +65,7 @@ public class MonkeyTests : BootTest
             return;
         Renderer.Draw();
         var all = SceneObject.All<Component>();
-        foreach (var kind in (Type[])[typeof(SceneLoader), typeof(Webbase), typeof(MyPageV2), typeof(ClosedRoom), typeof(MyPageV2Kicker)])
+        foreach (var kind in (Type[])[typeof(SceneLoader), typeof(Webbase), typeof(MyPageV2), typeof(MyPageV2Kicker)])
             Assert.True(all.Count(kind.IsInstanceOfType) <= 1, $"There are two of {kind.Name}");
         string[] windows = [.. Windows(all)];
         Assert.True(windows.Length <= 1, $"Open at once: {string.Join(", ", windows)}");

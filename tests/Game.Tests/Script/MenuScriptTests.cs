@@ -22,7 +22,7 @@ public class MenuScriptTests : ScriptTest
         [
             .. """
                 mypage teamTop depotTop friendTop shopTop teamDeck homeDeck tourDeck teamSelect tourSelect privilegeSelect eventBanner2
-                gachaBanner2 finalCheck pvpFinalCheck tourFinalCheck closedRoom
+                gachaBanner2 finalCheck pvpFinalCheck tourFinalCheck
                 """.Split([' ', '\n']).Select(place => (place, "")),
             ("mypage", """{"act":"sendGood"}"""), ("finalCheck", """{"condition":0}"""),
             .. Enumerable.Range(2, 3).Select(condition => ("tourFinalCheck", $$"""{"condition":{{condition}}}""")),

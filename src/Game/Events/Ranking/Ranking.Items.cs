@@ -6,8 +6,6 @@ namespace GlassTide;
 // The items that the player owns, with tabs and a refinement by character.
 public partial class Ranking
 {
-    const string FilterScene = CardFilter.Scene;
-
     /// <summary>Items for nobody in particular come after those of all characters.</summary>
     const int NoCharacterNumber = 98;
 
@@ -54,9 +52,8 @@ public partial class Ranking
         if (!CanAct)
             return;
         isOpenCardSort = true;
-        Scenes.Unload(FilterScene);
         CardFilter.s_CardFilterMode = CardFilter.CharaSelectMode.CM_GIFT;
-        Scenes.LoadAdditive(FilterScene);
+        Scenes.LoadAdditive(CardFilter.Scene);
     }
 
     [Message]

@@ -1,5 +1,7 @@
 namespace GlassTide;
 
+#pragma warning disable CS8981 // Scene files know it by this name.
+
 /// <summary>Holds the tween controls of a trophy.</summary>
 public class torophy : Component
 {

@@ -1,0 +1,88 @@
+namespace GlassTide.Tests;
+
+public class DungeonScreenTests : EventTest
+{
+    const string Event = "evid_explore1";
+
+    static SceneObject Gate => SceneObject.All<button_key>().Single().Owner;
+
+    static SceneObject Level(int level) => SceneObject.All<stage_root>().Single(cell => cell.m_Level == level).Owner;
+
+    [Theory]
+    [InlineData(13, true, null)]
+    [InlineData(14, true, 14)]
+    [InlineData(20, true, 19)]
+    [InlineData(20, false, 18)]
+    public void The_list_is_centred_so_that_the_level_is_seen(int level, bool hasGate, int? centre) =>
+        Assert.Equal(centre, DungeonLevels.CentreFor(level, 11, hasGate));
+
+    [Fact]
+    public void The_gate_takes_the_keys_and_the_arrows_lead_back_to_the_first_layer()
+    {
+        for (int level = 1; level <= 10; level++)
+            Win($"d1_{level}");
+        OpenEvent(Event);
+        var screen = Await<DeepDungeon_Top>();
+        Assert.Equal(("3", false), (screen.m_Key_n.Text, screen.m_Down.Enabled));
+        Player.Tap(Gate);
+        Await<DeepDungeon_Top>();
+        Assert.Equal(("2", "0"), (screen.m_Flooor_number.Text, screen.m_Key_n.Text));
+        Assert.False(Gate.Get<Button>()!.Enabled);
+
+        Player.Tap("button_up");
+        Player.Tap("button_move");
+        Await<DeepDungeon_Top>();
+        Assert.True(Level(1).Get<stage_root>()!.IsCleared);
+        TapInList(Gate);
+        Await<DeepDungeon_Top>();
+        Assert.Equal("2", screen.m_Flooor_number.Text);
+        Assert.Single(Sent, "exploration_unlock");
+    }
+
+    [Fact]
+    public void A_skipped_level_is_opened_first_and_a_gate_without_its_keys_stays_shut()
+    {
+        OpenEvent(Event);
+        Await<DeepDungeon_Top>();
+        TapInList(Level(10), "item_button");
+        AwaitScene(Mission_SupportSelect2.Scene);
+        Assert.Equal(("d1_10", 10), (Mission_Top2.s_selectQuest, Mission_FinalCheck_Add.s_addinfo!.GetLong("level")));
+
+        Win("d1_10");
+        OpenEvent(Event);
+        Await<DeepDungeon_Top>();
+        Player.Tap(Gate);
+        Player.Wait(.6);
+        Assert.Contains("不足", DialogWords);
+        Answer(1);
+        Await<DeepDungeon_Top>();
+        Assert.Single(Sent, "exploration_unlock");
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_windows_of_a_level_before_it_leaves()
+    {
+        OpenEvent(Event);
+        var screen = Await<DeepDungeon_Top>();
+        foreach (string button in (string[])["button_reward", "button_medal"])
+        {
+            TapInList(Level(1), button);
+            Player.Wait(1.5);
+            Assert.False(screen.CanAct);
+            Player.Press(Key.Escape);
+            Await<DeepDungeon_Top>();
+        }
+        Assert.Equal("300", SceneObject.All<recieve_item>(inactiveToo: true).Single().m_count.Text);
+        Player.Press(Key.Escape);
+        Await<Mission_Top2>();
+    }
+
+    [Fact]
+    public void A_failed_request_leads_back_to_the_events()
+    {
+        Fail("exploration_select");
+        OpenEvent(Event);
+        Answer(1);
+        Await<Mission_Top2>();
+    }
+}

@@ -1,0 +1,85 @@
+using static GlassTide.Ranking.RankingMode;
+
+namespace GlassTide.Tests;
+
+public class ExchangeScreenTests : EventTest
+{
+    static List<exchange_button> Offers => SceneObject.All<exchange_button>();
+
+    [Theory]
+    [InlineData(25, 10, 0, 0, 2)]
+    [InlineData(25, 10, 5, 4, 1)]
+    [InlineData(25, 10, 5, 7, 0)]
+    [InlineData(25, 0, 0, 0, 1)]
+    public void The_count_is_bounded_by_what_is_held_and_by_the_limit(int owned, int price, int limit, int taken, int most) =>
+        Assert.Equal(most, Ranking.MostExchanges(owned, price, limit, taken));
+
+    [Fact]
+    public void An_exchange_asks_first_pays_and_stays_on_its_page()
+    {
+        Hold("flt_medal", 10);
+        var screen = Open(RM_FLTEXCHANGE);
+        TapInList(SceneObject.Find("999999999999")!);
+        Await<Ranking>();
+        Assert.Single(Sent, "get_privilege_list");
+        string first = Offers[0].privilegeID;
+
+        TapInList(Offers[0].Owner, "button_exchange");
+        Player.TapWhenReady("button_max");
+        Player.TapWhenReady("button_yes");
+        Player.Wait(.6);
+        Assert.Contains("10 → 1", DialogWords);
+        Answer(1);
+        Assert.DoesNotContain("get_privilege", Sent);
+        Player.TapWhenReady("button_yes");
+        Answer(2);
+        Answer(1);
+        Await<Ranking>();
+        Assert.Equal(("1", first, false), (screen.m_ExchangePoint.Text, Offers[0].privilegeID, Offers[0].m_button!.Enabled));
+    }
+
+    [Fact]
+    public void A_character_offer_has_a_page_and_shows_its_card_when_it_is_taken()
+    {
+        Hold("flt_medal", 60);
+        var screen = Open(RM_FLTEXCHANGE);
+        TapInList(Offers[0].Owner, "button_info");
+        Player.Wait(1);
+        Assert.False(screen.CanAct);
+        Player.Press(Key.Escape);
+        Await<Ranking>();
+
+        TapInList(Offers[0].Owner, "button_exchange");
+        Player.TapWhenReady("button_yes");
+        Answer(2);
+        Answer(1);
+        Player.TapWhenReady(Player.WaitFor(CharaGetCtrl.GetRootName()).Get<CharaGetCtrl>()!.m_okButton.Owner);
+        Await<Ranking>();
+        Assert.Equal("あと0回", Offers[0].m_limitText!.Text);
+    }
+
+    [Fact]
+    public void The_item_list_has_tabs_and_a_refinement_and_leads_back_to_the_item_exchange()
+    {
+        var gift = ParamWatcher.mst_item_array.First(item => item.mst_chara_id == "nagi");
+        Hold(gift.mst_item_id, 1);
+        Open(RM_ITEMEXCHANGE);
+        Player.Tap("button_items");
+        Player.WaitFor("tab_gift");
+        Await<Ranking>();
+        Assert.DoesNotContain(SceneObject.All<giftbase>(), row => row.m_itemID == gift.mst_item_id);
+        Player.Tap("tab_gift");
+        Await<Ranking>();
+        Assert.Contains(SceneObject.All<giftbase>(), row => row.m_itemID == gift.mst_item_id);
+
+        Player.Tap("button_refine");
+        Player.StepUntil(() => SceneObject.All<filterbutton_root>().Count > 0);
+        Player.TapWhenReady(SceneObject.All<filterbutton_root>().First(key => key.m_value == "toma").Owner);
+        Await<Ranking>();
+        Assert.DoesNotContain(SceneObject.All<giftbase>(), row => row.m_itemID == gift.mst_item_id);
+
+        Player.Press(Key.Escape);
+        Player.WaitFor("OfferList");
+        Assert.Equal("ShopLoader", Ranking.s_RankingFrom);
+    }
+}
