@@ -49,7 +49,7 @@ public sealed partial class BattleCtrl2_Main : Component
         if (isNextDeck)
             m_spHistoryP = m_spHistoryE = null;
         ResetEndTest(startsFinished: isNextDeck && Ctrl.IsBattleEnd());
-        m_pauseButtonPressed = false;
+        ForgetPausePress();
         m_escapeWait = false;
     }
 
