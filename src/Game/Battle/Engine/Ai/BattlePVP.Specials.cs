@@ -91,6 +91,7 @@ public partial class BattlePVP
         int unfit = targets.Where(dispels ? IsWeakened : CancelsDamage).Count;
         return special.m_scope switch
         {
+            scopeID.enemy when dispels && unfit > 0 => !CheckTeamStat(targets).m_statusAppends.Except(IsWeakened).IsEmpty,
             scopeID.enemy => unfit < targets.Count,
             scopeID.enemyAll => dispels ? unfit * 2 < targets.Count : unfit == 0 && !targets.IsEmpty,
             _ => !targets.IsEmpty,

@@ -69,7 +69,7 @@ public partial class BattlePVP
         {
             if (CheckTeamAT(Targets) is not { m_teamRatio: > StunWorthyGauge, m_highest: var fullest })
                 return null;
-            if ((IsWideAttack(Magic) && Targets.Any(CancelsDamage)) || (IsAttack && Magic.m_scope == scopeID.enemy && CancelsDamage(fullest)))
+            if ((IsWideAttack(Magic) && Targets.Any(CancelsDamage)) || (Magic.m_scope == scopeID.enemy && CancelsDamage(fullest)))
                 return null;
             return At(IsStatusOnly && TurnsHarmAway(fullest) ? Targets.Except(TurnsHarmAway).Random() ?? fullest : fullest);
         }
@@ -158,7 +158,7 @@ public partial class BattlePVP
         }
 
         public CheckStatusSpUseResult? Haste() =>
-            Magic.m_scope.AimsAtFriends() ? At(Own.Where(static cc => cc.m_activeTime < HasteWorthyGauge).MinBy(Gauge)) : null;
+            Magic.m_scope.AimsAtFriends() ? At(Own.Where(static cc => cc.m_activeTime < HasteWorthyGauge).MinBy(static cc => cc.m_activeTime)) : null;
 
         public CheckStatusSpUseResult? DispelOne(FighterList side) => At(InScope(side, Exe, Magic).Where(Magic.m_status, HoldsTargetOf).Random());
 
