@@ -22,12 +22,15 @@ public sealed class GameTask : IRequest
             owner.OpenTasks++;
     }
 
+    /// <summary>All tasks that have not ended: for finding one that never does.</summary>
+    public static IEnumerable<GameTask> Open => Tasks.Open;
+
     public bool IsDone { get; private set; }
 
     /// <summary>An error has ended it, or steps that it yielded. Whoever waits for it goes on all the same.</summary>
     public bool HasFailed => failed || part?.HasFailed == true;
 
-    internal Component? Owner => owner;
+    public Component? Owner => owner;
 
     internal bool WaitsForEndOfFrame => ReferenceEquals(awaited, Wait.EndOfFrame);
 

@@ -11,6 +11,8 @@ static class Tasks
 
     readonly record struct Call(Component Target, string Method, object? Argument, double Due, int Frame);
 
+    public static IEnumerable<GameTask> Open => Running.Where(static task => !task.IsDone);
+
     public static GameTask Start(Component owner, IEnumerator steps)
     {
         var task = new GameTask(owner, steps);

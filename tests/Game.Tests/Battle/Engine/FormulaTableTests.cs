@@ -163,7 +163,7 @@ public sealed class FormulaTableTests : UnitTest
     };
 
     static readonly Action Pierce = () =>
-        Hero.passive = Oddities.Write("type=scale_defense value=50 scope=enemy state_scope=element_magic", new MstPassive());
+        Hero.passive = Oddities.Write("type=scale_defense value=50 param=3 scope=enemy state_scope=element_magic", new MstPassive());
 
     Action Assist => () => magic.m_assistPosition = "sub1";
 

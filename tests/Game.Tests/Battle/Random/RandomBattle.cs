@@ -5,7 +5,7 @@ using ProcPhase = GlassTide.BattleCtrl2.ProcPhase;
 namespace GlassTide.Tests;
 
 /// <summary>Plays the quest of a seed with random pointer and keyboard input, and checks in every frame what must always hold.</summary>
-sealed class RandomBattle(int seed) : BattleTest
+sealed class RandomBattle(int seed, PoolUse pools) : BattleTest
 {
     const double Frame = 1 / 30.0;
 
@@ -20,7 +20,7 @@ sealed class RandomBattle(int seed) : BattleTest
 
     static readonly Vector2 Nowhere = new(568, 30);
 
-    readonly RandomQuest quest = new(seed);
+    readonly RandomQuest quest = new(seed, pools);
     readonly Random dice = new(seed);
     readonly List<string> history = [];
     readonly Dictionary<CharCtrl2, double> limbo = [];
@@ -60,6 +60,7 @@ sealed class RandomBattle(int seed) : BattleTest
         var effects = SceneObject.All<AutoDestroyMaterials>(true);
         Require(effects.Count == 0, $"no effect is left ({string.Join(", ", effects.Select(effect => effect.Owner.Path))})");
         Require(!cameras.Any(camera => camera && !camera.Enabled), "no camera stays switched off");
+        RequireNoTask(GameTask.Open, "no task is left over");
         return history;
     }
 
@@ -141,6 +142,9 @@ sealed class RandomBattle(int seed) : BattleTest
         Require(!Controller.IsWaveBattleRunning() || Controller.Fighters.All(cc => cc.hp >= 0 && cc.hp <= cc.hpmax), "HP is between 0 and the maximum");
         if (Controller.m_procPhase is >= ProcPhase.QuestResult_Telop and <= ProcPhase.QuestResult_End)
             Require(Controller.m_pauseKeys.Count == 0 && fight.m_actions.Count == 0, "no pause key and no action is left over");
+        // The scene's end would stop these unseen.
+        if (Controller.m_procPhase == ProcPhase.QuestResult_End)
+            RequireNoTask(GameTask.Open.Where(task => task.Owner is BattleCtrl2_Main or CharCtrl2), "no task of the fight is left over");
         WatchForStalls(fight);
     }
 
@@ -177,6 +181,8 @@ sealed class RandomBattle(int seed) : BattleTest
             Require(limbo[cc] < LongestLimbo, $"{cc.posId} falls, can be clicked, and has shown its results");
         }
     }
+
+    void RequireNoTask(IEnumerable<GameTask> tasks, string what) => Require(!tasks.Any(), $"{what} ({string.Join(", ", tasks)})");
 
     void Require(bool holds, string what)
     {

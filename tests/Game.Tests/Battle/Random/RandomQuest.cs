@@ -4,12 +4,14 @@ namespace GlassTide.Tests;
 /// The quest of one seed: a stage, the cards of both sides and some <see cref="Oddities"/>. All are drawn from pools. The seeds of one
 /// round go through each pool in the same shuffled order, each taking its share, so that a round uses everything.
 /// </summary>
-sealed class RandomQuest(int seed)
+sealed class RandomQuest(int seed, PoolUse pools)
 {
     public const string Duel = "duel";
 
     /// <summary>A stage for each kind of battle. Duels come twice: played by hand, and by the AI.</summary>
     static readonly string[] Stages = ["q1_2", "q2_5", "k1", "e3_1", "d1_5", "l1_1", "r1", "r2", "t3", "t4", "t5", "t6", "t7", "tr_gen", Duel, Duel];
+
+    public static readonly string[] Pools = ["stages", "cards", "sub cards", "enemies", "enemy keys", "magics", "passives", "skills", "traits"];
 
     public static int Round => Stages.Length;
 
@@ -30,6 +32,7 @@ sealed class RandomQuest(int seed)
     /// <summary>Changes the reply to the battle's start, and the tables.</summary>
     public void Deal(Json reply)
     {
+        pools.Add(seed, "stages", Round, seed % Round);
         var stage = reply["stage"]!;
         stage["talk1"] = "";
         stage["talk2"] = "";
@@ -154,7 +157,9 @@ sealed class RandomQuest(int seed)
         T[] order = [.. items];
         new Random(seed / Round).Shuffle(order);
         int count = drawn[pool] = drawn.GetValueOrDefault(pool) + 1;
-        return order[(seed % Round * Share(items.Length) + count - 1) % order.Length];
+        int place = (seed % Round * Share(items.Length) + count - 1) % order.Length;
+        pools.Add(seed, pool, items.Length, Array.IndexOf(items, order[place]));
+        return order[place];
     }
 
     string Note(string what, string row)
