@@ -9,6 +9,8 @@ namespace GlassTide.Engine;
 /// </summary>
 public sealed class Bundle
 {
+    public const string Ending = ".bundle";
+
     static readonly Dictionary<string, Lazy<Bundle>> Ahead = [];
 
     ZipArchive? zip; // null once closed
@@ -29,7 +31,7 @@ public sealed class Bundle
     public string MainName { get; }
     public bool IsClosed => zip == null;
 
-    public static string FileName(string name) => name.ToLowerInvariant() + ".bundle";
+    public static string FileName(string name) => name.ToLowerInvariant() + Ending;
 
     /// <summary>Opens it beside the frame loop. A file that is not there returns null at once.</summary>
     public static Request<Bundle> Open(string file)

@@ -50,7 +50,7 @@ public partial class BattleCtrl2
         Hud.AddTimerTelop(add);
     }
 
-    public void SetTouchResult(BtlTouchCtrl.TouchInfo? info) => m_battleMain.SetTouchResult(info);
+    public virtual void SetTouchResult(BtlTouchCtrl.TouchInfo? info) => m_battleMain.SetTouchResult(info);
 
     public bool IsStandbyActionContainRepeat() => m_battleMain.StandbyActionContainRepeat();
 

@@ -31,7 +31,9 @@ public partial class BattleCtrl2 : Component
 
     public const string s_passiveEffectUp = "skl_passive_up", s_passiveEffectDown = "skl_passive_down";
 
-    const string SoundSetBundle = "battlezmb", SetupPauseKey = "BattleSetup";
+    public const string SoundSetBundle = "battlezmb";
+
+    const string SetupPauseKey = "BattleSetup";
     const float FadeSeconds = 0.2f;
 
     public static BattleCtrl2? s_inst;
