@@ -40,6 +40,25 @@ public sealed class DuelAiTests : FightTest
     }
 
     [Fact]
+    public void A_single_dispel_that_could_only_cure_and_a_stun_against_a_barrier_are_saved()
+    {
+        var special = Party[0].GetSpecialMagic()!;
+        CharCtrl2[] own = [Party[0]], targets = Enemies[..2];
+        Recast(Party[0], special, typeID.attack, scopeID.enemy, Status.Dispel);
+        targets[0].SetStatus(Status.AgiDown, 20, 60, 0, 0, "");
+        Assert.Null(BattlePVP.CheckAttackSpUse(Party[0], own, targets));
+        targets[1].SetStatus(Status.Reflect, 50, 60, 0, 0, "");
+        Assert.NotNull(BattlePVP.CheckAttackSpUse(Party[0], own, targets));
+
+        Recast(Party[0], special, typeID.statusOnly, scopeID.enemy, Status.Stun);
+        SetGauge(targets[0], 60);
+        SetGauge(targets[1], 50);
+        Assert.Equal(targets[0].posId, BattlePVP.CheckStatusSpUse(Party[0], special, true, own, targets, null)?.m_targetPosId);
+        SetGauge(targets[1], 70);
+        Assert.Null(BattlePVP.CheckStatusSpUse(Party[0], special, true, own, targets, null));
+    }
+
+    [Fact]
     public void A_kill_does_not_wait()
     {
         MakeReady(Party[0]);
