@@ -26,8 +26,8 @@ public partial class BattleCtrl2
     /// <summary>What the last <see cref="LoadBgm"/> registered.</summary>
     string m_loadBgmRegisteredName = "";
 
-    /// <summary>Every bundle request made for a fighter: a scene that ends without its exit must give them back, too.</summary>
-    readonly List<string> fighterRequests = [];
+    /// <summary>Every bundle request made while loading: a scene that ends without its exit must give them back, too.</summary>
+    readonly List<string> bundleRequests = [];
 
     /// <summary>The player's side is loaded and built for this wave.</summary>
     bool BringsPlayers => b_load1st || IsMultiDeck;
@@ -90,6 +90,8 @@ public partial class BattleCtrl2
             yield return null;
         if (!b_load1st)
             yield return RefreshPlayers();
+        var requests = new List<string>();
+        RequestAhead(requests);
         AdvLoad(() => Info.SetLoadProgress(PageHalfwayProgress, true));
         while (!m_advLoad)
             yield return null;
@@ -104,7 +106,7 @@ public partial class BattleCtrl2
                 yield return LoadCharacter(fighter, index++);
             Info.PreloadEnd();
             if (m_animL == null)
-                yield return AssetBundleMan.Download<AnimatorController>(LeftControllerBundle, controller => m_animL = controller);
+                yield return LoadAndHold<AnimatorController>(LeftControllerBundle, requests, controller => m_animL = controller);
         }
         foreach (var fighter in Info.m_enemy)
             yield return LoadCharacter(fighter, index++);
@@ -116,11 +118,31 @@ public partial class BattleCtrl2
         if (!b_load1st)
             UnloadUnusedVoices();
         if (!m_particleSet)
-            yield return LoadTemplate(EffectsBundle, m_rootObj, TakeEffects);
+            yield return LoadAndHold<SceneObject>(EffectsBundle, requests, PlaceEffects);
+        AssetBundleMan.s_inst!.UnloadArray([.. requests]);
         yield return LoadQuestMusic();
         if (Info.isTutorial && ADVLoading.s_inst)
             yield return EndLoadingPage(ADVLoading.s_inst);
         Enter(ProcPhase.Assets_LoadEnd);
+    }
+
+    /// <summary>
+    /// The page spends most of its loading time on figures that are in memory already. Meanwhile the bundle loader can work through the
+    /// wave's bundles at low priority, so that the fighters find them open.
+    /// </summary>
+    void RequestAhead(List<string> requests)
+    {
+        List<BattleInfo2.Character> fighters = [.. BringsPlayers ? PlayerRecords : [], .. Info.m_enemy];
+        if (!m_particleSet)
+            Request<SceneObject>(EffectsBundle);
+        if (m_animL == null)
+            Request<AnimatorController>(LeftControllerBundle);
+        foreach (string name in fighters.SelectMany(PresentationsOf).Distinct())
+            Request<SceneObject>(name);
+        foreach (string voice in fighters.Select(fighter => fighter.voiceName).Distinct())
+            Info.PreloadVoice(voice, null);
+
+        void Request<T>(string name) where T : class => Hold(name, requests, opened => opened?.m_data?.Load<T>(name), BattleInfo2.LowPriority);
     }
 
     /// <summary>The players who stay from the last wave lose the skills that lasted for it, and their transformations.</summary>
@@ -147,7 +169,7 @@ public partial class BattleCtrl2
         {
             var template = Info.PreloadFind(name)?.m_go;
             if (!template)
-                yield return OpenPresentation(name, requests, loaded => template = loaded);
+                yield return LoadAndHold<SceneObject>(name, requests, loaded => template = loaded);
             if (!template)
                 continue;
             template.Copy(Unplaced).Name = name;
@@ -162,25 +184,27 @@ public partial class BattleCtrl2
         yield return DLJSExtend(bc.GetMetamorInfo()?.m_cardId);
     }
 
-    /// <summary>Loads the template of a bundle and keeps the bundle open: the next fighter with the same skill need not read it again.</summary>
-    IEnumerator OpenPresentation(string name, List<string> requests, Action<SceneObject?> loaded)
+    /// <summary>Loads the asset of a bundle and keeps the bundle open. One that is open already costs no frame.</summary>
+    IEnumerator LoadAndHold<T>(string name, List<string> requests, Action<T?> loaded) where T : class
     {
-        var bundles = AssetBundleMan.s_inst!;
-        var container = bundles.FindAsset(name);
+        var container = AssetBundleMan.s_inst!.FindAsset(name);
         bool hasCome = container is { m_data.IsClosed: false };
-        string request = bundles.Load(name, delivered => (container, hasCome) = (delivered, true), 0);
-        requests.Add(request);
-        fighterRequests.Add(request);
-        // Bundles are delivered after this task's turn: looking at the end of the frame saves a frame for each.
+        Hold(name, requests, _ => hasCome = true, hasCome ? BattleInfo2.LowPriority : 0);
         while (!hasCome)
-        {
             yield return null;
-            yield return Wait.EndOfFrame;
-        }
+        container = AssetBundleMan.s_inst.FindAsset(name);
         if (!container)
             yield break;
-        yield return container.LoadAsset<SceneObject>(name);
-        loaded(container.AssetObj as SceneObject);
+        yield return container.LoadAsset<T>(name);
+        loaded(container.AssetObj as T);
+    }
+
+    /// <summary>Requests a bundle. It stays open until <paramref name="requests"/> are released, or the scene ends.</summary>
+    void Hold(string name, List<string> requests, Action<AssetBundleContainer?> opened, int priority)
+    {
+        string request = AssetBundleMan.s_inst!.Load(name, opened, priority);
+        requests.Add(request);
+        bundleRequests.Add(request);
     }
 
     /// <summary>Places a copy of the template in the bundle of that name. Without such a bundle nobody is called.</summary>
@@ -204,8 +228,8 @@ public partial class BattleCtrl2
     void ReleaseBundles()
     {
         if (AssetBundleMan.s_inst)
-            AssetBundleMan.s_inst.UnloadArray([.. fighterRequests]);
-        fighterRequests.Clear();
+            AssetBundleMan.s_inst.UnloadArray([.. bundleRequests]);
+        bundleRequests.Clear();
     }
 
     static void UnloadUnusedVoices()
@@ -215,8 +239,11 @@ public partial class BattleCtrl2
             Info.UnloadVoice(voice);
     }
 
-    void TakeEffects(SceneObject set)
+    void PlaceEffects(SceneObject? template)
     {
+        if (!template)
+            return;
+        var set = template.Copy(m_rootObj);
         m_particleSet = set.Get<EffectSetForParticle>();
         ADVCmds.s_particles = m_particleSet;
         Info.SetLoadProgress(EffectsProgress, true);

@@ -147,7 +147,12 @@ public partial class BattleCtrl2
         public int Status { get; private set; }
         public string Text { get; private set; } = "";
 
-        public IEnumerator Of(IEnumerator operation, bool isCount = false) =>
-            Service.ExCall(operation, (status, text) => (Status, Text) = (status, text), isCount);
+        public IEnumerator Of(IEnumerator operation, bool isCount = false) => Service.ExCall(operation, Take, isCount);
+
+        void Take(int status, string text)
+        {
+            Status = status;
+            Text = text;
+        }
     }
 }

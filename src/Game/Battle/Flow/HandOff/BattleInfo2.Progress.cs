@@ -5,7 +5,8 @@ namespace GlassTide;
 // What the battle scene has loaded so far, as the loading bar shows it; and the fighters' voices, which outlive the scene.
 public partial class BattleInfo2
 {
-    const int LowPriority = 100;
+    /// <summary>For bundles that nobody is waiting for yet.</summary>
+    public const int LowPriority = 100;
 
     readonly List<ProgressParam> m_progress = [];
     float m_loadProgressTarget, m_loadProgressCurrent;
