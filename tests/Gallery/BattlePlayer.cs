@@ -40,6 +40,7 @@ public sealed class BattlePlayer(Player player)
         SignIn();
         var battle = BattleInfo2.s_inst!;
         var entry = Ask(Service.chapters()).GetArray("events")!.Items.FirstOrDefault(one => one.ToText().Contains($"\"{stage}\""));
+        battle.SetEventData(entry);
         var supports = Ask(Service.support_select(stage));
         var support = supports["support"]!.Items.First(one => !TakesStranger || one.GetLong("is_friend") == 0);
         int user = (int)support.GetLong("user_id");
@@ -50,7 +51,6 @@ public sealed class BattlePlayer(Player player)
         TeamInfo.jsontext = null;
         change?.Invoke(reply);
         ParamWatcher.SetData(reply);
-        battle.SetEventData(entry);
         battle.SetSelectedSupportData(support);
         battle.startTime = Clock.UtcNow;
         battle.SetQuestIdFromChapter(new()

@@ -5,6 +5,9 @@ namespace GlassTide;
 // Around a battle. It costs nothing and brings nothing: all that lasts is the chosen deck, and the level of an event's enemies.
 public partial class EndPoints
 {
+    /// <summary>The id of the current battle, once its win has raised the event's level. Battles in a row may have the same id.</summary>
+    string? wonBattleId;
+
     /// <summary>All chapters and events with their quests.</summary>
     public IEnumerator chapters(int type = 0, bool isPlayDateUpdate = false) => AnswerAmended("chapters", "api/chapter_select.json");
 
@@ -21,6 +24,7 @@ public partial class EndPoints
     /// <param name="tokusei_mst_chara_id">Whose trait the deck fights with; empty for nobody's.</param>
     public IEnumerator battle(string stage_id, int support_id, string? tokusei_mst_chara_id = null, Json? addinfo = null, int deck_num = 1)
     {
+        wonBattleId = null;
         BattleTokuseiEdit(tokusei_mst_chara_id, deck_num);
         yield return null;
         var reply = WithState(LoadLocalJson(StageFile(BattleStageSelect(stage_id))));
@@ -37,8 +41,12 @@ public partial class EndPoints
     /// <summary>A lost raid ends here too, since its damage counts.</summary>
     public IEnumerator battlewin(battlewin_arg inarg)
     {
-        if (inarg.result is not (battlewin_arg.Lost or battlewin_arg.GaveUp))
+        bool isRepeated = wonBattleId != null && wonBattleId == inarg.battle_id;
+        if (inarg.result is not (battlewin_arg.Lost or battlewin_arg.GaveUp) && !isRepeated)
+        {
+            wonBattleId = inarg.battle_id;
             SaveEventBattleLevel(BattleInfo2.s_inst?.GetEventCondition()?.GetText("mst_stage_id"));
+        }
         var result = inarg.ToKeys(withResult: true);
         result["raid_hp"] = inarg.raid_hp;
         result["hiscore"] = inarg.hiscore;

@@ -146,6 +146,40 @@ public class KindsOfBattleTests : BattleTest
     }
 
     [Fact]
+    public void A_party_that_is_short_of_BP_recovers_it_and_goes_on_with_the_relay()
+    {
+        StartFight("l1_1", StrongDecks, reply => reply["player"]!["bp"] = 1);
+        int jewels = ParamWatcher.GetJewelCount();
+        Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
+        Player.TapWhenReady("go_on");
+        Player.TapWhenReady("Button1");
+        Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
+        Assert.Equal(jewels, ParamWatcher.GetJewelCount());
+        Player.TapWhenReady("go_on");
+        Player.TapWhenReady("Button2");
+        Player.Wait(1);
+        Player.TapWhenReady("Button1");
+        Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
+        Player.Wait(.5);
+        Player.TapWhenReady("go_on");
+        Battle.PlayUntil(ProcPhase.Battle);
+        Assert.Equal(("l1_2a", jewels - 5), (Info.questId, ParamWatcher.GetJewelCount()));
+    }
+
+    [Fact]
+    public void Each_win_raises_the_level_of_an_event_once_however_often_it_is_reported()
+    {
+        var levels = new List<int>();
+        for (int round = 0; round < 3; round++)
+        {
+            StartFight("t1", StrongDecks, FirstWaves(1));
+            levels.Add(Controller.m_enemy[0].GetLevel());
+            Ask(Service.event_battlewin(Finish(Result.Win)));
+        }
+        Assert.Equal([levels[0], levels[0] + 1, levels[0] + 2], levels);
+    }
+
+    [Fact]
     public void A_training_pays_experience_once_however_often_it_is_reported()
     {
         StartFight("tr_toma", StrongDecks);
