@@ -22,8 +22,8 @@ sealed class BattlefieldMaker : IMaker
     static readonly Dictionary<string, string> Looks = new()
     {
         ["morning"] = """far="#74c4f0" near="#2459ae" light="#ffffff" """,
-        ["dusk"] = """far="#b86cb0" near="#2c2a78" light="#fff0e8" """,
-        ["night"] = """far="#3c74c2" near="#162a6c" light="#e8f0ff" """,
+        ["dusk"] = """far="#e88ab8" near="#332e96" light="#fff0e8" """,
+        ["night"] = """far="#4fa0e8" near="#18308a" light="#e8f0ff" """,
     };
 
     public IEnumerable<Job> Jobs(string top)
@@ -49,8 +49,8 @@ sealed class BattlefieldMaker : IMaker
             g.At(Place.Over, size.Y - waterline, () => PlaceBook.Draw(g, place, hour));
             // Calmer behind the counters at the top, and the tide's own light behind the gauges of the back row.
             SKColor deep = hour.Sky[^1], tide = hour.Sky[4];
-            g.Pane(Shape.Box(0, 0, size.X, size.Y), Fill.Down(0, size.Y, deep.Fade(.42f), deep.Fade(.1f), tide.Fade(.1f), tide.Fade(.42f)));
-            g.Pane(Shape.Box(0, 0, size.X, size.Y), Fill.Along((0, 0), (size.X, 0), (0, deep.Fade(.5f)), (.3f, deep.Fade(0)), (.7f, deep.Fade(0)), (1, deep.Fade(.5f))));
+            g.Pane(Shape.Box(0, 0, size.X, size.Y), Fill.Down(0, size.Y, deep.Fade(.26f), deep.Fade(0), tide.Fade(0), tide.Fade(.26f)));
+            g.Pane(Shape.Box(0, 0, size.X, size.Y), Fill.Along((0, 0), (size.X, 0), (0, deep.Fade(.3f)), (.3f, deep.Fade(0)), (.7f, deep.Fade(0)), (1, deep.Fade(.3f))));
         }, PixelsPerUnit);
         Picture.SaveWebp(file, picture, 92);
     }

@@ -20,7 +20,7 @@ public sealed class Battlefield : Drawable
     /// <summary>The share of the camera's sideways movement that the picture follows; the rest is parallax.</summary>
     const float Following = .93f;
 
-    const float MirrorAlpha = .42f;
+    const float MirrorAlpha = .28f;
 
     /// <summary>In units of the screen.</summary>
     public static readonly Vector2 PictureSize = new(1200, 290);
@@ -100,7 +100,7 @@ public sealed class Battlefield : Drawable
     /// <summary>Lighter towards the far edge and the middle; each pane a little its own.</summary>
     Colour ColourOf(int row, int column, float whim)
     {
-        float light = .22f + .6f * MathF.Max(0, Rows[row + 1]) - .05f * MathF.Min(MathF.Abs(column + .5f), 5) + .26f * whim;
+        float light = .22f + .6f * MathF.Max(0, Rows[row + 1]) - .05f * MathF.Min(MathF.Abs(column + .5f), 5) + .4f * whim;
         return Colour.Lerp(Near, Far, Math.Clamp(light + .14f, 0, 1));
     }
 

@@ -97,11 +97,11 @@ public partial class BattleResultCtrl : Component
     public IEnumerator _MedalBonusGet(RewardInfo rinfo, string msgId) =>
         StageMedalBonusUI.Present(rinfo.IsCard() ? m_medalBonusCard : m_medalBonusItem, m_parentObj, rinfo, msgId);
 
-    /// <summary>A task that prompts for a tap and waits for it.</summary>
-    /// <param name="isPanelTapped">For panels that take taps themselves.</param>
+    /// <summary>A task that waits for a tap anywhere.</summary>
+    /// <param name="isPanelTapped">For panels with a button of their own; the others get a prompt.</param>
     IEnumerator WaitForTap(Func<bool>? isPanelTapped = null)
     {
-        ScreenTapOn(true, false);
+        ScreenTapOn(true, noTelop: isPanelTapped != null);
         while (!IsScreenTap() && isPanelTapped?.Invoke() != true)
             yield return null;
         ScreenTapOn(false, false);
