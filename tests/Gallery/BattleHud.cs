@@ -70,6 +70,8 @@ sealed class HudRehearsal : Component
 
     [Message] void ShowFinish(int type) => Hud.StartQuestFinishTelop(type);
 
+    [Message] void BreakRaidBoss() => Hud.VanishRaidHP();
+
     [Message]
     void ShowRelay()
     {
