@@ -21,7 +21,9 @@ public class LocalBattleTests : LocalTest
             Assert.Equal([1, 2, 3, 4, 5], quest.deck!.m_charas!.Select(chara => chara.m_position));
             Assert.Equal((lent.GetText("mst_persona_id"), 1), (quest.deck.m_charas![4].m_cardId, quest.deck.m_charas[4].m_isSupport));
             Assert.True(File.Exists(Path.Combine(Folders.Program, "AssetBundles", $"bg_{quest.bgId}.bundle")), quest.bgId);
-            Assert.All([quest.bgm, quest.bgmBoss], music => Assert.True(File.Exists($"{BuiltTables.Top}/content/sounds/music/{music}.xml"), music));
+            // A stage without music of its own plays the usual tunes.
+            Assert.All(new[] { quest.bgm, quest.bgmBoss }.Where(music => music != ""),
+                music => Assert.True(File.Exists($"{BuiltTables.Top}/content/sounds/music/{music}.xml"), music));
             foreach (var wave in quest.stages!)
                 Assert.All(wave.m_enemy, enemy => Assert.True(
                     ParamWatcher.mst_enemy_persona_array[enemy.m_cardId]?.mst_chara_id == enemy.m_id && enemy is { m_pos: >= 1 and <= 5, m_lv: > 0 }, id));
