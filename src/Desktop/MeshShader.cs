@@ -10,6 +10,9 @@ sealed class MeshShader
         ("uvArea", new Vector4(1, 1, 0, 0), true),
         ("shine", Vector4.Zero, false),
         ("facets", Vector4.Zero, false),
+        ("planes", Vector4.Zero, false),
+        ("lines", Vector4.Zero, false),
+        ("ahead", Vector4.Zero, false),
         ("outlineBehind", Vector4.Zero, false),
         ("fadePlane", Vector4.Zero, true),
     ];

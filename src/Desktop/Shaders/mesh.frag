@@ -16,6 +16,8 @@ uniform float glow;
 uniform float leastAlpha;
 uniform float shine;  // strength of the ring of light on hair, whose uv lead from root to tip and across a lock
 uniform float facets; // 1 lights every triangle as a plane of its own: cut glass, whose contour still needs common normals
+uniform float planes; // how much farther the shade reaches towards the light; behind its usual edge it is then deeper
+uniform float lines;  // strength of the inner lines: in deep shade where a surface turns away, and pale along the locks of hair
 
 out vec4 result;
 
@@ -40,15 +42,26 @@ void main()
         facing = mix(facing, normalize(cross(dFdx(seen), dFdy(seen))), facets);
     if (dot(facing, toEye) < 0.0)
         facing = -facing;
-    float lit = smoothstep(-0.035, 0.035, dot(facing, light) - 0.06);
+    float toLight = dot(facing, light) - 0.06, front = dot(facing, toEye);
+    float lit = smoothstep(-0.02, 0.02, toLight - planes);
+    float deep = planes > 0.0 ? 0.4 * smoothstep(0.02, -0.02, toLight + 0.12) : 0.0;
     if (shine > 0.0)
     {
-        float across = uv.y * uv.y, width = 0.042 * (1.0 - across * 1.2);
-        float ring = smoothstep(width, width - 0.012, abs(uv.x - 0.52 - 0.05 * across)) * step(0.0, width);
-        surface = mix(surface, vec3(0.86, 1, 1) * texel.a, ring * shine * (0.2 + 0.8 * lit));
+        float across = abs(uv.y), width = 0.062 - 0.036 * across;
+        float ring = smoothstep(width, width - 0.006, abs(uv.x - 0.53 + 0.02 * across));
+        float seam = lines * smoothstep(1.4 * fwidth(uv.y) + 0.001, 0.0, 1.0 - across) * smoothstep(0.3, 0.7, uv.x);
+        surface = mix(surface, surface * 0.55 + 0.56 * texel.a, max(ring * shine, seam * 0.8) * (0.4 + 0.6 * lit));
     }
-    surface *= mix(shade.rgb, vec3(1), lit) * (1.0 - lightLoss.rgb);
-    surface += rim.rgb * rim.a * lit * texel.a * pow(1.0 - max(dot(facing, toEye), 0.0), 3.0);
+    else
+    {
+        // About two pixels wide on a limb, and never a patch on something flat that is seen from its edge.
+        float width = min(0.46, 0.14 + 4.0 * fwidth(front));
+        float line = lines * smoothstep(width + 0.05, width - 0.05, front);
+        lit *= 1.0 - line;
+        deep = max(deep, line);
+    }
+    surface *= mix(shade.rgb, vec3(1), lit) * mix(vec3(1), shade.rgb, deep) * (1.0 - lightLoss.rgb);
+    surface += rim.rgb * rim.a * lit * texel.a * pow(1.0 - min(front, 1.0), 3.0);
 #endif
     result = vec4(surface * tint.a, glow > 0.5 ? 0.0 : texel.a * tint.a);
 #ifndef LIT

@@ -12,6 +12,7 @@ uniform vec4 palette[192]; // three rows for each bone
 uniform float bends;
 uniform vec4 uvArea;       // size and offset of the part of the texture that is shown
 uniform float outlineBehind; // moves the contour away from the viewer, so that only the outermost of a figure shows
+uniform float ahead;       // a surface shows through whatever lies less than this far before it
 uniform vec2 outline;      // width across and up, as parts of the picture
 
 out vec2 uv;
@@ -46,10 +47,13 @@ void main()
     vec2 way = vec2(projection[0][0], projection[1][1]) * normal.xy / outline;
     gl_Position.xy += way / max(length(way), 0.2 / outline.y) * outline * paint.a * gl_Position.w;
     gl_Position.z += 0.0004 * gl_Position.w;
-    if (outlineBehind > 0.0)
-    {
-        vec4 behind = projection * vec4(seen * (1.0 + outlineBehind / length(seen)), 1);
-        gl_Position.z = behind.z / behind.w * gl_Position.w;
-    }
+    float away = outlineBehind;
+#else
+    float away = -ahead;
 #endif
+    if (away != 0.0)
+    {
+        vec4 moved = projection * vec4(seen * (1.0 + away / length(seen)), 1);
+        gl_Position.z = moved.z / moved.w * gl_Position.w;
+    }
 }

@@ -17,6 +17,7 @@ sealed class ModelReader
     readonly Dictionary<Node, int> numbers = [];
     readonly List<ModelBone> bones = [];
     readonly Dictionary<SharpGLTF.Schema2.Material, ModelSurface> surfaces = [];
+    readonly Dictionary<SharpGLTF.Schema2.Image, ModelPicture> pictures = [];
 
     ModelReader(string name, ArraySegment<byte> glb)
     {
@@ -107,8 +108,17 @@ sealed class ModelReader
         if (material == null)
             return new ModelSurface();
         if (!surfaces.TryGetValue(material, out var surface))
-            surfaces[material] = surface = new ModelSurface(material);
+            surfaces[material] = surface = new ModelSurface(material, Picture(material));
         return surface;
+    }
+
+    ModelPicture? Picture(SharpGLTF.Schema2.Material material)
+    {
+        if (material.FindChannel("BaseColor")?.Texture?.PrimaryImage is not { } image)
+            return null;
+        if (!pictures.TryGetValue(image, out var picture))
+            pictures[image] = picture = new ModelPicture(Pixels.Decode(image.Content.Content.Span));
+        return picture;
     }
 
     Clip ReadClip(Animation animation)

@@ -13,51 +13,58 @@ sealed class ModelSurface
     readonly Colour colour = Colour.White;
     readonly bool isPlain, isTwoSided;
     readonly JsonObject? extras;
-    readonly Pixels? pixels;
-    Texture? texture;
+    readonly ModelPicture? picture;
 
     public ModelSurface() { }
 
-    public ModelSurface(SharpGLTF.Schema2.Material material)
+    public ModelSurface(SharpGLTF.Schema2.Material material, ModelPicture? picture)
     {
+        this.picture = picture;
         (isPlain, isTwoSided, extras) = (material.Unlit, material.DoubleSided, material.Extras as JsonObject);
         if (material.FindChannel("BaseColor") is not { } channel)
             return;
         var rgba = channel.Color;
         colour = new Colour(rgba.X, rgba.Y, rgba.Z, rgba.W);
-        if (channel.Texture?.PrimaryImage is { } image)
-            pixels = Pixels.Decode(image.Content.Content.Span);
     }
 
     /// <summary>A material for one figure alone; all share the texture.</summary>
     public Material Make()
     {
-        texture ??= pixels?.ToTexture("model");
         var material = new Material
         {
             Shading = isPlain ? Shading.Plain : Shading.Toon,
             Colour = colour,
             TwoSided = isTwoSided,
-            Texture = texture,
+            Texture = picture?.Texture,
             Outline = Number("outline"),
             Glow = Number("glow") > 0,
         };
         material.Shade = Named("shade") ?? material.Shade;
         material.Rim = Named("rim") ?? material.Rim;
         material.OutlineColour = Named("outlineColour") ?? material.OutlineColour;
-        foreach (string value in (ReadOnlySpan<string>)["shine", "facets", "outlineBehind"])
+        foreach (string value in (ReadOnlySpan<string>)["shine", "facets", "planes", "lines", "ahead", "outlineBehind"])
             if (Number(value) is > 0 and var number)
                 material.Set(value, number);
         return material;
     }
+
+    public void Release() => picture?.Release();
+
+    float Number(string key) => extras?[key] is { } value ? float.Parse(value.ToString(), CultureInfo.InvariantCulture) : 0;
+
+    Colour? Named(string key) => extras?[key] is { } value ? Colour.Parse(value.ToString()) : null;
+}
+
+/// <summary>An image in a model's file. All surfaces that show it share one texture.</summary>
+sealed class ModelPicture(Pixels? pixels)
+{
+    Texture? texture;
+
+    public Texture? Texture => texture ??= pixels?.ToTexture("model");
 
     public void Release()
     {
         texture?.Release();
         texture = null;
     }
-
-    float Number(string key) => extras?[key] is { } value ? float.Parse(value.ToString(), CultureInfo.InvariantCulture) : 0;
-
-    Colour? Named(string key) => extras?[key] is { } value ? Colour.Parse(value.ToString()) : null;
 }
