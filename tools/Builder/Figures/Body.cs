@@ -7,17 +7,18 @@ namespace GlassTide.Builder.Figures;
 /// <summary>Trunk, limbs and what hangs around them, wrapped in the picture that <see cref="Cloths"/> draws.</summary>
 sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid cloth)
 {
-    static readonly Curve
-        Wide = new((-14, .029f), (0, .034f), (12, .052f), (24, .077f), (38, .091f), (60, .09f), (84, .086f), (112, .082f), (160, .07f),
-            (204, .062f), (240, .072f), (300, .081f), (330, .074f), (350, .05f)),
-        Deep = new((-14, .028f), (0, .031f), (12, .038f), (30, .048f), (60, .06f), (84, .064f), (112, .06f), (160, .051f), (204, .047f),
-            (240, .055f), (300, .06f), (330, .052f), (350, .03f));
+    // Half the trunk's width and depth by height. The neck widens into shoulders that slope down to the arms.
+    readonly Curve wide = new((-14, frame.Neck + .002f), (-2, frame.Neck + .009f), (9, frame.Shoulder * .64f), (22, frame.Shoulder * .92f),
+        (42, frame.Shoulder * 1.04f), (78, frame.Chest * 1.03f), (112, frame.Chest), (160, (frame.Chest + frame.Belt) / 2), (204, frame.Belt),
+        (246, (frame.Belt + frame.Seat) / 2), (300, frame.Seat * .97f), (330, frame.Seat * .9f), (350, frame.Seat * .6f));
+    readonly Curve deep = new((-14, frame.Neck + .002f), (0, frame.Neck + .005f), (30, frame.Chest * .56f), (60, frame.Chest * .66f),
+        (90, frame.Chest * .69f), (160, frame.Belt * .78f), (204, frame.Belt * .74f), (300, frame.Seat * .68f), (330, frame.Seat * .58f),
+        (350, frame.Seat * .33f));
 
     readonly Outfit outfit = person.Outfit;
 
     public void Build()
     {
-        Neck();
         Trunk();
         for (int i = 0; i < dress.Skirts.Length; i++)
             Skirt(dress.Skirts[i], i);
@@ -36,12 +37,9 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
     public Vector3 At(float around, float y, float above = 0)
     {
         var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
-        float broad = frame.Broad ? 1 + .1f * Forms.Step(90, 200, y) * Forms.Step(300, 220, y) : 1, slim = Forms.Step(26, 0, y);
-        float wide = Wide[y] * (frame.Girth + (MathF.Min(frame.Girth, 1.04f) - frame.Girth) * slim) * broad;
-        float deep = Deep[y] * (frame.Girth + (1 - frame.Girth) * slim * .7f) * broad;
         // A woman's chest.
         float chest = frame.Broad ? 0 : .012f * frame.Girth * MathF.Exp(-(y - 84) * (y - 84) / 900) * MathF.Max(0, cos) * MathF.Max(0, cos);
-        return new Vector3((wide + above) * Round(sin), frame.Trunk(y), (deep + above + chest) * Round(cos) - .004f);
+        return new Vector3((wide[y] + above) * Round(sin), frame.Trunk(y), (deep[y] + above + chest) * Round(cos) - .004f);
 
         static float Round(float x) => MathF.Sign(x) * MathF.Pow(MathF.Abs(x), .9f);
     }
@@ -49,18 +47,10 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
     public static Hold Trunk(float y) => y < 150 ? new Hold("chest", "spine", Forms.Step(60, 150, y))
         : new Hold("spine", "hips", Forms.Step(150, 230, y));
 
-    void Neck() => skin.Net(frame.Cut(14, 6), 3, (u, v) =>
+    void Trunk() => cloth.Net(frame.Cut(28, 12), frame.Cut(16, 8), (u, v) =>
     {
-        var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-        float y = frame.Pit - .025f + (frame.Chin + .03f - frame.Pit + .025f) * v;
-        float radius = .0265f * MathF.Min(1.22f, frame.Girth + (frame.Small ? .12f : 0));
-        return new Corner(new(radius * sin, y, radius * cos - .006f + .004f * v),
-            person.Skin.Shade.Mix(person.Skin.Base, v < .3f ? .7f : .1f), v < .5f ? "neck" : "head");
-    });
-
-    void Trunk() => cloth.Net(frame.Cut(32, 12), frame.Cut(18, 8), (u, v) =>
-    {
-        float around = u * 360 - 180, y = -10 + (dress.Trousers ? 360 : 250) * v;
+        // Denser at the shoulders.
+        float around = u * 360 - 180, y = -10 + (dress.Trousers ? 360 : 250) * v * (.35f + .65f * v);
         return new Corner(At(around, y), SKColors.White, Trunk(y), Cloths.Trunk(around, y));
     });
 
@@ -77,13 +67,15 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             bool inside = row > outer;
             float around = start + (360 - s.Open) * u;
             var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
-            float fold = 1 + .06f * t * MathF.Cos(u * s.Folds * MathF.Tau) * (frame.Detail < .5f ? 0 : 1);
+            float fold = 1 + .06f * t * MathF.Cos(u * s.Folds * MathF.Tau) * (frame.Detail < .5f ? 0 : dress.Trousers ? .4f : 1);
             // From the waist straight out to the hem, and never through the hips.
-            var from = At(around, s.Top, .003f + .0022f * (dress.Skirts.Length - layer));
-            float hem = frame.Girth * .105f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length));
-            float hips = frame.Girth * (dress.Trousers ? .108f : .095f) * Forms.Step(-.1f, .4f, t);
-            float x = MathF.Max((MathF.Abs(from.X) + (hem - .066f * frame.Girth) * MathF.Abs(sin) * t) * fold, hips * MathF.Abs(sin));
-            float z = MathF.Max((MathF.Abs(from.Z) + (hem * .86f - .05f * frame.Girth) * MathF.Abs(cos) * t) * fold,
+            float over = .0022f * (dress.Skirts.Length - layer);
+            var from = At(around, s.Top, .003f + over);
+            float hem = frame.Seat * 1.15f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length));
+            float below = MathF.Min(1, (top - low) * t / (top - frame.Hip));
+            float hips = float.Lerp(wide[s.Top], frame.Seat * (dress.Trousers ? 1.14f : 1.02f), below * (2 - below)) + over * 2;
+            float x = MathF.Max((MathF.Abs(from.X) + (hem - frame.Belt) * MathF.Abs(sin) * t) * fold, hips * MathF.Abs(sin));
+            float z = MathF.Max((MathF.Abs(from.Z) + (hem * (dress.Trousers ? .98f : .86f) - frame.Belt * .78f) * MathF.Abs(cos) * t) * fold,
                 hips * .76f * MathF.Abs(cos));
             // The front edges stay close together, but never in one place: each side needs its own light.
             float thin = !inside ? 0 : s.Open > 0 && (u is 0 or 1) ? .0006f : .003f + .006f * (row - outer - 1);
@@ -108,11 +100,11 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
     /// <summary>How thick the clothed arm is between shoulder and wrist.</summary>
     public float Sleeve(float t)
     {
-        float scale = .00077f * MathF.Min(1.15f, frame.Girth) * (frame.Small ? 1.12f : 1);
-        float elbow = frame.UpperArm / (frame.UpperArm + frame.ForeArm);
-        float[] wide = outfit.SleeveWidths;
-        return scale * new Curve((0, wide[0] * .98f), (.12f, wide[0]), (elbow, wide[1] * .96f),
-            (.76f, wide[2] * (1 + (dress.Wide - 1) * .5f)), (1, wide[3] * dress.Wide * (frame.Small ? .92f : 1.08f)))[t];
+        float scale = frame.Small ? .00072f : .00075f, elbow = frame.UpperArm / (frame.UpperArm + frame.ForeArm);
+        float[] widths = outfit.SleeveWidths;
+        // Round at the shoulder, narrow above the elbow, full again below it.
+        return scale * new Curve((0, widths[0]), (.14f, widths[0] * 1.04f), (elbow - .06f, widths[1] * .92f),
+            (elbow + .14f, widths[2] * 1.05f * (1 + (dress.Wide - 1) * .5f)), (1, widths[3] * dress.Wide * .94f))[t];
     }
 
     void Arm(int side)
@@ -121,27 +113,27 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         float whole = frame.UpperArm + frame.ForeArm, elbow = frame.UpperArm / whole;
         bool puffs = dress.Wears.Contains("puffs");
         float end = puffs ? .97f : 1;
-        Vector3 down = new(side * .643f, -.766f, 0), up = new(side * .766f, .643f, 0);
+        Vector3 up = new(side * .766f, .643f, 0);
         var to = puffs ? skin : cloth;
-        int rows = frame.Cut(18, 7);
-        to.Net(frame.Cut(16, 6), rows + 3, (u, v) =>
+        int cap = frame.Cut(3, 2), rows = frame.Cut(13, 5);
+        to.Net(frame.Cut(14, 6), cap + rows + 3, (u, v) =>
         {
-            // Behind the hem the lining goes back up, and closes around the wrist.
-            float row = MathF.Round(v * (rows + 3)), t = MathF.Min(1, row / rows);
-            t *= (.35f + .65f * t) * end; // denser at the shoulder
+            // A dome over the shoulder, then the sleeve. Behind the hem the lining goes back up, and closes around the wrist.
+            float row = MathF.Round(v * (cap + rows + 3)) - cap, t = Math.Clamp(row / rows, 0, 1) * end;
             int depth = (int)MathF.Max(0, row - rows);
             bool inside = depth > 0;
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            float round = MathF.Max(0, 1 - t / .15f), radius = Sleeve(t) * MathF.Sqrt(1 - round * round * .96f), from = -.02f;
+            var (back, round) = MathF.SinCos(MathF.Max(0, -row) / cap * MathF.PI / 2);
+            float radius = Sleeve(t) * MathF.Max(0, round);
             if (!puffs && t > dress.CuffFrom)
-                radius += .0022f;
+                radius += .003f;
             float wrist = Hands.Palm(frame) * .26f;
             if (depth > 1)
                 radius = depth > 2 ? wrist * .2f : wrist + (radius - wrist) * .75f;
-            var place = frame.Arm(side, from + (whole - from) * t - (depth > 1 ? .016f - .014f * (depth - 2) : 0))
+            var place = frame.Arm(side, whole * t - back * Sleeve(0) * .9f - (depth > 1 ? .016f - .014f * (depth - 2) : 0))
                 + (Vector3.UnitZ * cos + up * sin) * radius;
-            var hold = t < .1f ? new Hold("chest", "arm" + at, .35f + t * 6.5f)
-                : new Hold("arm" + at, "fore" + at, Forms.Step(elbow - .1f, elbow + .1f, t));
+            var hold = t < .1f ? new Hold("chest", "arm" + at, .8f - .4f * back + t * 2)
+                : new Hold("arm" + at, "fore" + at, Forms.Step(elbow - .09f, elbow + .09f, t));
             return new Corner(place, puffs ? person.Skin.Base : inside ? dress.Cuff.Shade.Mix(dress.Cuff.Deep, depth / 3f)
                 : SKColors.White, hold,
                 puffs ? default : inside ? Cloths.Blank : Cloths.Sleeve(u, t), inside ? 0 : 1);
@@ -152,16 +144,17 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
     {
         string at = side > 0 ? "L" : "R";
         Vector3 hip = frame.Joint("leg", side), knee = frame.Joint("shin", side), ankle = frame.Joint("foot", side);
-        float girth = frame.Girth * (dress.Trousers ? 1.12f : 1) * (frame.Small ? .98f : 1), top = hip.Y + .035f;
+        float girth = frame.Girth * (dress.Trousers ? 1.04f : 1), top = hip.Y + .035f;
         // It ends, narrow, inside the boot.
         float end = (top - BootTop + .025f) / (top - ankle.Y + .01f);
-        var thick = new Curve((0, .026f), (.07f, .046f), (.22f, .045f), (.48f, .033f), (.64f, .0335f), (1, dress.Trousers ? .031f : .021f));
+        var thick = dress.Trousers ? new Curve((0, .026f), (.08f, .046f), (.24f, .046f), (.5f, .038f), (.64f, .036f), (1, .029f))
+            : new Curve((0, .026f), (.07f, .046f), (.22f, .045f), (.48f, .032f), (.64f, .0335f), (1, .021f));
         int rows = frame.Cut(12, 5), bare = dress.Sock > 0 ? frame.Cut(7, 3) : 0;
         if (bare > 0)
             Part(skin, bare, 0, dress.Sock + .02f, 0);
         Part(cloth, rows - bare, dress.Sock, end, bare > 0 ? .0018f : 0);
 
-        void Part(Solid to, int rows, float from, float until, float above) => to.Net(frame.Cut(14, 6), rows, (u, v) =>
+        void Part(Solid to, int rows, float from, float until, float above) => to.Net(frame.Cut(12, 6), rows, (u, v) =>
         {
             v = from + (until - from) * v;
             var (sin, cos) = MathF.SinCos((u - .5f) * MathF.Tau);
@@ -188,7 +181,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         float girth = frame.Girth * (frame.Small ? 1.06f : 1), high = BootTop, x = frame.Joint("foot", side).X;
         // Wide at the calf, narrow at the ankle; the upper rim comes to a point in front.
         var calf = new Curve((0, .0385f), (.3f, .0372f), (.76f, .0272f), (1, .0285f));
-        void Ring(int rows, Func<int, (float T, float Out)> shape, SKColor? plain) => cloth.Net(frame.Cut(14, 6), rows, (u, v) =>
+        void Ring(int rows, Func<int, (float T, float Out)> shape, SKColor? plain) => cloth.Net(frame.Cut(12, 6), rows, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos((u - .5f) * MathF.Tau);
             var (t, out_) = shape((int)MathF.Round(v * rows));
@@ -204,7 +197,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             Ring(3, row => (row is 0 or 1 ? -.01f : .07f, row is 0 or 3 ? -.004f : .0028f), dress.Trim);
         // The foot: flat below, high at the instep, round at the toes.
         float length = (frame.Small ? .058f : .078f) * (1 + (girth - 1) * .6f), wide = .033f * girth, tall = frame.Ankle * .95f + .008f;
-        cloth.Net(frame.Cut(16, 7), frame.Cut(12, 6), (u, v) =>
+        cloth.Net(frame.Cut(12, 7), frame.Cut(10, 6), (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (way, flat) = MathF.SinCos((v - .5f) * MathF.PI);

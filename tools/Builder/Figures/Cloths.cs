@@ -6,24 +6,30 @@ namespace GlassTide.Builder.Figures;
 
 /// <summary>
 /// The picture that a figure is wrapped in: the trunk of the portrait unrolled, with every pane, seam and button of its clothes, then
-/// skirts, sleeves, legs and the iris.
+/// skirts, sleeves, legs, the skin of face and neck, and the iris.
 /// </summary>
 static class Cloths
 {
     public const int Size = 1024;
-    const float Degree = 1.15f, High = 20;
+    const float Degree = 1.15f, High = 20, SkirtWidth = 496;
 
     // Where the parts lie. Nothing is drawn into the blank: corners there have only their own colour.
     static readonly SKRect Sleeves = SKRect.Create(832, 0, 188, 250), Legs = SKRect.Create(832, 256, 188, 220),
-        Eye = SKRect.Create(832, 560, 188, 188), Boots = SKRect.Create(832, 752, 188, 268);
+        Eye = SKRect.Create(832, 560, 188, 188), Boots = SKRect.Create(832, 752, 188, 268),
+        Faces = SKRect.Create(500, 524, 328, 408), Necks = SKRect.Create(500, 936, 328, 84);
     public static readonly Vector2 Blank = new(926f / Size, 520f / Size);
 
     public static Vector2 Trunk(float around, float y) =>
         new((around * Degree + 207) * 2 / Size, (Math.Clamp(y, -18, 236) + High) * 2 / Size);
-    public static Vector2 Skirt(int layer, float u, float v) => new((8 + 812 * u) / Size, (528 + layer * 162 + 150 * v) / Size);
+    public static Vector2 Skirt(int layer, float u, float v) => new((4 + (SkirtWidth - 8) * u) / Size, (528 + layer * 162 + 150 * v) / Size);
     public static Vector2 Sleeve(float u, float v) => In(Sleeves, u, v);
     public static Vector2 Leg(float u, float v) => In(Legs, u, v);
     public static Vector2 Boot(float u, float v) => In(Boots, u, v);
+
+    public static Vector2 Neck(float u, float v) => In(Necks, u, v);
+
+    /// <summary>A place on the face as seen from in front, in head units.</summary>
+    public static Vector2 Face(float x, float y) => In(Faces, (x + 100) / 200, (y + 140) / 250);
 
     /// <summary>A place in the iris, -1 to 1 both ways.</summary>
     public static Vector2 Iris(float x, float y) => In(Eye, .5f + x * .47f, .5f + y * .47f);
@@ -31,7 +37,7 @@ static class Cloths
     static Vector2 In(SKRect part, float u, float v) =>
         new((part.Left + 4 + (part.Width - 8) * u) / Size, (part.Top + 4 + (part.Height - 8) * v) / Size);
 
-    public static SKImage Draw(Person person, Dress dress, float scale) => Picture.Draw(Size, Size, g =>
+    public static SKImage Draw(Person person, Dress dress, bool small) => Picture.Draw(Size, Size, g =>
     {
         g.Clear(SKColors.White);
         // Each half as if lit from its own side: the real light comes with the figure's.
@@ -42,13 +48,28 @@ static class Cloths
                 g.Scale(2);
                 var trunk = new Unrolled(person.Build);
                 g.Pane(Shape.Box(-207, 196, 414, 50), dress.Leg.Base);
+                if (dress.Trousers)
+                    g.Pane(Shape.Box(-207, 212, 414, 14), dress.Boot.Shade); // a belt
                 person.Outfit.Chest(g, trunk, from);
+                ShadeFlank(g, trunk, person.Outfit.K.Main, from);
                 person.Outfit.Collar(g, trunk, from);
             });
         for (int i = 0; i < dress.Skirts.Length; i++)
             DrawSkirt(g, dress.Skirts[i], dress, i);
         DrawLimb(g, Sleeves, dress.Sleeve, dress.Cuff, dress.CuffFrom, dress.Trim);
         DrawLeg(g, dress);
+        g.Inside(Shape.Box(Faces.Left, Faces.Top, Faces.Width, Faces.Height), () =>
+        {
+            g.Translate(Faces.MidX, Faces.Top + 4);
+            g.Scale((Faces.Width - 8) / 200);
+            g.Translate(0, 140);
+            Complexion.DrawFace(g, person, small);
+        });
+        g.Inside(Shape.Box(Necks.Left, Necks.Top, Necks.Width, Necks.Height), () =>
+        {
+            g.Translate(Necks.Left, Necks.Top);
+            Complexion.DrawNeck(g, person.Skin, Necks.Width, Necks.Height);
+        });
         DrawBoot(g, dress);
         g.Inside(Shape.Box(Eye.Left, Eye.Top, Eye.Width, Eye.Height), () =>
         {
@@ -56,28 +77,37 @@ static class Cloths
             new Face(new Turn(0, 0), person, Mood.All["normal"]).Iris(g, (u, v, _) => (Eye.MidX + u * 100, Eye.MidY + v * 100), 0, 0, .9f,
                 .9f, 1);
         });
-    }, scale);
+    }, small ? .5f : 1);
+
+    /// <summary>The shade that an arm throws on the trunk, and the folds that run from it: they part a sleeve from a coat of its cloth.</summary>
+    static void ShadeFlank(SKCanvas g, Trunk trunk, Cloth cloth, int side)
+    {
+        Dot At(float around, float y) => trunk.At(side * around, y);
+        g.Pane([At(70, 36), At(96, 36), At(98, 198), At(56, 198), At(62, 160), At(46, 126), At(58, 100), At(56, 70)], cloth.Deep, .34f);
+        g.Pane([At(50, 120), At(54, 134), At(16, 132)], cloth.Deep, .28f);
+        g.Pane([At(58, 186), At(46, 198), At(32, 164)], cloth.Deep, .28f);
+    }
 
     /// <summary>Panes side by side, each with a lit and a shaded half, a bright seam between them and a trim along the hem.</summary>
     static void DrawSkirt(SKCanvas g, Skirt skirt, Dress dress, int layer)
     {
-        float top = 524 + layer * 162, width = 828f / skirt.Folds;
+        float top = 524 + layer * 162, width = SkirtWidth / skirt.Folds;
         var cloth = skirt.Cloth;
-        g.Inside(Shape.Box(0, top, 828, 158), () =>
+        g.Inside(Shape.Box(0, top, SkirtWidth, 158), () =>
         {
-            g.Pane(Shape.Box(0, top, 828, 158), cloth.Base);
+            g.Pane(Shape.Box(0, top, SkirtWidth, 158), cloth.Base);
             for (int i = 0; i < skirt.Folds; i++)
             {
                 float x = i * width;
                 g.Pane([(x + width * .5f, top), (x + width, top), (x + width, top + 158), (x + width * .38f, top + 158)], cloth.Shade,
-                    .55f);
-                g.Pane([(x, top), (x + width * .2f, top), (x + width * .3f, top + 158), (x, top + 158)], cloth.Lit, .5f);
-                g.Seam(Shape.Smooth([(x, top), (x, top + 158)], false), SKColors.White, 2, .5f);
+                    dress.Trousers ? .3f : .55f);
+                g.Pane([(x, top), (x + width * .2f, top), (x + width * .3f, top + 158), (x, top + 158)], cloth.Lit, dress.Trousers ? .12f : .5f);
+                g.Seam(Shape.Smooth([(x, top), (x, top + 158)], false), SKColors.White, 1.2f, dress.Trousers ? .16f : .5f);
             }
             if (!skirt.HasTrim)
                 return;
-            g.Pane(Shape.Box(0, top + 118, 828, 12), dress.Trim);
-            g.Pane(Shape.Box(0, top + 118, 828, 4), SKColors.White, .45f);
+            g.Pane(Shape.Box(0, top + 118, SkirtWidth, 12), dress.Trim);
+            g.Pane(Shape.Box(0, top + 118, SkirtWidth, 4), SKColors.White, .45f);
         });
     }
 
@@ -91,7 +121,14 @@ static class Cloths
             g.Pane([(w * .5f, 0), (w * .82f, 0), (w * .74f, h * .5f), (w * .86f, h), (w * .46f, h), (w * .6f, h * .48f)], cloth.Shade, .6f);
             g.Pane([(w * .1f, h * .06f), (w * .28f, 0), (w * .24f, h * .4f), (w * .12f, h * .46f)], cloth.Lit, .7f);
             g.Pane([(w * .16f, h * .52f), (w * .3f, h * .56f), (w * .24f, h), (w * .12f, h)], cloth.Lit, .5f);
-            g.Pane([(0, h * .47f), (w * .3f, h * .5f), (w * .1f, h * .54f)], cloth.Shade, .6f);
+            // Folds at the armpit, in the crook of the elbow and above the cuff. The front of the arm lies at both edges.
+            foreach (float x in new[] { 0, w })
+            {
+                g.Pane([(x - w * .24f, h * .1f), (x - w * .2f, h * .22f), (x + w * .02f, h * .27f)], cloth.Shade, .8f);
+                g.Pane([(x - w * .2f, h * .5f), (x + w * .22f, h * .43f), (x - w * .04f, h * .53f)], cloth.Deep, .5f);
+                g.Pane([(x - w * .16f, h * .54f), (x + w * .26f, h * .56f), (x + w * .02f, h * .59f)], cloth.Shade, .9f);
+                g.Pane([(x - w * .1f, h * cuffFrom), (x + w * .08f, h * (cuffFrom - .1f)), (x, h * cuffFrom)], cloth.Shade, .8f);
+            }
             if (cuffFrom >= 1)
                 return;
             float y = h * cuffFrom;

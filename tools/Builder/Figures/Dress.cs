@@ -15,7 +15,8 @@ sealed class Dress
 {
     public const string File = "content/figures/wardrobe.xml";
 
-    static readonly HashSet<string> Pieces = ["sailor", "stand", "cape", "shards", "plates", "puffs", "bow", "bigbow", "bracers", "tie"];
+    static readonly HashSet<string> Pieces =
+        ["sailor", "collar", "stand", "cape", "shards", "plates", "puffs", "bow", "bigbow", "bracers", "tie"];
 
     public required Skirt[] Skirts { get; init; }
     public required Cloth Sleeve { get; init; }

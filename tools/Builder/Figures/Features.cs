@@ -8,7 +8,7 @@ namespace GlassTide.Builder.Figures;
 /// Eyes, brows and mouth as thin panes on the skin, cut like those of the portraits, with all that they can do as morph targets.
 /// Eyes do not shrink when they close: lids of skin slide over them.
 /// </summary>
-sealed class Features(Person person, Head head, Solid skin, Solid face)
+sealed class Features(Person person, Head head, Solid skin, Solid face, Solid brows)
 {
     /// <summary>
     /// A mouth: half its width, its corners, the middles of its upper and lower edge, and how much teeth and tongue it shows.
@@ -31,7 +31,7 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
 
     readonly EyeCut cut = person.Eyes;
     readonly SKColor lash = person.Lash;
-    readonly int fine = head.Frame.Cut(16, 6);
+    readonly int fine = head.Frame.Cut(14, 6);
 
     Curve Upper { get; } = new((-.52f, .1f), (-.37f, -.3f * Open(person)), (-.1f, -.5f * Open(person)), (.24f, -.44f * Open(person)),
         (.47f, -.12f), (.54f, .09f));
@@ -61,14 +61,19 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
         face.Finish(first, start, Vector3.UnitZ);
     }
 
-    Vector3 Eye(int side, float u, float v, float above) =>
-        head.Face(side * (41 + u * cut.Width), 10 + (v - u * cut.Slant) * cut.Height * .93f, above);
+    (float X, float Y) OnFace(int side, float u, float v) => (side * (40 + u * cut.Width), 10 + (v - u * cut.Slant) * cut.Height * .93f);
+
+    Vector3 Eye(int side, float u, float v, float above)
+    {
+        var (x, y) = OnFace(side, u, v);
+        return head.Face(x, y, above);
+    }
 
     /// <summary>Adds a corner of an eye with the places it has when the eye is shut and happy.</summary>
-    int Lid(Solid to, int side, SKColor colour, float above, float u, float v, float shut, float happy, float wide = 0, float contour = 0)
+    int Lid(Solid to, int side, SKColor colour, float above, float u, float v, float shut, float happy, float wide = 0, Vector2? uv = null)
     {
         var place = Eye(side, u, v, above);
-        int corner = to.Add(new Corner(place, colour, "head", Cloths.Blank, contour) { Normal = head.Round(place) });
+        int corner = to.Add(new Corner(place, colour, "head", uv ?? Cloths.Blank, 0) { Normal = head.Round(place) });
         to.Move("eyesShut", corner, Eye(side, u, shut, above) - place);
         to.Move("eyesHappy", corner, Eye(side, u, happy, above) - place);
         to.Move("eyesWide", corner, Eye(side, u, v + wide, above) - place);
@@ -113,11 +118,13 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
             for (int i = 0; i < corners; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
-                float r = ring / 2f, u = -.01f + side * cos * rx * r, v = sin * ry * r;
+                float r = ring / 2f, u = -.01f + side * cos * rx * r;
+                // Cut off just under the lower lid, or it would come out of the cheek.
+                float v = MathF.Min(sin * ry * r, .5f);
                 Vector3 place = Eye(side, u, v, 1.3f);
-                int corner = face.Add(new Corner(place, SKColors.White, "head", Cloths.Iris(cos * r, sin * r), 0));
+                int corner = face.Add(new Corner(place, SKColors.White, "head", Cloths.Iris(cos * r, v / ry), 0));
                 face.Move("lookSide", corner, Eye(side, u + side * .17f, v, 1.3f) - place);
-                face.Move("lookDown", corner, Eye(side, u, MathF.Min(v + .16f, .58f), 1.3f) - place);
+                face.Move("lookDown", corner, Eye(side, u, MathF.Min(v + .16f, .5f), 1.3f) - place);
                 face.Move("eyesWide", corner, Eye(side, -.01f + (u + .01f) * .8f, v * .8f, 1.3f) - place);
             }
         for (int i = 0; i < corners; i++)
@@ -130,29 +137,40 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
         face.Finish(first, start, Vector3.UnitZ);
     }
 
-    /// <summary>A ring of skin around the open eye. Its inner edge is the lids.</summary>
+    /// <summary>A ring of skin around the open eye, painted like the face, and the plain lids that slide out of its inner edge.</summary>
     void Lids(int side)
     {
         foreach (bool upper in new[] { true, false })
         {
+            var rim = upper ? Upper : Lower;
+            float wide = upper ? -.05f : .01f, overlap = upper ? .02f : 0, far = upper ? -.86f : .7f;
+            float under = upper ? -.04f : .04f; // a closed lid overlaps the ring, or the white of the eye would show in the crack
             int first = skin.Corners.Count;
             for (int i = 0; i <= fine; i++)
             {
-                float u = -.52f + 1.06f * i / fine, v = upper ? Upper[u] : Lower[u], far = upper ? -.86f : .62f;
-                float shut = Shut[u] + (upper ? .02f : 0), happy = Happy[u] + (upper ? .02f : 0);
                 // The outer rows reach beyond the corners, where both lids meet.
-                float edge = .09f, around = (u - .01f) / .53f, reach = MathF.Sqrt(MathF.Max(0, 1 - around * around));
-                float wide = upper ? -.05f : .01f;
-                Skin(u, v, 2.3f, shut, happy, wide);
-                Skin(u * 1.16f, edge + (far * .84f - edge) * MathF.Max(.12f, reach), 2,
-                    edge + (far * .84f - edge) * MathF.Max(.12f, reach), edge + (far * .84f - edge) * MathF.Max(.12f, reach), 0);
-                Skin(u * 1.5f, edge + (far - edge) * reach, -1, edge + (far - edge) * reach, edge + (far - edge) * reach, 0);
+                float u = -.52f + 1.06f * i / fine, edge = .09f, around = (u - .01f) / .53f;
+                float reach = MathF.Sqrt(MathF.Max(0, 1 - around * around));
+                Painted(u, rim[u], 2.3f, wide);
+                Painted(u * 1.16f, edge + (far * .84f - edge) * MathF.Max(.12f, reach), 2, 0);
+                Painted(u * 1.5f, edge + (far - edge) * reach, -.4f, 0);
             }
             Band(skin, first, fine + 1, 3);
+            first = skin.Corners.Count;
+            for (int i = 0; i <= fine; i++)
+            {
+                float u = -.52f + 1.06f * i / fine, v = rim[u];
+                Lid(skin, side, person.Skin.Base, 2.3f, u, v, Shut[u] + overlap, Happy[u] + overlap, wide);
+                Lid(skin, side, person.Skin.Base, 2.3f, u, v + under * .05f, v + under, v + under, wide);
+            }
+            Band(skin, first, fine + 1, 2);
         }
 
-        void Skin(float u, float v, float above, float shut, float happy, float wide) =>
-            Lid(skin, side, head.Tone(9 + v * cut.Height), above, u, v, shut, happy, wide);
+        void Painted(float u, float v, float above, float wide)
+        {
+            var (x, y) = OnFace(side, u, v);
+            Lid(skin, side, SKColors.White, above, u, v, v, v, wide, Cloths.Face(x, y));
+        }
     }
 
     void Lashes(int side)
@@ -187,7 +205,7 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
             // Lower lashes, the outer half only.
             float t = i / (fine / 2f), u = .02f + .48f * t, v = Lower[u], thick = .045f * MathF.Sin(t * 2.7f);
             Lid(face, side, lash.Mix(person.Skin.Nose, .25f), 2.7f, u, v - thick * .3f, Shut[u] + .02f, Happy[u] + .02f);
-            Lid(face, side, lash.Mix(person.Skin.Nose, .25f), 2.7f, u, v + thick, Shut[u] + .03f, Happy[u] + .03f);
+            Lid(face, side, lash.Mix(person.Skin.Nose, .25f), 2.7f, u, v + thick, Shut[u] + .02f, Happy[u] + .02f);
         }
         Band(face, first, fine / 2 + 1, 2);
         if (head.Frame.Small)
@@ -208,27 +226,27 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
     void Brow(int side)
     {
         var b = person.Brow;
-        int first = face.Corners.Count, steps = Math.Max(4, fine / 2);
+        int first = brows.Corners.Count, steps = Math.Max(4, fine / 2);
         for (int i = 0; i <= steps; i++)
         {
             float t = i / (float)steps, u = -.52f + 1.08f * t, bow = MathF.Sin(t * MathF.PI);
             float thick = b.Thick * (.9f * (1 - t) * MathF.Min(1, t * 8 + .35f) + .45f * bow);
-            float y = -34 + b.Y - b.Arch * bow - (u + .1f) * b.Frown;
+            float y = -33 + b.Y - b.Arch * bow - (u + .1f) * b.Frown;
             foreach (int row in new[] { -1, 1 })
             {
                 Vector3 At(float up, float frown) =>
                     head.Face(side * (42 + u * b.Width), y + row * thick * .5f - up - (u + .1f) * frown, 3);
                 var place = At(0, 0);
-                int corner = face.Add(new Corner(place, person.BrowTone, "head", Cloths.Blank, 0));
-                face.Move("browsUp", corner, At(10, 0) - place);
-                face.Move("browsSad", corner, At(2, -14) - place);
-                face.Move("browsAngry", corner, At(-6, 14) - place);
+                int corner = brows.Add(new Corner(place, person.BrowTone, "head", Cloths.Blank, 0));
+                brows.Move("browsUp", corner, At(10, 0) - place);
+                brows.Move("browsSad", corner, At(2, -14) - place);
+                brows.Move("browsAngry", corner, At(-6, 14) - place);
             }
         }
-        Band(face, first, steps + 1, 2);
+        Band(brows, first, steps + 1, 2);
     }
 
-    /// <summary>Three slanted panes on each cheek, which show when they come out of the skin; a woman's always do a little.</summary>
+    /// <summary>Three slanted panes on each cheek, which show when they come out of the skin.</summary>
     void Blush(int side)
     {
         for (int i = -1; i <= 1; i++)
@@ -236,10 +254,10 @@ sealed class Features(Person person, Head head, Solid skin, Solid face)
             int first = face.Corners.Count, start = face.Triangles.Count;
             foreach (var (x, y) in new[] { (5.5f, -5.5f), (1.5f, -5.5f), (-4.5f, 5.5f), (-.5f, 5.5f) })
             {
-                float at = side * 51 + i * 9;
-                var place = head.Face(at + x * .8f, 43 + y * .9f, person.Cheeks ? 2.8f : -3);
+                float at = side * 47 + i * 9;
+                var place = head.Face(at + x * .8f, 43 + y * .9f, -3);
                 int corner = face.Add(new Corner(place, person.Skin.Blush.Mix(person.Skin.Base, .35f), "head", Cloths.Blank, 0));
-                face.Move("blush", corner, head.Face(at + x * 1.15f, 42 + y * 1.5f, 3) - place);
+                face.Move("blush", corner, head.Face(at + x * 1.15f, 44 + y * 1.2f, 3) - place);
             }
             face.Triangle(first, first + 1, first + 2);
             face.Triangle(first, first + 2, first + 3);

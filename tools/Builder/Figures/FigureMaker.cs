@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using GlassTide.Builder.Art;
+using SkiaSharp;
 
 namespace GlassTide.Builder.Figures;
 
@@ -95,7 +96,7 @@ sealed class FigureMaker : IMaker
         var weapon = isDouble ? dress.Weapon with { Hand = -dress.Weapon.Hand } : dress.Weapon;
         string hand = Grip(weapon), own = "." + weapon.Name;
         Solid metal = new("metal"), blade = new("blade");
-        weapon.Make(new Forge(skeleton[hand], weapon.Hand, .86f, person.Outfit.K, metal, blade));
+        weapon.Make(new Forge(skeleton[hand], weapon.Hand, weapon.SmallSize, person.Outfit.K, metal, blade));
         file.Add("weapon", [(metal, Looks.Cloth(frame.Small) with { Pictured = false }), (blade, Looks.Glass(frame.Small))], [], hand);
         var follow = new Follow(skeleton);
         // A move for the own weapon takes the place of the common one.
@@ -134,26 +135,26 @@ sealed class FigureMaker : IMaker
 
     static GlbFile Wrapped(string name, Person person, Dress dress, Frame frame, Skeleton skeleton)
     {
-        Solid skin = new("skin"), face = new("face"), hair = new("hair"), lining = new("lining"), cloth = new("cloth"),
-            glass = new("glass");
+        Solid skin = new("skin"), skull = new("skull"), face = new("face"), brows = new("brows"), hair = new("hair"), lining = new("lining"),
+            cloth = new("cloth"), glass = new("glass");
         var head = new Head(person, frame);
-        head.Build(skin);
+        head.Build(skull);
         new Locks(person, head, hair, lining).Build();
         var body = new Body(person, dress, frame, skin, cloth);
         body.Build();
         if (person.Id == Double.Id)
             Double.Veil(head, body, face);
         else
-            new Features(person, head, skin, face).Build();
+            new Features(person, head, skull, face, brows).Build();
         new Trimmings(person, dress, frame, body, head, cloth, glass).Build();
 
         var file = new GlbFile(name, skeleton);
-        using var picture = Cloths.Draw(person, dress, frame.Small ? .5f : 1);
+        using var picture = Cloths.Draw(person, dress, frame.Small);
         file.SetPicture(picture);
         file.Add("figure",
         [
-            (skin, Looks.Skin(frame.Small)), (face, new Look(Plain: true, Pictured: true)), (hair, Looks.Hair(frame.Small)),
-            (lining, Looks.Lining),
+            (skin, Looks.Skin(frame.Small)), (skull, Looks.Skull(frame.Small)), (face, new Look(Plain: true, Pictured: true)),
+            (brows, Looks.Brows(frame)), (hair, Looks.Hair(frame.Small, person.Hair)), (lining, Looks.Lining),
             (cloth, Looks.Cloth(frame.Small)), (glass, Looks.Glass(frame.Small)),
         ], Features.Morphs);
         return file;
@@ -163,12 +164,24 @@ sealed class FigureMaker : IMaker
 /// <summary>How the surfaces of figures take light. All have the white contour of the portraits, around the whole figure only.</summary>
 static class Looks
 {
-    public static readonly Look Lining = new(new JsonObject { ["shade"] = "#9aa4e0" });
+    public static readonly Look Lining = new(new JsonObject { ["shade"] = "#e0e2f6" });
 
-    public static Look Skin(bool small) => Lit(small, "#eab4c4", "#fff4ea40");
-    public static Look Cloth(bool small) => Lit(small, "#a2b0f0", "#ffffff50") with { Pictured = true };
-    public static Look Hair(bool small) => Lit(small, "#9aa4e0", "#ffffff40", ("shine", .55f));
+    /// <summary>Brows show through the fringe, so that no mood is lost behind hair.</summary>
+    public static Look Brows(Frame frame) => new(new JsonObject { ["ahead"] = 30 * frame.Unit }, Plain: true);
+
+    /// <summary>Its planes are painted: only what turns far away from the light gets more shade.</summary>
+    public static Look Skull(bool small) => Lit(small, "#f6dae2", "#fff4ea00") with { Pictured = true };
+
+    public static Look Skin(bool small) => Lit(small, "#eec4d2", "#fff4ea00", ("planes", .26f), ("lines", 1));
+    public static Look Cloth(bool small) => Lit(small, "#babcfa", "#ffffff00", ("planes", .3f), ("lines", 1)) with { Pictured = true };
     public static Look Glass(bool small) => Lit(small, "#b4c4ff", "#ffffff90", ("facets", 1));
+
+    /// <summary>Its shade is of its own colour: a common blue would turn green and pink hair grey.</summary>
+    public static Look Hair(bool small, SKColor colour)
+    {
+        var shade = Tone.Hex("#d4d4f4").Mix(colour, .36f);
+        return Lit(small, $"#{shade.Red:x2}{shade.Green:x2}{shade.Blue:x2}", "#ffffff20", ("shine", .6f), ("planes", .16f), ("lines", small ? 0 : 1));
+    }
 
     static Look Lit(bool small, string shade, string rim, params (string Name, float Value)[] more)
     {

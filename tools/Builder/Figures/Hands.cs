@@ -7,7 +7,7 @@ namespace GlassTide.Builder.Figures;
 static class Hands
 {
     /// <summary>From the wrist to the knuckles.</summary>
-    public static float Palm(Frame f) => f.Small ? .034f : .052f * (1 + (f.Girth - 1) * .5f);
+    public static float Palm(Frame f) => (f.Small ? .036f : .054f) * (f.Broad ? 1.22f : 1);
 
     public static void Build(Solid to, Frame f, int side, Cloth cloth)
     {
@@ -25,13 +25,14 @@ static class Hands
             var place = wrist + down * along * palm + front * half * Soft(cos) + inward * (thick * end * Soft(sin) * (1 - .15f * v));
             return new Corner(place, sin > .5f ? cloth.Base.Mix(cloth.Shade, .5f) : cloth.Base, "hand" + at, Cloths.Blank);
         });
-        float[] lengths = [.74f, .88f, .84f, .64f];
+        float[] lengths = [.82f, .94f, .88f, .7f];
         for (int i = 0; i < 4; i++)
         {
-            float across = wide * (.74f - .5f * i), radius = palm * (i == 3 ? .1f : .118f), length = palm * lengths[i];
+            float across = wide * (.74f - .5f * i), radius = palm * (i == 3 ? .1f : .114f), length = palm * lengths[i];
             Vector3 root = wrist + down * palm * (.92f - .03f * MathF.Abs(i - 1)) + front * across;
-            Vector3[] path = [root, root + down * length * .45f + inward * length * .07f,
-                root + down * length * .8f + inward * length * .22f, root + down * length + inward * length * .36f];
+            // They fan out, and the little one curls most: a gap of light or a line of shade parts each from the next.
+            Vector3 way = (down + front * (.1f - .085f * i)) * length, curl = inward * length * (.7f + .16f * i);
+            Vector3[] path = [root, root + way * .45f + curl * .07f, root + way * .8f + curl * .22f, root + way + curl * .36f];
             Finger(path, radius, v => v < .3f ? "fingers" + at : new Hold("fingers" + at, "tips" + at, Forms.Step(.36f, .54f, v)));
         }
         Vector3 thumb = wrist + down * palm * .3f + front * wide * .62f + inward * thick * .3f;
@@ -39,7 +40,7 @@ static class Hands
             thumb + down * palm * .56f + front * palm * .27f + inward * palm * .06f,
             thumb + down * palm * .74f + front * palm * .24f + inward * palm * .1f], palm * .125f, _ => "thumb" + at);
 
-        void Finger(Vector3[] path, float radius, Func<float, Hold> hold) => to.Net(f.Cut(8, 4), f.Cut(7, 3), (u, v) =>
+        void Finger(Vector3[] path, float radius, Func<float, Hold> hold) => to.Net(f.Cut(7, 3), f.Cut(6, 2), (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             float end = MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(MathF.Max(0, v * 1.32f - .32f), 4)));

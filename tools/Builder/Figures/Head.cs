@@ -10,25 +10,25 @@ namespace GlassTide.Builder.Figures;
 sealed class Head(Person person, Frame frame)
 {
     static readonly Curve
-        Wide = new((-34, 88), (-14, 87), (4, 86), (22, 83), (40, 76), (56, 63), (70, 47), (82, 30), (90, 16), (95, 0)),
+        Wide = new((-34, 88), (-14, 87), (4, 85), (22, 81), (40, 74), (56, 62), (70, 47), (82, 30), (91, 15), (95, 0)),
         Front = new((-34, 90), (-10, 87), (12, 86), (40, 88), (56, 87), (66, 86), (78, 83), (86, 77), (92, 68), (95, 58)),
         Back = new((-34, 92), (0, 86), (26, 70), (46, 44), (66, 6), (80, -22), (95, -58));
 
-    const float Square = 2.35f;
+    const float Square = 2.2f;
 
     public Frame Frame => frame;
 
     /// <summary>Hair that is combed back or cropped throws no shadow on the forehead.</summary>
     public bool HasFringe => person.Style.Hairline > -80 && person.Style.Peak == 0;
 
-    public Vector3 Place(float x, float y, float z) => frame.Eyes + new Vector3(x, -y, z) * Frame.Unit;
+    public Vector3 Place(float x, float y, float z) => frame.Eyes + new Vector3(x, -y, z) * frame.Unit;
 
     static float Dome(float y) => MathF.Sqrt(MathF.Max(0, 1 - (y + 34) * (y + 34) / (106f * 106)));
 
     (float Wide, float Middle, float Deep) Section(float y)
     {
         // A man's jaw is broader and longer.
-        float low = Math.Clamp((y - 20) / 74, 0, 1), jaw = 1 + person.Jaw * .1f * MathF.Sin(low * 2.6f);
+        float low = Math.Clamp((y - 20) / 74, 0, 1), jaw = 1 + person.Jaw * .08f * MathF.Sin(low * 2.6f);
         float front = y < -34 ? Front[-34] * Dome(y) : Front[y], back = y < -34 ? Back[-34] * Dome(y) : Back[y];
         return ((y < -34 ? Wide[-34] * Dome(y) : Wide[y]) * jaw, (front - back) / 2, (front + back) / 2);
     }
@@ -43,24 +43,21 @@ sealed class Head(Person person, Frame frame)
 
     static float Nose(float x, float y) => 9 * MathF.Exp(-x * x / 50 - (y > 41 ? (y - 41) * (y - 41) / 16 : (y - 41) * (y - 41) / 170));
 
-    /// <summary>Skin in the shadow of the fringe is darker; everything that lies on the face takes its tone from here.</summary>
-    public SKColor Tone(float y) => person.Skin.Base.Mix(person.Skin.Shade, .85f * (HasFringe ? Forms.Step(-26, -62, y) : 0));
-
     public void Build(Solid skin)
     {
-        int columns = frame.Cut(44, 14), rows = frame.Cut(34, 12);
+        int columns = frame.Cut(36, 14), rows = frame.Cut(26, 12);
         skin.Net(columns, rows, (u, v) =>
         {
-            // Finer in front, where the nose is.
-            float turn = (u * 2 - 1) * (.45f + .55f * MathF.Abs(u * 2 - 1)) * MathF.PI, y = -34 - 106 * MathF.Cos(v * 1.9f);
-            if (v > .5f)
-                y = -34 - 106 * MathF.Cos(.95f) + (v - .5f) * 2 * (95 + 34 + 106 * MathF.Cos(.95f));
+            // Finer in front, where the nose is, and coarser under the hair.
+            const float Scalp = .25f, Brow = -60;
+            float turn = (u * 2 - 1) * (.45f + .55f * MathF.Abs(u * 2 - 1)) * MathF.PI;
+            float y = v < Scalp ? Brow - 80 * MathF.Cos(v / Scalp * MathF.PI / 2) : float.Lerp(Brow, 95, (v - Scalp) / (1 - Scalp));
             var (wide, middle, deep) = Section(MathF.Min(y, 95));
             var (sin, cos) = MathF.SinCos(turn);
             float x = wide * MathF.Sign(sin) * MathF.Pow(MathF.Abs(sin), 2 / Square);
             float z = middle + deep * MathF.Sign(cos) * MathF.Pow(MathF.Abs(cos), 2 / Square);
             var place = Place(x, y, z + (cos > 0 ? Nose(x, y) : 0));
-            return new Corner(place, cos > -.2f ? Tone(y) : person.Skin.Shade, "head") { Normal = Round(place) };
+            return new Corner(place, SKColors.White, "head", Cloths.Face(x, y)) { Normal = Round(place) };
         });
         foreach (int side in new[] { -1, 1 })
             skin.Net(frame.Cut(10, 5), frame.Cut(8, 4), (u, v) =>
@@ -68,9 +65,18 @@ sealed class Head(Person person, Frame frame)
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
                 var (up, flat) = MathF.SinCos((v - .5f) * MathF.PI);
                 return new Corner(Place(side * (86 + 8 * flat * cos), 14 - up * 19, -8 + 12 * flat * sin),
-                    sin > .3f ? person.Skin.Shade : person.Skin.Base, "head");
+                    sin > .3f ? person.Skin.Shade : person.Skin.Base, "head", Cloths.Blank);
             });
+        Neck(skin);
     }
+
+    void Neck(Solid skin) => skin.Net(frame.Cut(14, 6), 3, (u, v) =>
+    {
+        var (sin, cos) = MathF.SinCos((u - .5f) * MathF.Tau);
+        float y = float.Lerp(frame.Pit - .025f, frame.Chin + 34 * frame.Unit, v);
+        return new Corner(new(frame.Neck * sin, y, frame.Neck * cos - .006f + .004f * v), SKColors.White, v < .5f ? "neck" : "head",
+            Cloths.Neck(u, 1 - v));
+    });
 
     /// <summary>Light falls on a face as on a plain egg: the true hollows of eyes and mouth would only look dirty.</summary>
     public Vector3 Round(Vector3 place) => Vector3.Normalize((place - Place(0, 34, -70)) * new Vector3(1, .7f, 1.15f));

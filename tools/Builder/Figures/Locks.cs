@@ -10,6 +10,9 @@ namespace GlassTide.Builder.Figures;
 /// </summary>
 sealed class Locks(Person person, Head head, Solid hair, Solid lining)
 {
+    /// <summary>Hair is a little wider than deep: seen from in front, it frames the face.</summary>
+    public const float Fullness = 1.05f;
+
     readonly HairTones tones = new(person.Hair, person.HairTip, person.ClearTips, default);
     readonly Frame frame = head.Frame;
 
@@ -30,7 +33,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         return new Vector3(x, y, z);
     }
 
-    Vector3 Out(Vector3 px) => head.Place(px.X, px.Y, px.Z);
+    Vector3 Out(Vector3 px) => head.Place(px.X * Fullness, px.Y, px.Z);
 
     /// <summary>Hair follows the head, and swings more the farther down it hangs.</summary>
     Hold Swing(Vector3 px, float around)
@@ -44,7 +47,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
     }
 
     /// <summary>The ring of light runs around the head at one height.</summary>
-    static Vector2 Shine(Vector3 px, float across) => new(Math.Clamp(.52f + (px.Y + 86) / 230, 0, 1), across);
+    Vector2 Shine(Vector3 px, float across) => new(Math.Clamp(.52f + (px.Y + (head.HasFringe ? 86 : 112)) / 230, 0, 1), across);
 
     float Line(float around)
     {
@@ -55,7 +58,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
 
     void Cap()
     {
-        int columns = frame.Cut(40, 16), rows = frame.Cut(12, 6);
+        int columns = frame.Cut(36, 16), rows = frame.Cut(9, 6);
         hair.Net(columns, rows + 1, (u, v) =>
         {
             float around = u * 360 - 180, edge = Line(around), t = MathF.Min(1, v * (rows + 1) / rows);
@@ -66,15 +69,15 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             // The rim turns in under the hair, so that no gap shows between it and the skin.
             var px = Place((around, y + points - (under ? 4 : 0), (under ? .9f : 1.05f) - .36f * back * Forms.Step(-24, 64, y)));
             return new Corner(Out(px), under ? tones.Deep : tones.Root.Mix(tones.Body, t * .6f), "head",
-                Shine(px, ((around + 180) % 12 - 6) / 7), under ? 0 : 1);
+                Shine(px, 0), under ? 0 : 1);
         });
     }
 
     /// <summary>A dark inner layer behind ears and neck, as deep as the hair around it hangs.</summary>
     void Lining()
     {
-        var ends = person.Style.Locks.Select(l => l.Line[^1]).Where(end => MathF.Abs(end.Around) > 98);
-        float low = ends.Select(end => end.Y).DefaultIfEmpty(40).Average() - 34;
+        var ends = person.Style.Locks.Where(l => !Tail(l)).Select(l => l.Line[^1]).Where(end => MathF.Abs(end.Around) > 98);
+        float low = ends.Select(end => end.Y).DefaultIfEmpty(40).Average() - 24;
         if (person.Style.Plaits.Length > 0 || low < 46)
             low = 46;
         int rows = frame.Cut(8, 3);
@@ -82,9 +85,9 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         {
             // Down on the outside, up again on the inside.
             bool inside = v > .5f;
-            float around = 92 + 176 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low + 20 + 9 * MathF.Cos(u * 44)) * t;
+            float around = 84 + 192 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low + 20 + 5 * MathF.Cos(u * 44)) * t;
             float near = 1 - (low < 60 ? .3f : .16f) * t - (inside ? .06f : 0);
-            var px = Place((around, y, (.92f * near) + MathF.Max(0, y - 100) * .0009f));
+            var px = Place((around, y, (.96f * near) + MathF.Max(0, y - 100) * .0009f));
             return new Corner(Out(px), tones.Deep.Mix(tones.Root, inside ? .2f : .6f), Swing(px, around > 180 ? around - 360 : around),
                 default);
         });
@@ -95,7 +98,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         // Small figures need fewer, the long ones more.
         // A bound tail hangs closer to the head than it is drawn, and clear of the face.
         bool isTail = Tail(l);
-        var path = l.Line.Select(c => Place(isTail ? new(180 - (180 - c.Around) * .6f, c.Y, 1 + (c.Out - 1) * .56f) : c)).ToArray();
+        var path = l.Line.Select(c => Place(isTail ? new(180 - (180 - c.Around) * .8f, c.Y, 1 + (c.Out - 1) * .66f) : c)).ToArray();
         // Waves are narrower than drawn, or their inner edges would fold over in the bends.
         bool waves = !isTail && l.Line.Length > 6;
         float broad = l.Width * (waves ? .86f : 1);
@@ -113,46 +116,61 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             length += (path[i] - path[i - 1]).Length();
         int steps = frame.Cut((int)Math.Clamp(length / (!waves ? 17 : frame.Small ? 14 : 8), 9, waves ? 40 : 18), 4);
         float lift = 1 + .012f * (number % 3) + .02f * l.Over, around = l.Line[^1].Around;
-        float thick = isTail ? l.Width * .3f : waves ? broad * .34f : MathF.Min(9, l.Width * .16f) + 1.5f;
+        bool isSpike = l.Line[0].Out < .9f;
+        // Locks that are combed back begin at full width, or the hairline would be a row of knobs.
+        float root = person.Style.Peak > 0 && l.Over == 0 && l.Line[^1].Y < l.Line[0].Y ? 1 : l.Root;
+        float thick = isTail || isSpike ? l.Width * .3f : waves ? broad * .34f
+            : MathF.Min(9, l.Width * .16f) + 1.5f;
+        // Locks beside the face turn their flat side forwards, or only their edges would show.
+        float twist = isTail || !head.HasFringe ? 0 : Forms.Step(56, 72, MathF.Abs(around)) * Forms.Step(124, 96, MathF.Abs(around));
+        var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
         // What hides an eye leaves no gaps.
         float cover = MathF.Abs(around) < 63 && l.Line[^1].Y > 15 ? 1.25f : 1.06f;
         Vector3 axis = new(0, -34, -4);
 
-        Corner At(float across, float q, bool under)
+        Corner At(float across, float q, bool under = false, float dim = 0)
         {
             var centre = Forms.Along(path, q);
             var way = Vector3.Normalize(Forms.Along(path, MathF.Min(1, q + .02f)) - Forms.Along(path, MathF.Max(0, q - .02f)));
             var from = centre - axis;
             var normal = Vector3.Normalize(new Vector3(from.X, centre.Y < -34 ? from.Y : 0, from.Z));
+            // A spike points straight away from the skull, which so gives it no direction.
+            normal = isSpike ? Vector3.Cross(way, new Vector3(cos, 0, -sin))
+                : normal + Vector3.UnitZ * (twist * 1.1f * Forms.Step(-70, 10, centre.Y));
             normal = Vector3.Normalize(normal - way * Vector3.Dot(normal, way));
             var side = Vector3.Cross(way, normal);
-            float shape = q < l.Widest ? l.Root + (1 - l.Root) * Forms.Step(0, 1, q / l.Widest)
+            float shape = q < l.Widest ? root + (1 - root) * Forms.Step(0, 1, q / l.Widest)
                 : 1 - MathF.Pow((q - l.Widest) / (1 - l.Widest), MathF.Min(l.Tip, 1.55f));
             float off = broad * .5f * cover * shape * across;
-            float fade = MathF.Min(1, q * 5) * MathF.Pow(MathF.Max(0, 1 - q), .6f), radius = MathF.Max(70, from.Length());
+            float fade = isSpike ? shape : MathF.Min(1, q * 5) * MathF.Pow(MathF.Max(0, 1 - q), .6f), radius = MathF.Max(70, from.Length());
             // Bent around the head like a shell, thickest along its ridge.
             var px = centre + side * off - normal * (off * off / (2 * radius))
-                + normal * (fade * thick * (under ? -.35f : isTail || waves ? MathF.Sqrt(1 - across * across) : 1 - across * across))
+                + normal * (fade * thick * (!under ? 1 - across * across : isSpike || isTail ? -1 : -.35f))
                 + normal * (radius * (lift - 1));
             px -= normal * (6 * MathF.Max(0, 1 - q * 7));
             var colour = q < .56f ? tones.Root.Mix(tones.Body, q / .56f) : tones.Body.Mix(tones.Tip, (q - .56f) / .44f);
-            if (under || MathF.Abs(across) > .9f)
-                colour = colour.Mix(tones.Deep, under ? .6f : .32f);
+            colour = colour.Mix(tones.Deep, under ? .46f : dim);
             var hold = isTail ? new Hold("hairTop", "hairTail", Forms.Step(-20, 120, px.Y)) : Swing(px, around);
-            var shine = under ? Vector2.One : Shine(px, across) + new Vector2(number * 5 % 7 * .006f - .018f, 0);
-            return new Corner(Out(px), colour, hold, shine, under ? .6f : 1);
+            var shine = under ? Vector2.UnitX : Shine(px, across) + new Vector2(number * 5 % 7 * .006f - .018f, 0);
+            // Locks take the light of the whole head, or each would look like a tube.
+            var facing = under ? -normal : normal + side * across * (isSpike || isTail ? 1 : .5f) + way * Forms.Step(.8f, 1, q) * .3f;
+            return new Corner(Out(px), colour, hold, shine, under ? .6f : 1) { Normal = Vector3.Normalize(facing with { Y = -facing.Y }) };
         }
 
-        int ring = frame.Detail < .5f ? 4 : 6;
-        hair.Net(ring, steps, (u, v) =>
+        // Two flat planes meet at the ridge, one of them deeper in tone, as in the portraits.
+        const float Dim = .3f;
+        hair.Net(5, steps, (u, v) =>
         {
-            // Once around the lens: over the ridge from edge to edge, and back below.
-            float t = u * ring;
+            // Once around: over the ridge from edge to edge, and back below.
             v = 1 - (1 - v) * (.55f + .45f * (1 - v)); // denser towards the tip
-            return ring == 4
-                ? t switch { 0 or 4 => At(-1, v, false), 1 => At(0, v, false), 2 => At(1, v, false), _ => At(0, v, true) }
-                : t switch { 0 or 6 => At(-1, v, false), 1 => At(-.45f, v, false), 2 => At(.45f, v, false), 3 => At(1, v, false),
-                    4 => At(.4f, v, true), _ => At(-.4f, v, true) };
+            return (int)MathF.Round(u * 5) switch
+            {
+                1 => At(0, v),
+                2 => At(0, v, dim: Dim),
+                3 => At(1, v, dim: Dim),
+                4 => At(0, v, under: true),
+                _ => At(-1, v),
+            };
         });
     }
 
@@ -161,7 +179,8 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
 
     void Braid(Plait plait)
     {
-        Vector3 a = Place(plait.Start), b = Place(plait.End), way = b - a;
+        // It falls in front of the shoulder.
+        Vector3 a = Place(plait.Start), b = Place(plait.End) + new Vector3(0, 0, 26), way = b - a;
         int side = a.X < 0 ? -1 : 1, pairs = plait.Pairs;
         Hold Hang(Vector3 px) => new("head", side > 0 ? "hairL" : "hairR", Forms.Step(30, 90, px.Y));
         float step = way.Length() / pairs, size = plait.Width * .42f;
@@ -181,7 +200,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
     void Bead(Vector3 centre, Vector3 size, float tilt, SKColor colour, Func<Vector3, Hold> hold, float point = 0)
     {
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tilt * MathF.PI / 180);
-        hair.Net(frame.Cut(10, 4), frame.Cut(8, 3), (u, v) =>
+        hair.Net(frame.Cut(8, 4), frame.Cut(6, 3), (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (up, flat) = MathF.SinCos((v - .5f) * MathF.PI);

@@ -81,15 +81,15 @@ sealed class Skeleton
         }
         Bone("skirtF", "hips", new(0, f.Waist, .04f * f.Girth));
         Bone("skirtB", "hips", new(0, f.Waist, -.04f * f.Girth));
-        Vector3 Hair(float x, float y, float z) => f.Eyes + new Vector3(x, -y, z) * Frame.Unit;
+        Vector3 Hair(float x, float y, float z) => f.Eyes + new Vector3(x, -y, z) * f.Unit;
         s.Add("hair", "head", Hair(0, -40, -90));
         s.Add("hairEnd", "hair", Hair(0, 100, -100));
         s.Add("hairL", "head", Hair(88, -20, 0));
         s.Add("hairR", "head", Hair(-88, -20, 0));
         s.Add("hairTop", "head", Hair(0, -110, -70));
         s.Add("hairTail", "hairTop", Hair(70, 0, -150));
-        s.Add("face", "head", f.Eyes + new Vector3(0, 0, .15f), false);
-        s.Add("crown", "head", f.Eyes + new Vector3(0, 150 * Frame.Unit, 0), false);
+        s.Add("face", "head", f.Eyes + new Vector3(0, 0, .15f * f.HeadSize), false);
+        s.Add("crown", "head", f.Eyes + new Vector3(0, 150 * f.Unit, 0), false);
         s.Add("back", "chest", new(0, f.Trunk(70), -.09f * f.Girth), false);
         return s;
     }

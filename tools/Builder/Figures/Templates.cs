@@ -20,12 +20,17 @@ static class Templates
             <object name="extra"><ClipPlayer/></object>
             <object name="weapon"><HangsOn node="{hand}"/><Figure modelName="{name}_weapon"/></object>
             <object name="Bip001 Neck"><HangsOn node="neck"/></object>
-            <object name="COL_HeadAbove"><HangsOn node="head"/><Collider shape="Sphere" centre="0,0.24,0" size="0.4,0.4,0.4"/></object>
-            <object name="COL_HeadBelow"><HangsOn node="head"/><Collider shape="Sphere" centre="0,0.11,0.05" size="0.28,0.28,0.28"/></object>
+            <object name="COL_HeadAbove"><HangsOn node="head"/>{OnHead(frame, .24f, 0, .42f)}</object>
+            <object name="COL_HeadBelow"><HangsOn node="head"/>{OnHead(frame, .11f, .05f, .28f)}</object>
             <object name="COL_Spine1"><HangsOn node="chest"/><Collider shape="Capsule" size="{.22f * frame.Girth:0.###},0.28,0"/></object>
           </object>
         </template>
         """);
+
+    static string OnHead(Frame frame, float up, float forward, float size) => FormattableString.Invariant(
+        $"""<Collider shape="Sphere" centre="0,{up * frame.HeadSize:0.###},{forward * frame.HeadSize:0.###}" size="{Thrice(size * frame.HeadSize)}"/>""");
+
+    static string Thrice(float size) => FormattableString.Invariant($"{size:0.###},{size:0.###},{size:0.###}");
 
     public static string Battle(string name) => $"""
         <template name="{name}">

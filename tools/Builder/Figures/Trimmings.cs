@@ -8,6 +8,7 @@ namespace GlassTide.Builder.Figures;
 sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head head, Solid cloth, Solid glass)
 {
     readonly Colours k = person.Outfit.K;
+    readonly float headSize = frame.HeadSize;
 
     public void Build()
     {
@@ -15,6 +16,7 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
             switch (piece)
             {
                 case "sailor": Sailor(); break;
+                case "collar": Collar(); break;
                 case "stand": Stand(); break;
                 case "cape": Cape(); break;
                 case "shards": Both(Shards); break;
@@ -36,20 +38,20 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
     }
 
     /// <summary>A piece of cloth that lies on the trunk between two heights, with a line of trim along its lower edge.</summary>
-    void Lay(Func<float, float> top, Func<float, float> low, float above, Cloth colour, float from = -180, float to = 180, bool trim = true)
+    void Lay(Func<float, float> top, Func<float, float> low, float above, Cloth colour, SKColor trim)
     {
         int columns = frame.Cut(36, 14);
-        (float T, SKColor Colour)[] rows = [(0, colour.Base), (.72f, colour.Base), (.72f, dress.Trim), (.82f, dress.Trim),
-            (.82f, colour.Base), (1, colour.Base), (1, colour.Deep)];
-        if (!trim || frame.Detail < .5f)
+        (float T, SKColor Colour)[] rows = [(0, colour.Base), (.2f, colour.Base), (.45f, colour.Base), (.72f, colour.Base), (.72f, trim),
+            (.82f, trim), (.82f, colour.Base), (1, colour.Base), (1, colour.Deep)];
+        if (frame.Detail < .5f)
             rows = [(0, colour.Base), (.5f, colour.Base), (1, colour.Base), (1, colour.Deep)];
         cloth.Net(columns, rows.Length - 1, (u, v) =>
         {
             int row = (int)MathF.Round(v * (rows.Length - 1));
-            float around = from + (to - from) * u, t = rows[row].T, y = top(around) + (low(around) - top(around)) * t;
+            float around = u * 360 - 180, t = rows[row].T, y = top(around) + (low(around) - top(around)) * t;
             bool under = row == rows.Length - 1;
             // Over the shoulders it lies on the sleeves, too.
-            float sleeve = .015f * MathF.Pow(MathF.Sin(around * MathF.PI / 180), 2) * Forms.Step(40, 80, MathF.Abs(around));
+            float sleeve = .008f * MathF.Pow(MathF.Sin(around * MathF.PI / 180), 2) * Forms.Step(40, 80, MathF.Abs(around));
             var place = body.At(around, y, under ? -.004f : above * (.7f + .6f * t) + sleeve);
             return new Corner(place, rows[row].Colour, Body.Trunk(y), Cloths.Blank, under ? 0 : 1);
         });
@@ -59,7 +61,14 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
     {
         < 92 and var x => 106 - x * .78f,
         var x => 34 + 62 * Forms.Step(100, 132, x),
-    }, .0075f, k.Second);
+    }, .0075f, k.Second, dress.Trim);
+
+    /// <summary>A shirt's collar, with a dark piping and its tips beside the tie.</summary>
+    void Collar()
+    {
+        var low = new Curve((0, 22), (30, 50), (60, 18), (180, 14));
+        Lay(a => MathF.Max(-10, 20 - MathF.Abs(a) * .8f), a => low[MathF.Abs(a)], .005f, new Cloth(k.Main.Lit), k.Second.Base);
+    }
 
     void Stand()
     {
@@ -68,9 +77,9 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
         {
             float around = 34 + 292 * u, lift = v * 4 switch { var r => MathF.Min(1, r / 2) - MathF.Max(0, r - 2) * .45f };
             var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
-            var root = body.At(around, 8, .006f);
+            var root = body.At(around, 2, .006f);
             float tip = 1 + .35f * Forms.Step(.86f, 1, MathF.Abs(u * 2 - 1));
-            var place = new Vector3(root.X * (1 + .34f * lift * tip), root.Y + .05f * lift * (frame.Small ? .7f : 1) * tip,
+            var place = new Vector3(root.X * (1 + .34f * lift * tip), root.Y + .042f * lift * (frame.Small ? .7f : 1) * tip,
                 root.Z * (1 + .3f * lift) - .004f);
             bool inside = v > .5f;
             return new Corner(place - new Vector3(sin, 0, cos) * (inside ? .004f : 0),
@@ -82,17 +91,21 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
     {
         // Half a cape: long over the right shoulder, one arm free.
         int columns = frame.Cut(34, 14);
-        cloth.Net(columns, 8, (u, v) =>
+        // Down on the outside, with two rows at the edge of the trim, and up again on the inside.
+        float[] rows = frame.Detail < .5f ? [0, .2f, .45f, .9f, .9f, 1, .7f, .1f] : [0, .08f, .17f, .28f, .45f, .65f, .93f, .93f, 1, .7f, .1f];
+        int hem = rows.Length - 3;
+        cloth.Net(columns, rows.Length - 1, (u, v) =>
         {
-            float row = v * 8, t = MathF.Min(1, row / 5) - MathF.Max(0, row - 5) * .3f, around = -240 + 300 * u;
-            bool inside = row > 5;
+            int row = (int)MathF.Round(v * (rows.Length - 1));
+            float t = rows[row], around = -240 + 300 * u;
+            bool inside = row > hem;
             float side = MathF.Sin(u * MathF.PI), low = 20 + 174 * MathF.Pow(MathF.Max(0, side), .45f), y = -8 + (low + 8) * t;
             float arm = MathF.Max(0, -MathF.Sin(around * MathF.PI / 180));
             var place = body.At(around, MathF.Min(y, 110),
-                .008f + .02f * frame.Girth * t * arm + .012f * t * MathF.Cos(u * 40) * side - (inside ? .004f : 0));
+                .008f + .02f * frame.Girth * t * arm + .008f * t * (1 + MathF.Cos(u * 40)) * side - (inside ? .004f : 0));
             place.Y = frame.Trunk(y) + .012f * arm * (1 - t);
-            var tone = inside ? k.Second.Deep : t > .82f && t < .95f ? dress.Trim : (int)(u * 12) % 2 == 0 ? k.Second.Base
-                : k.Second.Base.Mix(k.Second.Shade, .35f);
+            var tone = inside ? k.Second.Deep : row >= hem - 1 ? dress.Trim
+                : k.Second.Base.Mix(MathF.Cos(u * 40) > 0 ? k.Second.Lit : k.Second.Deep, .36f * t);
             return new Corner(place, tone, new Hold("chest", "armR", arm * t * .2f), Cloths.Blank);
         });
         // What lies on the arm goes with the arm, or the shoulder would come through.
@@ -110,8 +123,8 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
     void Shards(int side)
     {
         string arm = side > 0 ? "armL" : "armR";
-        Vector3 at = frame.Joint("arm", side) + new Vector3(side * .002f, .026f * frame.Girth, 0);
-        float s = frame.Small ? .82f : 1;
+        Vector3 at = frame.Joint("arm", side) + new Vector3(side * .002f, body.Sleeve(0) * .8f, 0);
+        float s = frame.Small ? .82f : 1.12f;
         (Vector3 Way, float Wide, SKColor Colour)[] shards =
         [
             (new(.062f, .034f, -.004f), .017f, k.Glass.Light(.35f)), (new(.078f, .004f, .012f), .019f, k.Glass),
@@ -120,7 +133,7 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
         ];
         foreach (var (way, wide, colour) in shards)
             glass.Shard(at, way.Flip(side) * s, wide * s, colour, new("chest", arm, .6f), frame.Detail < .5f ? 4 : 5, .42f, .7f, .35f);
-glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f, 1), .01f * s, dress.Trim, new("chest", arm, .4f));
+        glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f, 1), .01f * s, dress.Trim, new("chest", arm, .4f));
     }
 
     void Plates()
@@ -130,8 +143,8 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
         Vector3 down = new(.643f, -.766f, 0), up = new(.766f, .643f, 0);
         for (int i = 1; i >= 0; i--)
         {
-            var at = frame.Arm(1, .012f + i * .034f * (frame.Small ? .7f : 1));
-            float size = (.058f - i * .007f) * frame.Girth;
+            var at = frame.Arm(1, .004f + i * .04f * (frame.Small ? .7f : 1));
+            float size = body.Sleeve(0) * (1.5f - i * .16f);
             cloth.Net(frame.Cut(18, 8), frame.Cut(8, 4), (u, v) =>
             {
                 // A dome on the outer side, longer down the arm.
@@ -139,7 +152,7 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
                 var (wide, high) = MathF.SinCos(MathF.Min(v * 1.2f, 1) * 1.5f);
                 var way = up * high + (Vector3.UnitZ * sin + down * cos * (cos < 0 ? .6f : 1.15f)) * wide;
                 var place = at + way * size * (v > .95f ? .86f : 1);
-                return new Corner(place, v > .7f ? dress.Trim : cos > .2f ? steel.Base : steel.Lit, new Hold("chest", "armL", .8f),
+                return new Corner(place, v > .7f ? dress.Trim : cos > .2f ? steel.Base : steel.Lit, "armL",
                     Cloths.Blank);
             });
         }
@@ -166,18 +179,18 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
     void Puff(int side)
     {
         string arm = side > 0 ? "armL" : "armR";
-        var at = frame.Arm(side, frame.UpperArm * .26f);
-        float size = .049f * frame.Girth * (frame.Small ? 1.05f : 1);
+        var at = frame.Arm(side, frame.UpperArm * .1f);
+        float size = .05f * frame.Girth * (frame.Small ? 1.05f : 1);
         cloth.Net(frame.Cut(22, 8), frame.Cut(9, 5), (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (way, flat) = MathF.SinCos((v - .5f) * MathF.PI);
             float fold = 1 + .05f * MathF.Cos(u * 8 * MathF.Tau) * flat;
-            var place = at + new Vector3(side * .643f, -.766f, 0) * way * size * .95f
+            var place = at + new Vector3(side * .643f, -.766f, 0) * way * size * 1.05f
                 + (Vector3.UnitZ * cos + new Vector3(side * .766f, .643f, 0) * sin) * MathF.Pow(MathF.Max(0, flat), .6f) * size * fold;
             return new Corner(place,
                 v > .84f ? k.Second.Base : (int)(u * 16) % 2 == 0 ? k.Under.Base : k.Under.Base.Mix(k.Under.Shade, .4f),
-                new Hold("chest", arm, .75f), Cloths.Blank);
+                new Hold("chest", arm, .9f), Cloths.Blank);
         });
     }
 
@@ -210,7 +223,7 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
     Vector3 Hair(float around, float y, float above = 1.14f)
     {
         var (x, h, z) = new Art.Curl(around, y, above).Place;
-        return head.Place(x, h, z);
+        return head.Place(x * Locks.Fullness, h, z);
     }
 
     /// <summary>Around the head, close to the hair: it is thickest over the forehead.</summary>
@@ -218,7 +231,7 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
     {
         float front = -MathF.Cos(i * MathF.PI / 12);
         return Hair(180 + i * 15, y - higher * front, 1.065f + .05f * front * front);
-    })], _ => thick, colour, _ => "head", 5, frame.Cut(36, 16));
+    })], _ => thick * headSize, colour, _ => "head", 5, frame.Cut(36, 16));
 
     Vector3 Away(Vector3 place) => Vector3.Normalize(place - head.Place(0, -34, -4));
 
@@ -227,20 +240,20 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
         switch (thing)
         {
             case "hairpin":
-                glass.Gem(Hair(46, -62, 1.15f), Away(Hair(46, -62)), .018f, Palette.Gold, "head");
-                glass.Gem(Hair(57, -45, 1.15f), Away(Hair(57, -45)), .012f, k.Glass, "head");
+                glass.Gem(Hair(46, -62, 1.15f), Away(Hair(46, -62)), .018f * headSize, Palette.Gold, "head");
+                glass.Gem(Hair(57, -45, 1.15f), Away(Hair(57, -45)), .012f * headSize, k.Glass, "head");
                 break;
             case "goggles":
                 Band(-84, 8, .0085f, Tone.Hex("#5a3c3a"));
                 foreach (int side in new[] { 1, -1 })
                 {
                     Vector3 at = Hair(side * 23, -92, 1.17f), away = Away(at);
-                    glass.Disc(at, away, .036f, .009f, Palette.Gold.Mix(Tone.Hex("#6b4a3c"), .35f), k.Glass, "head");
+                    glass.Disc(at, away, .04f * headSize, .009f, Palette.Gold.Mix(Tone.Hex("#6b4a3c"), .35f), k.Glass, "head");
                 }
                 break;
             case "circlet":
                 Band(-78, 0, .004f, Palette.Gold);
-                glass.Gem(Hair(0, -74, 1.14f), new(0, .1f, 1), .019f, k.Glass, "head", 1.4f);
+                glass.Gem(Hair(0, -74, 1.14f), new(0, .1f, 1), .021f * headSize, k.Glass, "head", 1.4f);
                 break;
             case "leaf":
                 var root = Hair(74, -98, 1.06f);
@@ -249,33 +262,47 @@ glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f,
                 glass.Gem(root, Away(root), .013f, Palette.Gold, "head");
                 break;
             case "ribbon":
-                Bow(Hair(180, -128, 1.34f), 2.1f, Tone.Hex("#6fc8f5"), "head", 0, new(0, .12f, 1));
+                Bow(Hair(180, -128, 1.16f), 2.5f * headSize, Tone.Hex("#6fc8f5"), "head", 0, new(0, .12f, 1));
                 break;
             case "beard":
                 Beard();
                 break;
             case "monocle":
                 var eye = head.Face(41, 9, 9);
-                cloth.Rod(Forms.Ring(8, (sin, cos) => eye + new Vector3(cos, sin, -.12f * cos) * .05f), _ => .0024f, Palette.Gold,
+                cloth.Rod(Forms.Ring(8, (sin, cos) => eye + new Vector3(cos, sin, -.12f * cos) * .044f * headSize), _ => .0024f, Palette.Gold,
                     _ => "head", 5, frame.Cut(24, 12));
-                cloth.Rod([eye + new Vector3(.048f, -.012f, -.006f), eye + new Vector3(.062f, -.09f, -.03f),
-                    eye + new Vector3(.05f, -.17f, -.05f)], _ => .0012f, Palette.Gold, _ => "head", 4);
+                Vector3[] chain = [new(.043f, -.012f, -.006f), new(.062f, -.09f, -.03f), new(.056f, -.17f, -.05f)];
+                cloth.Rod([.. chain.Select(link => eye + link * headSize)], _ => .0012f, Palette.Gold, _ => "head", 4);
                 break;
         }
     }
 
+    /// <summary>From the ears along the jaw, full at the chin, and a moustache.</summary>
     void Beard()
     {
         var tones = new HairTones(person.Hair, person.HairTip, false, default);
-        cloth.Net(frame.Cut(12, 6), frame.Cut(7, 4), (u, v) =>
+        // From the chin to an ear: where it leaves the skin, and its outline.
+        Vector3[] roots = [new(0, 84, 0), new(20, 82, 0), new(44, 68, 0), new(66, 46, 0), new(80, 18, 0), new(84, -6, 0)];
+        Vector3[] outline = [new(0, 128, 70), new(22, 118, 62), new(50, 96, 46), new(74, 66, 26), new(88, 30, 8), new(88, -6, 4)];
+        int columns = 2 * frame.Cut(10, 4);
+        cloth.Net(columns, 3, (u, v) =>
         {
-            float x = (u * 2 - 1) * 17 * (1 - v * v * .94f), y = 84 + v * 30 * (1 - .4f * MathF.Abs(u * 2 - 1));
-            var place = head.Face(x, MathF.Min(y, 92), v is 0 or 1 || u is 0 or 1 ? -2 : 5);
-            place.Y -= MathF.Max(0, y - 92) * Frame.Unit;
-            return new Corner(place, u < .5f ? tones.Body : tones.Deep.Mix(tones.Body, .5f), "head", Cloths.Blank);
-        }, Vector3.UnitZ);
+            float along = MathF.Abs(u * 2 - 1);
+            int side = u < .5f ? -1 : 1, row = (int)MathF.Round(v * 3);
+            Vector3 root = Forms.Along(roots, along).Flip(side), edge = Forms.Along(outline, along).Flip(side);
+            Vector3 top = head.Face(root.X, root.Y), low = head.Place(edge.X, edge.Y, edge.Z);
+            var place = row switch
+            {
+                0 => top,
+                1 => Vector3.Lerp(top, low, .45f) + head.Round(top) * 8 * frame.Unit,
+                2 => low,
+                _ => head.Place(edge.X * .5f, edge.Y * .7f, -4),
+            };
+            var tone = tones.Body.Mix(tones.Tip, row * .3f * (1 - along)).Mix(tones.Deep, MathF.Round(u * columns) % 2 * .16f);
+            return new Corner(place, tone, "head", Cloths.Blank) { Normal = head.Round(place) };
+        });
         foreach (int side in new[] { 1, -1 })
             cloth.Rod([head.Face(side * 1, 56, 2), head.Face(side * 14, 55, 3), head.Face(side * 31, 68, 0)],
-                v => (.0045f + .002f * MathF.Sin(v * 3)) * (1.05f - v), tones.Body, _ => "head", 5, 5);
+                v => (.006f + .006f * MathF.Sin(v * 3)) * (1.05f - v) * headSize, tones.Body, _ => "head", 5, 5);
     }
 }

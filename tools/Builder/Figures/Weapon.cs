@@ -7,12 +7,15 @@ namespace GlassTide.Builder.Figures;
 /// <summary>What somebody fights with, and the hand that holds it: 1 the left, -1 the right.</summary>
 sealed record Weapon(string Name, int Hand, Action<Forge> Make)
 {
+    /// <summary>Its size in the hand of a small figure.</summary>
+    public float SmallSize { get; init; } = .86f;
+
     static readonly SKColor Steel = Tone.Hex("#c9d4ee"), Wood = Tone.Hex("#5a3f38"), Night = Tone.Hex("#2b3068");
 
     public static readonly Dictionary<string, Weapon> All = new Weapon[]
     {
         new("rapier", -1, Rapier), new("tuner", -1, Tuner), new("microphone", -1, Microphone), new("scythe", -1, Scythe),
-        new("shield", 1, Shield), new("bow", 1, Bow), new("staff", -1, Staff), new("gauntlet", -1, Gauntlet),
+        new("shield", 1, Shield) { SmallSize = .64f }, new("bow", 1, Bow), new("staff", -1, Staff), new("gauntlet", -1, Gauntlet),
     }.ToDictionary(weapon => weapon.Name);
 
     static void Rapier(Forge f)
@@ -75,7 +78,7 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
         // It looks outwards from the back of the hand.
         (float X, float Y)[] outline = [(0, .27f), (.15f, .22f), (.17f, .02f), (.1f, -.2f), (0, -.32f), (-.1f, -.2f), (-.17f, .02f),
             (-.15f, .22f)];
-        Vector3 P(int i, float size, float out_) => f[-.055f - out_, outline[i % 8].Y * size, outline[i % 8].X * size];
+        Vector3 P(int i, float size, float out_) => f[-.055f - out_, outline[i % 8].Y * size * .84f, outline[i % 8].X * size * .9f];
         var faces = new List<(Vector3[], SKColor)>();
         for (int i = 0; i < 8; i++)
         {
