@@ -150,7 +150,7 @@ public class MotionTests : ModelsTest
     [Fact]
     public void An_opponent_moves_by_the_battles_controller_until_it_is_on_the_players_side_again()
     {
-        var battle = new SceneObject("Battle");
+        var battle = new SceneObject("Battle") { Active = false }; // it has no stage to run on
         var left = battle.Add<BattleCtrl2>().m_animL = AnimatorController.Read("left", """{"start":"a","fallback":"a","states":[{"path":"a"}]}""");
         BattleCtrl2.s_inst = battle.Get<BattleCtrl2>();
         var (row, flipped) = (new CharaInfo { m_hp = 90, m_spd = 7 }, new PersonalityInfo { m_isFlip = true });
