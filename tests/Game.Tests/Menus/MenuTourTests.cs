@@ -11,7 +11,7 @@ public class MenuTourTests : HomeTest
         AwaitHome();
         Assert.Equal("瀬名あかり", AccountSnapshot.ReadPlayer()!.GetText("nickname"));
         Assert.Equal(0, VOXEMan.voiceSwitch);
-        Assert.Equal(395, ParamWatcher.GetJewelCount());
+        Assert.Equal((395, 0), (ParamWatcher.GetJewelCount(), ParamWatcher.GetItemCount("flt_medal")));
         Assert.Equal("jewel", Assert.Single(Ask(Service.giftboxlist())["presents"]!.Items).GetText("reward_name"));
         Assert.Single(Ask(Service.friendrequestsendlist())["friends"]!.Items);
     }
