@@ -72,6 +72,7 @@ public class DungeonScreenTests : EventTest
             Player.Press(Key.Escape);
             Await<DeepDungeon_Top>();
         }
+        Player.Wait(.5);
         Assert.Equal("300", SceneObject.All<recieve_item>(inactiveToo: true).Single().m_count.Text);
         Player.Press(Key.Escape);
         Await<Mission_Top2>();
