@@ -183,6 +183,10 @@ public class GUISDChara : Component
 {
     [Required] public SceneObject m_Chara2DRoot = null!, m_Chara2DPostion = null!, m_PoolRoot = null!;
 
+    /// <summary>Models that would look lost in a window made for the tallest, and how much they are enlarged.</summary>
+    public string[] SmallModels = [];
+    public float SmallZoom = 1;
+
     /// <summary>The models by their enemies' ids.</summary>
     readonly Dictionary<string, SceneObject> m_Dic = [];
 
@@ -208,6 +212,8 @@ public class GUISDChara : Component
             var model = template.Copy(m_PoolRoot);
             model.Name = costume.sdmodel_id;
             model.LocalPosition = Vector3.Zero;
+            if (SmallModels.Contains(model.Name))
+                model.LocalScale *= SmallZoom;
             BUtil.MoveToLayer(model, "char_sd");
             m_Dic[_ID] = model;
         });
