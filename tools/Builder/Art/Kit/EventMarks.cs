@@ -36,7 +36,7 @@ public sealed class EventMarks : IKit
         new("islet_held", 184, 104, g => Islet(g, Tone.Hex("#8a68ee"), Tone.Hex("#c4b4ff"), Palette.Magic.Main)) { Margin = 3 },
         new("islet_free", 184, 104, g => Islet(g, Tone.Hex("#5fdcb0"), Tone.Hex("#e8f8ff"), Tone.Hex("#ffb52e"))) { Margin = 3 },
         new("float_blue", 342, 440, g => Detail(g, "#7fdcf4", "#2848b0")) { Margin = 3, Border = (20, 410, 20, 20) },
-        new("float_black", 342, 440, g => Detail(g, "#b8a4ff", "#342a84")) { Margin = 3, Border = (20, 410, 20, 20) },
+        new("float_black", 342, 440, g => Detail(g, "#2f4a94", "#0b1238")) { Margin = 3, Border = (20, 410, 20, 20) },
     ];
 
     static void Panes(SKCanvas g, Dot centre, float reach, string light, string dark) =>
