@@ -28,6 +28,9 @@ sealed class RandomBattle(int seed, PoolUse pools) : BattleTest
     BattleCtrl2_Main.ActionData? head;
     bool hasContinued, hasBegun;
 
+    /// <summary>Those of the last frame in which there was a battle: the end of its scene stops them unseen.</summary>
+    GameTask[] fightTasks = [];
+
     public BattleCtrl2.Result Outcome { get; private set; }
 
     public string Summary =>
@@ -60,6 +63,7 @@ sealed class RandomBattle(int seed, PoolUse pools) : BattleTest
         var effects = SceneObject.All<AutoDestroyMaterials>(true);
         Require(effects.Count == 0, $"no effect is left ({string.Join(", ", effects.Select(effect => effect.Owner.Path))})");
         Require(!cameras.Any(camera => camera && !camera.Enabled), "no camera stays switched off");
+        RequireNoTask(fightTasks, "no task of the fight ran until the scene's end");
         RequireNoTask(GameTask.Open, "no task is left over");
         return history;
     }
@@ -142,9 +146,7 @@ sealed class RandomBattle(int seed, PoolUse pools) : BattleTest
         Require(!Controller.IsWaveBattleRunning() || Controller.Fighters.All(cc => cc.hp >= 0 && cc.hp <= cc.hpmax), "HP is between 0 and the maximum");
         if (Controller.m_procPhase is >= ProcPhase.QuestResult_Telop and <= ProcPhase.QuestResult_End)
             Require(Controller.m_pauseKeys.Count == 0 && fight.m_actions.Count == 0, "no pause key and no action is left over");
-        // The scene's end would stop these unseen.
-        if (Controller.m_procPhase == ProcPhase.QuestResult_End)
-            RequireNoTask(GameTask.Open.Where(task => task.Owner is BattleCtrl2_Main or CharCtrl2), "no task of the fight is left over");
+        fightTasks = [.. GameTask.Open.Where(task => task.Owner is BattleCtrl2_Main or CharCtrl2)];
         WatchForStalls(fight);
     }
 
