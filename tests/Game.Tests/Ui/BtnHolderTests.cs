@@ -81,7 +81,7 @@ public class BtnHolderTests : KitTest
     [Theory]
     [InlineData("<use template='drag_cell'/>")]
     [InlineData("<use template='cell'><BtnElem_UIButton3/></use>")]
-    [InlineData("<object><card_setting/><BtnElem_card_setting/><use template='cell'/></object>")]
+    [InlineData("<use template='cards/list_cell'/>")]
     public void Locked_cells_hold_their_list_still_and_during_a_tutorial_also_afterwards(string cell)
     {
         Show($"<use template='grid_list'>{Times(20, _ => cell)}</use>");
