@@ -9,6 +9,7 @@ namespace GlassTide.Gallery;
 /// <code>
 /// open NAME            a scene or a page of the gallery
 /// wait 1.5             seconds
+/// later 5              puts the calendar forward by that many minutes, and stops it there
 /// until NAME           waits for an object of that name
 /// tap NAME             dialog/close is the "close" below a "dialog"
 /// hold NAME            presses it, or a point, and does not let go
@@ -91,6 +92,10 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
             case "wait":
                 player.Wait(Number(what));
                 break;
+            case "later":
+                var then = Clock.UtcNow.AddMinutes(Number(what));
+                Clock.Calendar = () => then;
+                break;
             case "until":
                 player.WaitFor(what, 30);
                 break;
@@ -165,7 +170,7 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 break;
             default:
                 throw new FormatException(
-                    $"there is no step \"{step}\": there are open, wait, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, banner, level, quest, fight, watch, chain, special, follow, ends, kill");
+                    $"there is no step \"{step}\": there are open, wait, later, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, banner, level, quest, fight, watch, chain, special, follow, ends, kill");
         }
     }
 

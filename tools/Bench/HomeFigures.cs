@@ -46,6 +46,9 @@ sealed class HomeFigures : IFigures
         }
     }
 
+    /// <summary>Home fades its own parts out; all other screens use the loader's cover.</summary>
+    static bool IsFading() => (SceneLoader.s_inst && SceneLoader.s_inst.IsFadeExec()) || SceneObject.All<MyPageV2>().Exists(home => home.fadeCtrl.IsExec());
+
     /// <summary>Writes processor and wall time, loading included, and what a player waits, for whom no frame is shorter than a 60th.</summary>
     public static int StartOnce()
     {
@@ -54,7 +57,7 @@ sealed class HomeFigures : IFigures
         {
             double seconds = Stopclock.ProcessorMilliseconds(() => World.Step(Frame)) / 1000;
             (work, waited) = (work + seconds, waited + Math.Max(seconds, Frame));
-            if (!SceneLoader.s_inst || !SceneLoader.s_inst.IsFadeExec())
+            if (!IsFading())
                 waitedWithoutFades += Math.Max(seconds, Frame);
         });
         Beginning.PrepareAhead();

@@ -5,7 +5,7 @@ namespace GlassTide.Bench;
 /// <summary>The way from home through the mission screens, for <see cref="HomeFigures"/>: how long the player waits for each.</summary>
 static class MissionWay
 {
-    public static readonly string[] Screens = ["story list", "quest list", "final check", "event list"];
+    public static readonly string[] Screens = ["story list", "quest list", "party list", "final check", "event list"];
 
     /// <param name="waited">The seconds that the player has waited so far, fades aside.</param>
     public static List<double> Walk(Player player, Func<double> waited)
@@ -20,7 +20,9 @@ static class MissionWay
         player.TapWhenReady("tab_chapters");
         player.TapWhenReady("999998");
         Await<Mission_QuestSelect2>();
-        Scenes.Load(Mission_FinalCheck.Scene);
+        player.Tap("999898");
+        Await<Mission_SupportSelect2>();
+        player.Tap("000/texture_chara");
         Await<Mission_FinalCheck>();
         SceneLoader.s_inst!.GoEvent_Top();
         Await<Mission_Top2>();

@@ -148,14 +148,16 @@ public abstract class MenuScreen : Component
     [Message]
     public virtual void OnClickBPRecover()
     {
-        if (!CanAct)
-            return;
-        BPRecoverSeq.StartSeq(choseShortcut =>
-        {
-            if (choseShortcut)
-                NotifySC();
-            else
-                JoinShortcuts();
-        }, 0);
+        if (CanAct)
+            BPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.Voluntary);
+    }
+
+    /// <summary>A recovery of BP or EP has ended.</summary>
+    protected virtual void BPRecoverPP(bool choseShortcut)
+    {
+        if (choseShortcut)
+            NotifySC();
+        else
+            JoinShortcuts();
     }
 }

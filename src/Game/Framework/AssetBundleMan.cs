@@ -190,7 +190,8 @@ public class AssetBundleMan : Component
         try
         {
             var loader = SceneLoader.s_inst!;
-            bool isConnecting = true;
+            // The icon of an earlier request may still be fading, which is no reason to hold the queue up.
+            bool isConnecting = !loader.IsConnectingIconOn();
             loader.StartTask(loader.ConnectingIconDispCor(() => isConnecting = false));
             yield return loader.StartTask(loader.LoadAssetBundle(request.m_name, false));
             var bundle = loader.loadedAssetBundle;

@@ -16,7 +16,7 @@ public abstract class MissionScreen : MenuScreen
     /// <summary>The tutorial step that leads the player through this screen.</summary>
     protected Tutorial.Progress? tutoProg;
 
-    bool hasGuide;
+    bool isGuideComing;
 
     protected static BattleInfo2 Battle => BattleInfo2.s_inst!;
 
@@ -35,7 +35,7 @@ public abstract class MissionScreen : MenuScreen
 
     protected IEnumerator EndLoading()
     {
-        while (!hasGuide || !Backdrop.IsShown)
+        while (isGuideComing || !Backdrop.IsShown)
             yield return null;
         Loader.UpdateProgress(100);
         bool hasEnded = false;
@@ -48,23 +48,24 @@ public abstract class MissionScreen : MenuScreen
     /// <summary>A coroutine that waits for the player's state. The guide loads beside the rest of the set-up: see <see cref="AwaitGuide"/>.</summary>
     protected IEnumerator BeginArrival(bool withGuide = true)
     {
+        isGuideComing = true;
         StartTask(Guide());
         while (!ParamWatcher.IsOK())
             yield return null;
 
         IEnumerator Guide()
         {
-            yield return Arrive(withGuide ? Script : null);
+            yield return withGuide ? Arrive(Script) : ArriveWithoutGuide();
             if (tutoProg != null)
                 TutorialADV.AddCmds();
-            hasGuide = true;
+            isGuideComing = false;
         }
     }
 
     /// <summary>Yield it before anything is sent to the guide's script.</summary>
     protected IEnumerator AwaitGuide()
     {
-        while (!hasGuide)
+        while (isGuideComing)
             yield return null;
     }
 
@@ -122,6 +123,22 @@ public abstract class MissionScreen : MenuScreen
             yield return ErrDlg.OpenSAErr(status.Value);
         done(status == 0 ? reply : null);
     }
+
+    /// <summary>What the saved decks are asked for, by the list that the player came from.</summary>
+    protected static int DeckCallType()
+    {
+        const int ForTour = 0, ForQuest = 1, ForTraining = 2;
+        return Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE) switch
+        {
+            Mission_Top2.selectTabNo.Tour => ForTour,
+            Mission_Top2.selectTabNo.Training => ForTraining,
+            _ => ForQuest,
+        };
+    }
+
+    /// <summary>Offers a recovery for something that costs more BP than the player has.</summary>
+    protected void _OverBP(int reqBP) =>
+        BPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.bp, ParamWatcher.player2.max_bp, reqBP));
 
     /// <summary>How many teams can be on tours: four people make one, and one person stays at home.</summary>
     protected static int TourTeamLimit(Json? reply) =>

@@ -5,8 +5,6 @@ namespace GlassTide;
 
 public partial class Mission_SupportSelect2
 {
-    const string FriendTopScene = "FriendTop", MenuScene = "MenuTop2";
-
     /// <summary>Destinations that are no scenes.</summary>
     const string ToCardList = "UICameraON", ToShortcut = "shortcut";
 
@@ -16,7 +14,7 @@ public partial class Mission_SupportSelect2
     /// <summary>All pictures of cards and faces are released before the list leaves.</summary>
     bool isDeleteAllCardTexture;
 
-    string FriendsReturnScene => mode == LM_FRIENDREQUEST_FROMTOP ? MyPageV2Kicker.Scene : FriendTopScene;
+    string FriendsReturnScene => mode == LM_FRIENDREQUEST_FROMTOP ? MyPageV2Kicker.Scene : FriendTop.Scene;
 
     bool CanReturn => CanAct && !(hasOpenedDetail && (CardDetailLink.CoversList || SceneObject.Find(nameof(Character_CharaDetail2))));
 
@@ -72,15 +70,8 @@ public partial class Mission_SupportSelect2
     [Message]
     public void OnClickEPRecover()
     {
-        if (!CanAct)
-            return;
-        EPRecoverSeq.StartSeq(choseShortcut =>
-        {
-            if (choseShortcut)
-                NotifySC();
-            else
-                BindShortcuts();
-        }, MenuRecovery.Voluntary);
+        if (CanAct)
+            EPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.Voluntary);
     }
 
     /// <summary>The card detail or the character detail has closed.</summary>
@@ -116,7 +107,7 @@ public partial class Mission_SupportSelect2
     {
         go?.Destroy();
         Team.TeamInfoDelete();
-        Scenes.Load(MenuScene);
+        Scenes.Load(MenuTop.Scene);
     }
 
     protected override bool CheckSC() => base.CheckSC() && mode != LM_TOUR_RESULT;
@@ -162,7 +153,7 @@ public partial class Mission_SupportSelect2
     void ReturnFromDecks()
     {
         if (Look.Team == Family.Home)
-            DepartAfter(Upload, MenuScene);
+            DepartAfter(Upload, MenuTop.Scene);
         else if (Look.Team == Family.Tour)
             DepartAfter(Upload, s_characterReturnSceneName, whenCovered: ForgetTeamButDeckNo);
         else
@@ -255,10 +246,10 @@ public partial class Mission_SupportSelect2
             case Ranking.Scene when staysInScene:
                 ReturnToRanking();
                 break;
-            case MenuScene when cardList:
+            case MenuTop.Scene when cardList:
                 cardList.Send("returnDestroy", Owner);
                 break;
-            case MenuScene:
+            case MenuTop.Scene:
                 returnPage(null);
                 break;
             case ToShortcut:

@@ -143,6 +143,6 @@ public partial class Mission_SupportSelect2
             yield return Request(Service.friendrequestcancel(cell.m_pInfo.pID), reply => ParamWatcher.SetData(reply), _ => hasFailed = true);
         s_ListMode = hasFailed ? LM_FRIENDREQUEST : LM_FRIENDLIST;
         ForgetList();
-        Depart(hasFailed ? Scene : FriendTopScene);
+        Depart(hasFailed ? Scene : FriendTop.Scene);
     }
 }

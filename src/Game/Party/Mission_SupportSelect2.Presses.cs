@@ -69,8 +69,6 @@ public partial class Mission_SupportSelect2
 
     void OpenProfile(chararoot cell)
     {
-        if (!SceneFiles.HasScene(FriendData.Scene))
-            return;
         FriendData.s_friendUID = cell.m_pInfo.pID;
         FriendData.s_DialogMode = mode == LM_FRIENDLIST ? FriendData.DialogMode.DM_FRIEND : FriendData.DialogMode.DM_REQUEST;
         Depart(FriendData.Scene);

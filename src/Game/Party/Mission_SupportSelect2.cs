@@ -119,12 +119,14 @@ public partial class Mission_SupportSelect2 : MissionScreen
 
     IEnumerator _init()
     {
-        yield return BeginArrival(withGuide: Script.IsRunning && (Look.GuidePlace != null || tutoProg != null));
         if (Look.Shows == Content.Opponent)
         {
+            // The guide belongs to the ranking screen, which this list is a part of.
+            yield return Arrive(null);
             isPVPLOADInitDone = true;
             yield break;
         }
+        yield return BeginArrival(withGuide: Look.GuidePlace != null || tutoProg != null);
         yield return _init_EndPoints();
         if (isReturnOK)
             yield break;
@@ -174,12 +176,10 @@ public partial class Mission_SupportSelect2 : MissionScreen
 
     IEnumerator LoadSupports()
     {
-        bool isTraining = Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE) == Mission_Top2.selectTabNo.Training;
         if (TeamInfo.s_supportjsontext is { } kept)
         {
-            int callType = Mission_Top2.s_ListMode == Mission_Top2.ListMode.LM_TOUR ? 0 : isTraining ? 2 : 1;
             TeamInfo.s_supportjsontext = null;
-            yield return ReloadDecks(kept, callType, merged => TeamInfo.jsontext = merged);
+            yield return ReloadDecks(kept, DeckCallType(), merged => TeamInfo.jsontext = merged);
             if (TeamInfo.jsontext == null)
             {
                 isReturnOK = true;
@@ -190,6 +190,7 @@ public partial class Mission_SupportSelect2 : MissionScreen
         // Other screens leave their own replies there.
         if (Json.Parse(TeamInfo.jsontext)?.Has("support") == true)
             yield break;
+        bool isTraining = Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE) == Mission_Top2.selectTabNo.Training;
         string stage = Mission_Top2.s_selectQuest ?? "";
         yield return LoadList(isTraining ? Service.training_support_select(stage) : Service.support_select(stage), Mission_Top2.Scene);
     }

@@ -128,7 +128,7 @@ public class DeckEditorTests : PartyTest
             if (SceneObject.Find("ok"))
                 Player.TapWhenReady("ok");
         }
-        Assert.Equal("+100", Deck[1].m_expget.Text);
+        Assert.Equal(("+100", false), (Deck[1].m_expget.Text, GuideWin.s_inst!.winCharCam!.Enabled));
         Player.Tap("button_screen");
         Await<Mission_Top2>();
     }

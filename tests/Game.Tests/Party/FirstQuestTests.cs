@@ -17,6 +17,7 @@ public class FirstQuestTests : BootTest
         Assert.All(BattleCtrl2.s_inst!.m_enemy, enemy => Assert.True(enemy.IsDead()));
         battle.FightUntil(() => Scenes.Active.Name == Mission_Top2.Scene);
         Await<Mission_Top2>();
+        Assert.Equal(Mission_Top2.selectTabNo.Chapters1, Mission_Top2.s_selectTabNo);
         Player.Press(Key.Escape);
         ReachHome();
     }

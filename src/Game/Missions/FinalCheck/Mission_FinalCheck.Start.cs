@@ -6,7 +6,7 @@ namespace GlassTide;
 // The start button: it asks the server for the battle or the tour, and hands the answer on.
 public partial class Mission_FinalCheck
 {
-    const string BattleScene = "BattleLoad", SnapshotKey = "nkstrings";
+    const string SnapshotKey = "nkstrings";
 
     /// <summary>The server keeps no snapshots: the battle starts without one.</summary>
     const int SnapshotRefused = 4094;
@@ -190,7 +190,7 @@ public partial class Mission_FinalCheck
         if (!hasStory)
             Loader.SwitchBattleTips();
         Loader.LoadingGUIOn(true);
-        Loader.GoTo(BattleScene);
+        Loader.GoTo(BattleLoader2.Scene);
     }
 
     static void GoToTalk(string script)
@@ -198,7 +198,7 @@ public partial class Mission_FinalCheck
         PointCommu.SaveData(0);
         PointCommu.Dest();
         ADVCtrl.SetUrl(script);
-        ADVCtrl.nextScene = BattleScene;
+        ADVCtrl.nextScene = BattleLoader2.Scene;
         ADVCtrl.skip_btn_on = false;
         Scenes.Load(ADVCtrl.Scene);
     }

@@ -13,7 +13,7 @@ namespace GlassTide;
 /// </summary>
 public partial class Mission_FinalCheck : MissionScreen
 {
-    const string TipsKey = "nktipsstrings", CardDetailScene = "Character_CardDetail";
+    const string TipsKey = "nktipsstrings";
 
     [Required] public SceneObject m_GUIMask = null!;
 
@@ -62,7 +62,7 @@ public partial class Mission_FinalCheck : MissionScreen
     [Message]
     public void OnClickTactics()
     {
-        if (!CanAct || !SceneFiles.HasScene(CardSort.Scene))
+        if (!CanAct)
             return;
         isOpenCardSort = true;
         CardSort.s_CardSortMode = CardSort.CharaSelectMode.CM_TACTICS;
@@ -164,10 +164,10 @@ public partial class Mission_FinalCheck : MissionScreen
         Log.Phase(this, "Loading", "the decks and their models");
         if (!IsTour && m_downloadPrefabNames.Length > 0)
             yield return LoadSpecialTips();
-        if (!IsTour && tutoProg == null && SceneFiles.HasScene(CardDetailScene))
+        if (!IsTour && tutoProg == null)
         {
             Character_CardDetail.s_CardDetailMode = Character_CardDetail.CardDetailMode.CM_LOAD;
-            Scenes.LoadAdditive(CardDetailScene);
+            Scenes.LoadAdditive(Character_CardDetail.Scene);
         }
         yield return _init_EndPoints();
         if (Json.Parse(TeamInfo.jsontext) is not { } team)
@@ -201,14 +201,10 @@ public partial class Mission_FinalCheck : MissionScreen
     /// <summary>The player may have edited the decks since they were handed to this screen. A failure leaves no data.</summary>
     static IEnumerator _init_EndPoints()
     {
-        const int ForTour = 0, ForQuest = 1, ForTraining = 2;
-        int callType = Mission_Top2.s_ListMode == Mission_Top2.ListMode.LM_TOUR ? ForTour
-            : Tab == Mission_Top2.selectTabNo.Training ? ForTraining
-            : ForQuest;
         if (TeamInfo.s_supportjsontext is { } kept)
-            yield return ReloadDecks(kept, callType, merged => TeamInfo.jsontext = merged);
+            yield return ReloadDecks(kept, DeckCallType(), merged => TeamInfo.jsontext = merged);
         else if (TeamInfo.jsontext == null)
-            yield return Request(Service.deckload(callType), reply => TeamInfo.jsontext = reply.ToText());
+            yield return Request(Service.deckload(DeckCallType()), reply => TeamInfo.jsontext = reply.ToText());
         TeamInfo.s_supportjsontext = null;
     }
 
@@ -264,8 +260,8 @@ public partial class Mission_FinalCheck : MissionScreen
     {
         m_deckSelDowne.Active = deckNo > 0;
         m_deckSelUp.Active = deckNo < deckCount - 1;
-        m_deckMax.Text = m_teamkMax.Text = $"{deckCount}";
-        m_deckNo.Text = m_teamNo.Text = $"{deckNo + 1}";
+        (IsTour ? m_teamkMax : m_deckMax).Text = $"{deckCount}";
+        (IsTour ? m_teamNo : m_deckNo).Text = $"{deckNo + 1}";
     }
 
     void SetBusy(bool isBusy)

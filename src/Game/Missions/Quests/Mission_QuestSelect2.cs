@@ -190,13 +190,5 @@ public class Mission_QuestSelect2 : MedalScreen
 
     protected virtual void Sort(List<SceneObject> list) => UIGridEx.SortSteadily(list, UIGridEx.SortByName);
 
-    void _OverBP(int reqBP) => BPRecoverSeq.StartSeq(choseShortcut =>
-    {
-        if (choseShortcut)
-            NotifySC();
-        else
-            JoinShortcuts();
-    }, MenuRecovery.ShortageMode(ParamWatcher.player2.bp, ParamWatcher.player2.max_bp, reqBP));
-
     void GoTo(string scene) => LeaveAfterPreload(() => Scenes.Load(scene));
 }

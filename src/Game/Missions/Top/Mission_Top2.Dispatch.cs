@@ -5,8 +5,7 @@ namespace GlassTide;
 // Where a tap on a chapter or a banner leads.
 public partial class Mission_Top2
 {
-    const string ScenePrefix = "_SCENE_", TrainingSelect = "TrainingSelect", CommentInpSelect = "CommentInpSelect";
-    const string DungeonScene = "DeepDungeon_Top";
+    const string ScenePrefix = "_SCENE_";
 
     static readonly string[] BattleTypes = ["event", "battle", "large_boss", "captain", "cpevent", "monolithcode"];
 
@@ -35,6 +34,7 @@ public partial class Mission_Top2
         isReturnTutorial = true;
         VOXEMan.Play(ChoiceSound);
         s_selectChapter = cell.m_index;
+        s_opensOnChapters = true;
         string name = RememberedName(go);
         if (Settings.GetString(LastEntryKey) != name)
             Settings.SetString(Mission_QuestSelect2.LastQuestKey, "");
@@ -43,9 +43,9 @@ public partial class Mission_Top2
         AfterLesson(() => LeaveFor(Mission_QuestSelect2.Scene));
     }
 
-    [Message] public void OnClickMain(SceneObject go) => PressBanner(go, TrainingSelect);
+    [Message] public void OnClickMain(SceneObject go) => PressBanner(go, TrainingSelCtrl.Scene);
 
-    [Message] public void OnClickSub(SceneObject go) => PressBanner(go, CommentInpSelect);
+    [Message] public void OnClickSub(SceneObject go) => PressBanner(go, CommentSelCtrl.Scene);
 
     [Message]
     public void OnClickRanking(SceneObject go)
@@ -69,8 +69,8 @@ public partial class Mission_Top2
             StartTask(Latched(OnClickEvents(go)));
             return;
         }
-        if (onTrainingTab == TrainingSelect)
-            AskForSupport(TrainingSelect);
+        if (onTrainingTab == TrainingSelCtrl.Scene)
+            AskForSupport(TrainingSelCtrl.Scene);
         OpenScene(onTrainingTab);
     }
 
@@ -116,7 +116,7 @@ public partial class Mission_Top2
                 break;
             case EventWay.Dungeon:
                 Battle.SetEventData(info);
-                OpenScene(DungeonScene);
+                OpenScene(DeepDungeon_Top.Scene);
                 break;
             case EventWay.Extension:
                 Battle.SetEventData(info);
@@ -152,9 +152,9 @@ public partial class Mission_Top2
     void OpenScene(string name)
     {
         ForgetReply();
-        if (name == TrainingSelect)
+        if (name == TrainingSelCtrl.Scene)
             Leave(Loader.GoTrainingSelect);
-        else if (name == CommentInpSelect)
+        else if (name == CommentSelCtrl.Scene)
             Leave(Loader.GoCommentInpSelect);
         else if (name != Scenes.First && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_') && SceneFiles.HasScene(name))
             LeaveFor(name);
@@ -229,9 +229,6 @@ public partial class Mission_Top2
             yield return null;
         answered(button.Value);
     }
-
-    void _OverBP(int reqBP) =>
-        BPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.bp, ParamWatcher.player2.max_bp, reqBP));
 
     void _OverEP(int reqEP) =>
         EPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.ep, ParamWatcher.player2.max_ep, reqEP));

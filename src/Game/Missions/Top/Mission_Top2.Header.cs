@@ -35,12 +35,6 @@ public partial class Mission_Top2
         base.OnClickCP();
     }
 
-    public override void OnClickBPRecover()
-    {
-        if (CanAct)
-            BPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.Voluntary);
-    }
-
     [Message]
     public void OnClickToTourDeck()
     {
@@ -120,13 +114,10 @@ public partial class Mission_Top2
         isSCMenuOn = false;
     }
 
-    void BPRecoverPP(bool choseShortcut)
+    protected override void BPRecoverPP(bool choseShortcut)
     {
         UpdateAllEventGameObjectInfo();
-        if (choseShortcut)
-            NotifySC();
-        else
-            JoinShortcuts();
+        base.BPRecoverPP(choseShortcut);
     }
 
     static void DropMissionData()

@@ -1,0 +1,181 @@
+using GlassTide.Gallery;
+using GlassTide.Server;
+using static GlassTide.Mission_Top2;
+
+namespace GlassTide.Tests;
+
+/// <summary>The mission screens among their real neighbours: home, the talks, the events and the battle.</summary>
+public class WholeWayTests : EventTest
+{
+    public WholeWayTests()
+    {
+        foreach (string scene in Beyond)
+            SceneFiles.Withdraw($"scenes/{scene}.xml");
+        GoHome();
+    }
+
+    [Fact]
+    public void Every_banner_opens_a_screen_from_which_the_back_key_leads_home()
+    {
+        var reply = Ask(Service.chapters());
+        foreach (var entry in reply["events"]!.Items.Concat(reply["training"]!.Items))
+        {
+            string id = entry.GetText("mst_event_id"), tab = entry.GetText("event_tab");
+            var top = OpenList(tab == "storyview" ? ListMode.LM_STORY : ListMode.LM_EVENT, scrolledTo: id);
+            if (tab != "storyview")
+                Player.Tap(tab == "campaign" ? "tab_campaign" : "tab_events");
+            ListTools.CentreOn(top.m_ListView, Banner(id));
+            Player.Step(3);
+            TapOnBanner(id);
+            Player.StepUntil(() => !top, 10, $"that {id} leads on");
+            Player.Wait(3);
+            Assert.False(ErrDlg.IsOpening() || IsOpen(Mission_Top2.Scene), id);
+            BackToHome(id);
+        }
+    }
+
+    [Fact]
+    public void A_relay_resumes_after_its_last_won_leg_or_begins_again()
+    {
+        OpenEvent("l1");
+        var battle = Sortie();
+        battle.PlayUntil(BattleCtrl2.ProcPhase.Relay_ActionSelect);
+        Player.TapWhenReady("retire");
+        Player.TapWhenReady("Button2");
+        battle.FightUntil(() => IsOpen(Mission_Top2.Scene));
+        Await<Mission_Top2>();
+        Assert.Equal("3/6", TextOf(Banner("l1"), "Label_wave_FM"));
+
+        TapOnBanner("l1");
+        Answer(1);
+        TapOnBanner("l1");
+        Answer(3);
+        Await<Mission_SupportSelect2>();
+        Assert.Equal("l1_1", s_selectQuest);
+        Player.Press(Key.Escape);
+        Await<Mission_Top2>();
+        TapOnBanner("l1");
+        Answer(2);
+        Sortie().PlayUntil(BattleCtrl2.ProcPhase.Battle);
+        Assert.Equal("l1_2a", BattleInfo2.s_inst!.questId);
+    }
+
+    [Fact]
+    public void The_opening_talk_of_an_event_comes_before_its_first_battle_only()
+    {
+        foreach (string firstScene in (string[])[ADVCtrl.Scene, BattleLoader2.Scene])
+        {
+            OpenList(ListMode.LM_EVENT, scrolledTo: "t1");
+            var info = Banner("t1").Get<MissionSelect_chapterCell>()!.m_chapterJson!;
+            var talkEvent = Banner("c1").Get<MissionSelect_chapterCell>()!.m_chapterJson!;
+            foreach (string key in (string[])["point_community", "point_mst_item_id", "enddate"])
+                info[key] = talkEvent[key]!.Copy();
+            TapOnBanner("t1");
+            var battle = Sortie();
+            Player.StepUntil(() => !IsOpen(Mission_FinalCheck.Scene));
+            Assert.Equal(firstScene, Scenes.Active.Name);
+            battle.PlayUntil(BattleCtrl2.ProcPhase.Battle);
+            BattleCtrl2.s_inst!.BattleEnd(BattleCtrl2.Result.Giveup);
+            Await<Mission_Top2>();
+        }
+    }
+
+    [Theory]
+    [InlineData("opponentconfirm")]
+    [InlineData("battlepvp_start")]
+    public void A_duel_that_is_refused_says_so_and_lets_the_player_go_home(string operation)
+    {
+        Fail(operation);
+        OpenEvent("duel");
+        Await<Ranking>();
+        Player.Tap(SceneObject.All<article_button_pvp>()[0].Owner);
+        if (operation == "battlepvp_start")
+        {
+            Await<Mission_SupportSelect2>();
+            Player.TapWhenReady("button_next");
+            Await<Mission_FinalCheck>();
+            Player.Tap("button_go");
+        }
+        Player.StepUntil(ErrDlg.IsOpening);
+        Answer(1);
+        Player.Wait(2);
+        BackToHome(operation);
+    }
+
+    [Theory]
+    [InlineData("tour_start", "1")]
+    [InlineData("tour_end", "0")]
+    public void A_tour_request_that_is_refused_says_so_and_changes_nothing(string operation, string freeTeams)
+    {
+        Http.Server = call => call.Address.Contains(operation) ? new HttpReply(200, """{"status_code": 4095}""") : GameServer.Answer(call);
+        OpenList(ListMode.LM_TOUR).OnClickToTourDeck();
+        Await<Mission_SupportSelect2>().OnClickAutoSet();
+        Await<Mission_SupportSelect2>().OnClickReturn();
+        Await<Mission_Top2>();
+        TapOnBanner("tour1");
+        Await<Mission_FinalCheck>().OnClickGo();
+        if (operation == "tour_end")
+        {
+            Await<Mission_Top2>().OnClickMain(Banner("tour1"));
+            Answer(2);
+        }
+        Player.StepUntil(ErrDlg.IsOpening);
+        Answer(1);
+        Assert.Equal(freeTeams, Await<Mission_Top2>().m_Tour1.Text);
+    }
+
+    [Theory]
+    [InlineData(ListMode.LM_STORY, 11)]
+    [InlineData(ListMode.LM_EVENT, 12)]
+    [InlineData(ListMode.LM_TOUR, 13)]
+    public void After_wild_input_the_back_key_leads_home(ListMode list, int seed)
+    {
+        var monkey = new Monkey(seed, World.Step) { Spares = thing => thing.Name == "button_go" && list != ListMode.LM_TOUR };
+        for (int round = 0; round < 4; round++)
+        {
+            OpenList(list);
+            if (round % 2 == 1)
+                WalkIn(list, round);
+            for (int second = 0; second < 8 && !IsOpen(MyPageV2Kicker.Scene) && !SceneObject.Find(nameof(MyPageV2)); second++)
+                monkey.Rage(1);
+            BackToHome(monkey.Diary);
+        }
+    }
+
+    /// <summary>Goes where chance seldom leads.</summary>
+    void WalkIn(ListMode list, int round)
+    {
+        if (list == ListMode.LM_TOUR)
+            TapOnBanner("tour1");
+        else if (list == ListMode.LM_STORY)
+            OpenFirstChapter();
+        else
+            OpenEvent(round == 1 ? "duel" : "t7");
+        Player.Wait(2);
+    }
+
+    BattlePlayer Sortie()
+    {
+        Await<Mission_SupportSelect2>();
+        Player.TapWhenReady("000/texture_chara");
+        Await<Mission_FinalCheck>();
+        Player.Tap("button_go");
+        return new BattlePlayer(Player);
+    }
+
+    void BackToHome(string story)
+    {
+        static bool IsHome() => SceneObject.Find(nameof(MyPageV2)) && Screen.IsIdle;
+        for (int tries = 0; tries < 40 && !IsHome(); tries++)
+        {
+            if (MsgDlg.IsOpening() || ErrDlg.IsOpening())
+                Answer(1);
+            else if (IsOpen(ADVCtrl.Scene) || IsOpen(BattleCtrl2.Scene))
+                new BattlePlayer(Player).FightUntil(() => !IsOpen(ADVCtrl.Scene) && !IsOpen(BattleCtrl2.Scene));
+            else if (!SceneObject.Find(nameof(MyPageV2)) || SceneObject.Find(nameof(Webbase)))
+                Player.Press(Key.Escape);
+            Player.Wait(1);
+        }
+        Assert.True(IsHome(), $"{story}\nstuck in {Scenes.Active.Name}");
+    }
+}
