@@ -6,6 +6,10 @@ using GlassTide.Gallery;
 // Gallery NAME                         opens a scene of the game, or a page: gallery/buttons
 // Gallery NAME picture.png [WxH] [s]   saves how it looks after some seconds
 // Gallery SCRIPT [picture.png]         follows a script of steps, a file or the name of one in looks/; see Steps.cs
+// Gallery screens picture.png          one sheet with every screen
+if (args is ["screens", var sheet])
+    return ScreenSheet.Make(sheet);
+
 string name = args.Length > 0 ? args[0] : "gallery/buttons";
 bool isScript = Steps.FileOf(name) != null;
 string? picture = args.Length > 1 ? args[1] : null;

@@ -3,8 +3,6 @@ namespace GlassTide;
 // What the title offers beside the start: pages, the menu with the player's ID, and the publisher's account service.
 public partial class BootLoader2
 {
-    const string PageScene = "Webbase";
-
     /// <summary>How far the wipe is moved down to leave a page's bar free.</summary>
     const float PageBar = 76;
 
@@ -141,6 +139,6 @@ public partial class BootLoader2
             page.Destroy();
             isInfoWebViewOpened = false;
         };
-        Scenes.LoadAdditive(PageScene);
+        Scenes.LoadAdditive(Webbase.Scene);
     }
 }

@@ -7,7 +7,9 @@ namespace GlassTide;
 // changed. Neither the copy nor clearing the cache ever touches a save.
 public partial class BootLoader2
 {
-    const string CopiedKey = "COMPLETED_LOAD_OBB", FirstDownLoadID = "FirstDownLoadID", TitleAssetKey = "TitleAssetName";
+    public const string TitleAssetKey = "TitleAssetName";
+
+    const string CopiedKey = "COMPLETED_LOAD_OBB", FirstDownLoadID = "FirstDownLoadID";
     const double GIGA_BYTES = 1 << 30;
 
     /// <summary>What is missing or old, in the order of the copy.</summary>

@@ -63,7 +63,7 @@ public partial class BootLoader2
         if (m_isFirstLoadEnd)
             VOXEMan.PlayBGM("title");
         m_logoRoot.Active = false;
-        string code = EndPoints.AccountState ? Settings.GetString("UCID") : "";
+        string code = EndPoints.AccountState ? Settings.GetString(ClipPlayerID.CodeKey) : "";
         m_titleUID.Text = code.Length > 0 ? "ID:" + code : "";
         LetCopyID(true);
         if (ph == Phase.PlayTitle && m_titleAB)

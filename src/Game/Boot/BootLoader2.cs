@@ -65,7 +65,7 @@ public partial class BootLoader2 : Component
 
     protected override void OnStarted()
     {
-        Settings.Remove("SupportSelectScroll");
+        Settings.Remove(BtnElem.ListsHeldKey);
         foreach (var sign in (SceneObject?[])[m_sceneLoader.m_LoadingGUI2, m_sceneLoader.m_LoadingIcon, m_sceneLoader.m_ConnectingIcon])
             sign?.Active = false;
         m_titleVersion.Text = "Ver." + GetNativeInfo.getAppVersionName();
@@ -115,5 +115,5 @@ public partial class BootLoader2 : Component
 
     /// <summary>Whatever lies over the title has the key for itself.</summary>
     bool MayAskToQuit() => ph is >= Phase.TitleSounds and <= Phase.NewAccount && !IsOfflineMenuOpened && !IsOfflinePlayerIdOpened
-        && !m_changephone.Owner.Active && !SceneObject.Find(PageScene) && !MsgDlg.IsBgOpening() && !MsgDlg.IsOpening();
+        && !m_changephone.Owner.Active && !SceneObject.Find(Webbase.Scene) && !MsgDlg.IsBgOpening() && !MsgDlg.IsOpening();
 }

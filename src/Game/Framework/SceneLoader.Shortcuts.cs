@@ -17,13 +17,13 @@ public partial class SceneLoader
     public void GoBattleLoad()
     {
         SwitchBattleTips();
-        GoTo("BattleLoad");
+        GoTo(BattleLoader2.Scene);
     }
 
-    public void GoMyPageKicker() => GoTo("MyPageV2Kicker");
-    public void GoMyPage() => GoTo("MyPageV2", ScriptScene);
-    public void GoLoginBonus() => GoTo("LoginBonus", ScriptScene);
-    public void GoGachaTop() => GoTo("GachaTop3");
+    public void GoMyPageKicker() => GoTo(MyPageV2Kicker.Scene);
+    public void GoMyPage() => GoTo(MyPageV2.Scene, ScriptScene);
+    public void GoLoginBonus() => GoTo(LIBonus.Scene, ScriptScene);
+    public void GoGachaTop() => GoTo(GachaTopGUI.Scene);
 
     public void GoCharacter_TopMain(string scenefrom) => GoTeam(scenefrom, Character_Top.selectTabNo.Main);
     public void GoCharacter_TopSub(string scenefrom) => GoTeam(scenefrom, Character_Top.selectTabNo.Sub);
@@ -33,7 +33,7 @@ public partial class SceneLoader
     {
         Character_Top.s_returnSceneName = scenefrom;
         Character_Top.s_CharacterTopMode = Character_Top.CharacterTopMode.CTM_DEPOT;
-        GoTo("Character_Top");
+        GoTo(Character_Top.Scene);
     }
 
     public void GoMission_Top() => GoMissions(Mission_Top2.ListMode.LM_STORY);
@@ -57,19 +57,19 @@ public partial class SceneLoader
         Character_Top.s_returnSceneName = from;
         Character_Top.s_selectTabNo = tab;
         Character_Top.s_CharacterTopMode = Character_Top.CharacterTopMode.CTM_DECK;
-        GoTo("Character_Top");
+        GoTo(Character_Top.Scene);
     }
 
     void GoMissions(Mission_Top2.ListMode mode)
     {
         Mission_Top2.s_ListMode = mode;
         Mission_FinalCheck_Add.s_eventjsontext = null;
-        GoTo("Mission_Top3");
+        GoTo(Mission_Top2.Scene);
     }
 
     void GoTalks(CommuSelCtrl3.Mode mode)
     {
         CommuSelCtrl3.mode = mode;
-        GoTo("CommuSelect3", ScriptScene);
+        GoTo(CommuSelCtrl3.Scene, ScriptScene);
     }
 }

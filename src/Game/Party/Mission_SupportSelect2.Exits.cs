@@ -134,7 +134,7 @@ public partial class Mission_SupportSelect2
         {
             // The team menu's side door closes the card list and then jumps.
             ClearUnplacedCards();
-            Settings.Remove(ScrollLockKey);
+            Settings.Remove(BtnElem.ListsHeldKey);
             Character_Top.s_selectTabNo = Character_Top.selectTabNo.Main;
             Character_TopDumy.s_characterTopDumyMode = Character_TopDumy.CharacterTopDumyMode.CTD_RETURN_SC;
             DepartAfter(Upload, Character_TopDumy.Scene);
@@ -158,7 +158,7 @@ public partial class Mission_SupportSelect2
             DepartAfter(Upload, s_characterReturnSceneName, whenCovered: ForgetTeamButDeckNo);
         else
         {
-            Settings.Remove(ScrollLockKey);
+            Settings.Remove(BtnElem.ListsHeldKey);
             Character_Top.s_selectTabNo = Character_Top.selectTabNo.Main;
             if (tutoProg == null)
             {

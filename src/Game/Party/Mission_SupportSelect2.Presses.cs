@@ -63,7 +63,7 @@ public partial class Mission_SupportSelect2
             Mission_FinalCheck.s_FinalCheckMode = Mission_FinalCheck.FinalCheckMode.FCM_NORMAL;
         }
         else
-            Settings.Remove(ScrollLockKey);
+            Settings.Remove(BtnElem.ListsHeldKey);
         DepartAfter(AfterLesson, Mission_FinalCheck.Scene);
     }
 
@@ -81,7 +81,7 @@ public partial class Mission_SupportSelect2
         {
             Settings.SetInt(Character_CardSelect.SelectCharaIndexKey, cell.m_dataIndex);
             if (isEmpty)
-                Settings.Remove(ScrollLockKey);
+                Settings.Remove(BtnElem.ListsHeldKey);
             s_ListMode = CharacterMode;
             DepartAfter(AfterLesson, Scene);
         }

@@ -27,9 +27,6 @@ public partial class Mission_SupportSelect2 : MissionScreen
     /// <summary>The scene that the ranking screen adds to itself, and the name of the list's object there.</summary>
     public const string PvpScene = "Pvp_EnemySelect", PvpObject = "Mission_enemySelect";
 
-    /// <summary>Settings key: while it is 1, unlocking the buttons leaves the list's scrolling locked.</summary>
-    public const string ScrollLockKey = "SupportSelectScroll";
-
     static readonly Vector3 ParkedPlace = new(2000, 0, 0);
 
     public static ListMode s_ListMode;
@@ -160,7 +157,7 @@ public partial class Mission_SupportSelect2 : MissionScreen
     {
         bool isLesson = tutoProg != null && (mode == LM_SUPPORT || Look.Team == Family.Battle);
         if (isLesson || mode is LM_DECK_FIRST or LM_DECK_LATER)
-            Settings.SetInt(ScrollLockKey, 1);
+            Settings.SetInt(BtnElem.ListsHeldKey, 1);
         if (isLesson && tutoProg!.m_json1Path != "")
         {
             yield return Loader.DownloadJson(tutoProg.m_json1Path);

@@ -6,6 +6,9 @@ namespace GlassTide;
 /// </summary>
 public class BtnElem : Component
 {
+    /// <summary>The setting by which a tutorial keeps all lists from scrolling.</summary>
+    public const string ListsHeldKey = "SupportSelectScroll";
+
     /// <summary>The operator's reason that stands for this lock.</summary>
     const int Locked = 1;
 
@@ -28,7 +31,7 @@ public class BtnElem : Component
     protected override void OnDestroyed() => BtnHolder.Remove(this);
 
     /// <summary>While a tutorial holds the lists still, unlocking does not let them scroll again.</summary>
-    protected static bool ListsAreHeld => Settings.GetInt("SupportSelectScroll") != 0;
+    protected static bool ListsAreHeld => Settings.GetInt(ListsHeldKey) != 0;
 
     protected static bool MaySwitchScrolling(bool fl) => !fl || !ListsAreHeld;
 

@@ -27,7 +27,10 @@ public class RealWindowTests : HeadlessTest
         Assert.Contains("is read from its backup", GetHome("later-start"));
     }
 
-    /// <summary>Answers what the game complained of.</summary>
+    [Fact]
+    public void A_new_player_plays_the_first_quest_and_gets_home() => Assert.Equal("", GetHome("first-quest"));
+
+    /// <summary>Returns what the game complained of.</summary>
     string GetHome(string script)
     {
         File.Delete(Picture);

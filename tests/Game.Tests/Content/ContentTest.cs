@@ -1,3 +1,4 @@
+using System.Reflection;
 using GlassTide.Builder;
 
 namespace GlassTide.Tests;
@@ -42,6 +43,21 @@ public sealed class ContentTest
 public sealed class SceneRule : IContentRule
 {
     public IEnumerable<Finding> Check() => SceneCheck.All();
+}
+
+/// <summary>Every constant of the game whose name ends in "Scene" names a scene file.</summary>
+public sealed class SceneNameRule : IContentRule
+{
+    public IEnumerable<Finding> Check()
+    {
+        var scenes = Directory.GetFiles(Path.Combine(Folders.Program, "scenes")).Select(file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
+        return from type in typeof(Beginning).Assembly.GetTypes()
+               from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+               where field.IsLiteral && field.Name.EndsWith("Scene", StringComparison.Ordinal)
+               let name = field.GetRawConstantValue() as string
+               where name != null && !scenes.Contains(name)
+               select new Finding("", 0, $"{type.Name}.{field.Name} is \"{name}\", but there is no such scene{Hint.Nearest(name, scenes)}");
+    }
 }
 
 /// <summary>Every bundle opens, with all that comes along by itself: models, animators, templates.</summary>

@@ -47,7 +47,7 @@ public partial class MyPageV2
         if (Mission_SupportSelect2.s_HomedeckSetting && reply.GetObject("homedeck") is { } homeDeck)
             Substitute(reply, homeDeck);
         ParamWatcher.SetData(reply);
-        Settings.SetString("UCID", JsonUtil.GetStringForce(ParamWatcher.playerInfo, "user_code", ""));
+        Settings.SetString(ClipPlayerID.CodeKey, JsonUtil.GetStringForce(ParamWatcher.playerInfo, "user_code", ""));
         if (reply["friendrequest_num"] is { } requests)
             (ParamWatcher.friendStatus ??= new())["recv_request_count"] = requests;
         ShowMarks(reply);

@@ -49,13 +49,13 @@ public partial class MyPageV2
         new("friendrequest", _ => GoFriends(PeopleList.LM_FRIENDREQUEST)),
         new("friend_request", _ => GoFriends(PeopleList.LM_FRIENDREQUEST)),
         new("friend_search", _ => GoFriends(null)),
-        new("friend", _ => Loader.GoTo("FriendTop")),
-        new("menu_cardcollection", _ => Loader.GoTo("Card_Collection")),
+        new("friend", _ => Loader.GoTo(FriendTop.Scene)),
+        new("menu_cardcollection", _ => Loader.GoTo(Card_Collection.Scene)),
         new("menu_presentitem", _ => GoList(RM_ITEMLIST, "MenuTop2")),
         new("menu_ranking", _ => GoRankings()),
         .. MenuPages.Select(page => new Way("menu_" + page, _ => GoMenu(page))),
         new("menu", _ => GoMenu(null)),
-        new("present", _ => Loader.GoTo("PresentBox")),
+        new("present", _ => Loader.GoTo(PresentBox.Scene)),
         new("mypageKicker", _ => Loader.GoMyPageKicker(), Ends.Nothing),
         new("btltraining", _ => Loader.GoTrainingSelect(), Ends.Music),
         new("comtraining", _ => Loader.GoCommentInpSelect(), Ends.Music),
@@ -100,7 +100,7 @@ public partial class MyPageV2
         Mission_Top2.s_opensOnChapters = tab == MissionTab.Chapters1;
         Mission_Top2.saveTabNo(tab ?? Mission_Top2.loadTabNo(MissionList.LM_NONE));
         Mission_FinalCheck_Add.s_eventjsontext = null;
-        Loader.GoTo("Mission_Top3");
+        Loader.GoTo(Mission_Top2.Scene);
     }
 
     static void GoTour()
@@ -114,7 +114,7 @@ public partial class MyPageV2
     {
         Character_Top.s_returnSceneName = Hub;
         Character_Top.s_CharacterTopMode = Character_Top.CharacterTopMode.CTM_DECK;
-        Loader.GoTo("Character_Top");
+        Loader.GoTo(Character_Top.Scene);
     }
 
     static void GoIntoTeam(Character_TopDumy.CharacterTopDumyMode screen)
@@ -132,7 +132,7 @@ public partial class MyPageV2
         if (exchange is { } list)
             GoList(list, "ShopLoader");
         else
-            Loader.GoTo("ShopLoader");
+            Loader.GoTo(ShopLoader.Scene);
     }
 
     /// <param name="list">Without one, the search.</param>
@@ -155,15 +155,15 @@ public partial class MyPageV2
         Ranking.s_RankingID = "";
         Ranking.s_RankingFrom = from;
         Ranking.s_RankingMode = list;
-        Loader.GoTo("Ranking");
+        Loader.GoTo(Ranking.Scene);
     }
 
     static void GoMenu(string? page)
     {
         if (page == null)
-            Settings.Remove("MenuToGo");
+            Settings.Remove(MenuTop.PreselectKey);
         else
-            Settings.SetString("MenuToGo", "button_" + page);
-        Loader.GoTo("MenuTop2");
+            Settings.SetString(MenuTop.PreselectKey, "button_" + page);
+        Loader.GoTo(MenuTop.Scene);
     }
 }

@@ -14,6 +14,8 @@ namespace GlassTide;
 /// </summary>
 public partial class MyPageV2 : Component
 {
+    public const string Scene = "MyPageV2";
+
     const int FadingIn = 1, FadingOut = 2;
 
     /// <summary>The tutorial's last step, and the first with events.</summary>
@@ -278,7 +280,7 @@ public partial class MyPageV2 : Component
         Webbase.displayMode = Webbase.WebDisplayMode.STARTINFO;
         Webbase.exitFunc = CloseNews;
         Webbase.callFunc = FollowNewsLink;
-        Scenes.LoadAdditive("Webbase");
+        Scenes.LoadAdditive(Webbase.Scene);
     }
 
     void FollowNewsLink(SceneObject page, string link)

@@ -27,16 +27,16 @@ public partial class MyPageV2Kicker
         ["MissionTop"] = () => Loader.GoMission_Top(),
         ["EventTop"] = () => Loader.GoEvent_Top(),
         ["TourTop"] = () => Loader.GoTour_Top(),
-        ["MissionSel"] = () => Loader.GoTo("Mission_QuestSelect2"),
+        ["MissionSel"] = () => Loader.GoTo(Mission_QuestSelect2.Scene),
         ["SupportSel"] = GoSupports,
-        ["FinalCheck"] = () => Loader.GoTo("Mission_FinalCheck"),
+        ["FinalCheck"] = () => Loader.GoTo(Mission_FinalCheck.Scene),
         ["DeckTopMain"] = () => GoTeam(Character_Top.CharacterTopMode.CTM_DECK),
         ["DeckTopSub"] = () => GoTeam(Character_Top.CharacterTopMode.CTM_DECK),
         ["DepotTop"] = () => GoTeam(Character_Top.CharacterTopMode.CTM_DEPOT),
-        ["Character_TopDumy"] = () => Loader.GoTo("Character_TopDumy"),
-        ["ShopLoader"] = () => Loader.GoTo("ShopLoader"),
-        ["FriendTop"] = () => Loader.GoTo("FriendTop"),
-        ["Ranking"] = () => Loader.GoTo("Ranking"),
+        ["Character_TopDumy"] = () => Loader.GoTo(Character_TopDumy.Scene),
+        ["ShopLoader"] = () => Loader.GoTo(ShopLoader.Scene),
+        ["FriendTop"] = () => Loader.GoTo(FriendTop.Scene),
+        ["Ranking"] = () => Loader.GoTo(Ranking.Scene),
         ["MenuTop"] = () => GoWithoutGuide("MenuTop2"),
         ["Notice"] = () => GoWithoutGuide("Webbase"),
     };
@@ -74,13 +74,13 @@ public partial class MyPageV2Kicker
     static void GoSupports()
     {
         Mission_SupportSelect2.s_ListMode = Mission_SupportSelect2.ListMode.LM_SUPPORT;
-        Loader.GoTo("Mission_SupportSelect");
+        Loader.GoTo(Mission_SupportSelect2.Scene);
     }
 
     static void GoTeam(Character_Top.CharacterTopMode mode)
     {
         Character_Top.s_CharacterTopMode = mode;
-        Loader.GoTo("Character_Top");
+        Loader.GoTo(Character_Top.Scene);
     }
 
     static void GoWithoutGuide(string scene)

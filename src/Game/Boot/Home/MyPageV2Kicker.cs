@@ -90,8 +90,8 @@ public partial class MyPageV2Kicker : Component
     {
         if (Tutorial.GetProgress() is not { } step)
         {
-            if (!Settings.Has("TitleAssetName"))
-                Settings.SetString("TitleAssetName", "");
+            if (!Settings.Has(BootLoader2.TitleAssetKey))
+                Settings.SetString(BootLoader2.TitleAssetKey, "");
             Enter(Phase.LoginBonus);
             return;
         }

@@ -8,6 +8,8 @@ namespace GlassTide;
 /// </summary>
 public class LIBonus : Component
 {
+    public const string Scene = "LoginBonus";
+
     /// <summary>Steps of the bar: the scene, the controller's two and the effects.</summary>
     const int OwnSteps = 4;
 

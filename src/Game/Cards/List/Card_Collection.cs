@@ -13,8 +13,6 @@ public class Card_Collection : Component
     /// <summary>The level at which the book shows sub cards.</summary>
     public const int SubCardLevel = 20;
 
-    const string MenuScene = "MenuTop2";
-
     public static CardCollectionMode s_CardCollectionMode;
 
     /// <summary>The list was left through the shortcut menu.</summary>
@@ -89,7 +87,7 @@ public class Card_Collection : Component
         if (bShortCut)
             ShortCutCtrl.Jump();
         else
-            Scenes.Load(MenuScene);
+            Scenes.Load(MenuTop.Scene);
     }
 
     protected override void OnCreated() => BeginLoadingIndicator();

@@ -8,7 +8,7 @@ namespace GlassTide;
 public partial class Character_CardSelect
 {
     /// <summary>The object of the party list that hears the answers, and its scene.</summary>
-    const string PartyList = "Mission_SupportSelectSub", PartyScene = "Mission_SupportSelect";
+    const string PartyList = "Mission_SupportSelectSub";
 
     const string CharaDetail = nameof(Character_CharaDetail2);
 
@@ -117,7 +117,7 @@ public partial class Character_CardSelect
             GiveCard(member, card, intoSlot: isFromDeck || !string.IsNullOrEmpty(member.Card));
         SetPartyMode();
         if (tutoProg != null && isFromDeck)
-            Tutorial.SaveAndCheckNext(static () => Scenes.Load(PartyScene));
+            Tutorial.SaveAndCheckNext(static () => Scenes.Load(Mission_SupportSelect2.Scene));
         else
             returnFromCardSelect(true);
     }

@@ -8,8 +8,6 @@ namespace GlassTide;
 /// </summary>
 public class OverlayLesson : Component
 {
-    const string SupportScrollKey = "SupportSelectScroll";
-
     [Required] public ADVStd Script = null!;
     [Required] public Camera Camera = null!;
 
@@ -56,6 +54,6 @@ public class OverlayLesson : Component
             GuideWin.Clear();
         guideCamera?.Depth = formerDepth;
         BtnHolder.SetActiveAll(true);
-        Settings.Remove(SupportScrollKey);
+        Settings.Remove(BtnElem.ListsHeldKey);
     }
 }

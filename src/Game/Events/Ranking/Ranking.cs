@@ -15,8 +15,6 @@ public partial class Ranking : MissionScreen
 {
     public const string Scene = "Ranking";
 
-    const string ShopScene = "ShopLoader";
-
     public static RankingMode s_RankingMode;
 
     /// <summary>Which ranking, and the scene that it goes back to.</summary>
@@ -67,7 +65,7 @@ public partial class Ranking : MissionScreen
             return;
         }
         string from = s_RankingFrom;
-        s_RankingFrom = from == Scene ? ShopScene : "";
+        s_RankingFrom = from == Scene ? ShopLoader.Scene : "";
         if (from == Scene)
             s_RankingMode = RM_ITEMEXCHANGE;
         TeamInfo.jsontext = null;

@@ -3,6 +3,9 @@ namespace GlassTide;
 /// <summary>Beside a touch area on the label with the player's ID: a tap copies the ID, and so does holding it.</summary>
 public class ClipPlayerID : Component
 {
+    /// <summary>The setting that holds the player's code.</summary>
+    public const string CodeKey = "UCID";
+
     const float PressTime = 2;
 
     /// <summary>Seconds until a press copies; below 0 without a press.</summary>
@@ -14,7 +17,7 @@ public class ClipPlayerID : Component
     public void OnClip()
     {
         // The end of a long press is a tap, too.
-        if (Settings.GetString("UCID") is not { Length: > 0 } code || MsgDlg.IsBgOpening())
+        if (Settings.GetString(CodeKey) is not { Length: > 0 } code || MsgDlg.IsBgOpening())
             return;
         ClipBoardManager.SetText(code);
         MsgDlg.Open("player_id_copy", null, bgOpen: true);

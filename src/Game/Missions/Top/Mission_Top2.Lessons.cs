@@ -3,9 +3,6 @@ namespace GlassTide;
 // Tutorial steps on the mission top, and what the guide is told when there is none.
 public partial class Mission_Top2
 {
-    /// <summary>While this setting is 1, unlocking a list's cells does not let it scroll.</summary>
-    const string HoldListsKey = "SupportSelectScroll";
-
     bool isTrainingsTuto;
 
     /// <summary>The lesson about trainings, or on the story list the one that points to them.</summary>
@@ -25,7 +22,7 @@ public partial class Mission_Top2
     {
         tutoProg = lesson;
         isTrainingsTuto = s_ListMode == ListMode.LM_EVENT;
-        Settings.SetInt(HoldListsKey, 1);
+        Settings.SetInt(BtnElem.ListsHeldKey, 1);
         LockForLesson(true);
         TutorialADV.AddCmds();
     }
@@ -66,7 +63,7 @@ public partial class Mission_Top2
         tutoProg = null;
         ADVCore.ChangeMode(ADVCore.Mode.TOP, () =>
         {
-            Settings.Remove(HoldListsKey);
+            Settings.Remove(BtnElem.ListsHeldKey);
             LockForLesson(false);
             SendBannersToGuide();
         });

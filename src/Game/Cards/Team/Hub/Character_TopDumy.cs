@@ -12,8 +12,6 @@ public class Character_TopDumy : MenuScreen
 {
     public const string Scene = "Character_TopDumy";
 
-    const string MainMenuScene = "MenuTop2";
-
     public static CharacterTopDumyMode s_characterTopDumyMode;
 
     /// <summary>Where <see cref="CTD_RETURN"/> leads. While it is set, entered screens come back through here.</summary>
@@ -70,7 +68,7 @@ public class Character_TopDumy : MenuScreen
         yield return Arrive(null);
         yield return TeamMenu.Load(keepsReply: false);
         s_CharacterTopMode = CharacterTopMode.CTM_DECK;
-        Character_Top.s_returnSceneName = isDepot ? MainMenuScene : MyPageV2Kicker.Scene;
+        Character_Top.s_returnSceneName = isDepot ? MenuTop.Scene : MyPageV2Kicker.Scene;
         if (isDepot)
             yield return TeamMenu.LoadDepots();
         else
