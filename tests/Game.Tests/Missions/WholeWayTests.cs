@@ -107,7 +107,8 @@ public class WholeWayTests : EventTest
     [InlineData("tour_end", "0")]
     public void A_tour_request_that_is_refused_says_so_and_changes_nothing(string operation, string freeTeams)
     {
-        Http.Server = call => call.Address.Contains(operation) ? new HttpReply(200, """{"status_code": 4095}""") : GameServer.Answer(call);
+        var refusal = new HttpReply(200, """{"status_code": 4095, "behavior_code": 0}""");
+        Http.Server = call => call.Address.Contains(operation) ? refusal : GameServer.Answer(call);
         OpenList(ListMode.LM_TOUR).OnClickToTourDeck();
         Await<Mission_SupportSelect2>().OnClickAutoSet();
         Await<Mission_SupportSelect2>().OnClickReturn();
