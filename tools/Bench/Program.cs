@@ -3,8 +3,8 @@ using GlassTide.Bench;
 // Bench [PART OF A NAME]: measures everything, or the groups whose class name contains that.
 if (args is [StartFigures.EmptyWindow])
     return StartFigures.ShowEmptyWindow();
-if (args is [HomeFigures.OneStart])
-    return HomeFigures.StartOnce();
+if (args is [HomeFigures.OneStart, ..])
+    return HomeFigures.StartOnce(args.Contains(HomeFigures.ToTalks));
 if (args is [HomeFrameFigures.OneVisit])
     return HomeFrameFigures.VisitOnce();
 var groups = typeof(IFigures).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IFigures)))
