@@ -54,22 +54,6 @@ public abstract class ServerTest : LocalTest
     protected string[] FileTexts() =>
         Array.ConvertAll(SaveFiles, name => Path.Combine(Home, name) is var path && File.Exists(path) ? File.ReadAllText(path) : "");
 
-    /// <summary>Runs <paramref name="act"/> while that file cannot be written.</summary>
-    protected void WhileBlocked(string file, Action act)
-    {
-        var obstacle = Directory.CreateDirectory(SafeFile.StagedPath(Path.Combine(Home, file)));
-        act();
-        obstacle.Delete();
-        ExpectFailedWrites();
-    }
-
-    protected void ExpectFailedWrites()
-    {
-        const string Words = "could not be saved";
-        while (Complaints.Any(line => line.Contains(Words)))
-            ExpectLog(Words);
-    }
-
     protected virtual void WaitUntil(Func<bool> isDone) => Player.StepUntil(isDone, 1, "the answer");
 
     /// <summary>Saves a first deck and a tour team in which these characters wear their own cards.</summary>

@@ -63,6 +63,22 @@ public abstract class LocalTest : ServicesTest
             File.WriteAllText(path, text);
     }
 
+    /// <summary>Runs <paramref name="act"/> while that file cannot be written.</summary>
+    protected void WhileBlocked(string file, Action act)
+    {
+        var obstacle = Directory.CreateDirectory(SafeFile.StagedPath(Path.Combine(Home, file)));
+        act();
+        obstacle.Delete();
+        ExpectFailedWrites();
+    }
+
+    protected void ExpectFailedWrites()
+    {
+        const string Words = "could not be saved";
+        while (Complaints.Any(line => line.Contains(Words)))
+            ExpectLog(Words);
+    }
+
     /// <summary>Gives the player a card and answers its own id.</summary>
     protected static string Give(string kind, string id)
     {

@@ -34,6 +34,25 @@ public class CardDetailTests : TeamMenuTest
         JumpHome();
     }
 
+    [Fact]
+    public void ThePassiveWindowClosesAgain()
+    {
+        ParamWatcher.mst_persona_array["ps_nagi04"]!.mst_passive_id = "pv_canopy";
+        OpenMenu();
+        s_CardDetailMode = CardDetailMode.CM_BASE;
+        s_DisableTutorial = true;
+        SelectIDInfo.cname = "ps_nagi04";
+        SelectIDInfo.clv = 1;
+        Scenes.LoadAdditive(Character_CardDetail.Scene);
+        var detail = AwaitDetail();
+        Player.Tap("button_passive");
+        Player.Wait(.6);
+        Assert.Equal("雨よけ", detail.m_Passive.m_propertys[0].m_title.Text);
+        Player.Tap("PassiveWindow/button_close");
+        Player.Wait(.6);
+        Assert.True(detail.CheckSC());
+    }
+
     [Theory]
     [InlineData(CardDetailMode.CM_BASE, "ps_nagi04", "MainView")]
     [InlineData(CardDetailMode.CM_SUB_BASE, "sp_kai01", "SubView")]

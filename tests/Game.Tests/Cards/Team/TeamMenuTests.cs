@@ -80,6 +80,23 @@ public class TeamMenuTests : TeamMenuTest
     }
 
     [Fact]
+    public void AResetThatCannotBeSavedIsToldAndChangesNothing()
+    {
+        Ask(Service.subcardsave(Nagi, [new() { m_user_subpersona_id = 1, m_position = SubDeck.POS_AP1 }]));
+        OpenMenu(tab: selectTabNo.Sub);
+        WhileBlocked("savedata.data", () =>
+        {
+            Player.Tap("button_subclear");
+            Player.Wait(.6);
+            Player.Tap("AskSubCards/button_yes");
+            Player.StepUntil(ErrDlg.IsOpening);
+        });
+        Player.TapWhenReady("Button1");
+        AwaitMenu();
+        Assert.Single(CardOf(Nagi).scs!);
+    }
+
+    [Fact]
     public void ADepotIsBoughtOnceAndTheLimitIsToldBeforeThePrice()
     {
         OpenMenu(CharacterTopMode.CTM_DEPOT);
