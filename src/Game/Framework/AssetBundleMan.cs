@@ -61,6 +61,7 @@ public class AssetBundleMan : Component
     }
 
     /// <summary>A coroutine that hands over the asset of the bundle of the same name, or null, and has given the bundle back by then.</summary>
+    /// <remarks>A texture comes with one hold, which the receiver releases.</remarks>
     public static IEnumerator Download<T>(string fn, Action<T?>? func, int prio = 0) where T : class
     {
         var bundles = s_inst!;

@@ -148,7 +148,8 @@ public partial class GachaTopGUI
             autoComposite = JsonUtil.GetBoolean(entry, "auto_composite"),
             autoAction = (AutoActioin)JsonUtil.GetInt(entry, "auto_action"),
             cardAdditionalInfo = new CardAdditionalInfo(entry),
-            ti = new(JsonUtil.GetInt(trait, "tokusei_lv"), Limit("tokusei1"), Limit("tokusei2")),
+            // The local draw gives the trait's level beside the card's other values.
+            ti = new(JsonUtil.GetInt(trait ?? entry, "tokusei_lv"), Limit("tokusei1"), Limit("tokusei2")),
         };
 
         property_window.propertyLimitInfo Limit(string key) => new(JsonUtil.GetInt(trait, key + "_available"), JsonUtil.GetInt(trait, key + "_count"));

@@ -72,7 +72,7 @@ public partial class GachaTopGUI
         }
         sheet.SetChangeButtonStatus(shown);
         isLoading = true;
-        yield return Until(done => m_ADVGacha.SheetInfoScript(isSheetTest, banner.m_sheetMstGachaID, shown, done));
+        yield return Callback.Await(done => m_ADVGacha.SheetInfoScript(isSheetTest, banner.m_sheetMstGachaID, shown, done));
         isSheetOn = false;
         // A new sheet changes the banner's count of stamps, and may have started a fever.
         if (dispsheetjson != shown)

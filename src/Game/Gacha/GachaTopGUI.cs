@@ -25,7 +25,7 @@ public partial class GachaTopGUI : MenuScreen
     /// <summary>The argument of the list request: at the set-up, and after a draw.</summary>
     const int FirstList = -1, ListAfterDraw = 2;
 
-    /// <summary>The current tab. A new screen forgets it and chooses its first tab that has banners.</summary>
+    /// <summary>The current tab. An opener may ask for one; else the screen chooses its first tab that has banners.</summary>
     public static selectTabNo selectTab = selectTabNo.None;
 
     /// <summary>The asset name of the banner that the list scrolls to once.</summary>
@@ -127,7 +127,6 @@ public partial class GachaTopGUI : MenuScreen
 
     protected override void OnCreated()
     {
-        selectTab = selectTabNo.None;
         m_SheetOnBurner = true;
         isSheetOn = false;
         GachaSheet.isChangeOK = true;
@@ -156,6 +155,7 @@ public partial class GachaTopGUI : MenuScreen
 
     protected override void OnDestroyed()
     {
+        selectTab = selectTabNo.None;
         InfoWebView.release();
         gacha_ticketbase.TermTextures();
         GuideWin.ResetWinText();
@@ -177,15 +177,6 @@ public partial class GachaTopGUI : MenuScreen
     {
         if (count >= 0)
             label.Text = Texts.Fill("{0}", count);
-    }
-
-    /// <summary>A coroutine that starts something and waits for its callback.</summary>
-    static IEnumerator Until(Action<Action> start)
-    {
-        bool isDone = false;
-        start(() => isDone = true);
-        while (!isDone)
-            yield return null;
     }
 
     static IReadOnlyList<Json> Entries(Json? owner, string key) => owner?.GetArray(key)?.Items ?? [];
@@ -244,7 +235,7 @@ public partial class GachaTopGUI : MenuScreen
         while (!isADVGachaInitDone)
             yield return null;
         if (tutoProg == null)
-            yield return Until(ready => ADVCore.ChangeMode(ADVCore.Mode.TOP, ready));
+            yield return Callback.Await(ready => ADVCore.ChangeMode(ADVCore.Mode.TOP, ready));
         else
             BeginTutorial();
         SendBannersToGuide();
@@ -265,15 +256,12 @@ public partial class GachaTopGUI : MenuScreen
     static IEnumerator EndLoading()
     {
         Loader.UpdateProgress(100);
-        yield return Until(LoadingTC.s_inst!.EndTC);
+        yield return Callback.Await(LoadingTC.s_inst!.EndTC);
         Loader.LoadingGUIOff(true);
     }
 
     /// <summary>A coroutine that runs an operation; <see cref="epSt"/> and <see cref="epTxt"/> hold its outcome.</summary>
-    IEnumerator Call(IEnumerator operation)
-    {
-        yield return Service.ExCall(operation, EpAct, isCount: true);
-    }
+    IEnumerator Call(IEnumerator operation) => Service.ExCall(operation, EpAct, isCount: true);
 
     void EpAct(int _st, string _txt)
     {

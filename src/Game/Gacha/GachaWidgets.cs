@@ -25,15 +25,3 @@ public class GachaResultSlot : Component
             screen.EndHold();
     }
 }
-
-/// <summary>Shows a card's art as scenery, in the <see cref="TextureWidget"/> of its object.</summary>
-public class GachaShowcaseCard : Component
-{
-    public string Card = "";
-
-    protected override void OnStarted()
-    {
-        string bundle = GlassTide.Card.ThumbTypeClass.NameOf(Card, GlassTide.Card.ThumbTypeClass.ThumbType.MID);
-        StartTask(AssetBundleMan.Download<Texture>(bundle, art => Get<TextureWidget>()!.Texture = art));
-    }
-}

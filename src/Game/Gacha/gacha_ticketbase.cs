@@ -64,8 +64,8 @@ public class gacha_ticketbase : Component
         if (!icons.ContainsKey(name))
             yield return AssetBundleMan.Download<Texture>(name, icon =>
             {
-                if (icon != null && icons.TryAdd(name, icon))
-                    icon.Hold();
+                if (icon != null && !icons.TryAdd(name, icon))
+                    icon.Release();
             });
         m_Icon.Texture = icons.GetValueOrDefault(name);
     }

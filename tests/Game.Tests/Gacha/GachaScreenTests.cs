@@ -19,6 +19,38 @@ public class GachaScreenTests : GachaScreenTest
     }
 
     [Fact]
+    public void The_tab_that_a_sign_at_home_asks_for_holds_for_one_visit()
+    {
+        GachaTopGUI.selectTab = GachaTopGUI.selectTabNo.Event;
+        Open();
+        Assert.Equal("000030_Event", ShownCells);
+        Open();
+        Assert.Equal($"{Memory} {Dawn}", ShownCells);
+    }
+
+    [Fact]
+    public void The_list_opens_at_the_banner_that_home_asks_for_once()
+    {
+        // The shipped banners fit without scrolling, so all are put on the first tab.
+        Http.Server = static call =>
+        {
+            var answer = Server.GameServer.Answer(call);
+            if (!call.Address.Contains("gacha_list"))
+                return answer;
+            var reply = Json.Parse(answer!.Body)!;
+            foreach (var view in reply["view"]!.Items)
+                view["type"] = "special";
+            return new HttpReply(200, reply.ToUtf8());
+        };
+        Open();
+        var top = Player.PlaceOf(Gui.FindBanner("banner_memory")!.Owner.Child("buttons/button1")!);
+        GachaTopGUI.s_JumpBaner = "banner_dawn";
+        Open();
+        Assert.Equal(top.Y, Player.PlaceOf(Gui.FindBanner("banner_dawn")!.Owner.Child("buttons/button1")!).Y, 10f);
+        Assert.Null(GachaTopGUI.s_JumpBaner);
+    }
+
+    [Fact]
     public void The_back_key_closes_the_information_page_and_not_the_screen()
     {
         Open();

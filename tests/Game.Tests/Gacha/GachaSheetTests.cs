@@ -56,6 +56,25 @@ public class GachaSheetTests : GachaScreenTest
     }
 
     [Fact]
+    public void A_draw_that_fills_its_sheet_shows_it_and_changes_it_without_a_question()
+    {
+        for (int draw = 0; draw < 7; draw++)
+            Ask(Service.gacha("g_dawn", false, "jewel", 0));
+        Open();
+        Gui.AmendDraw = static reply => reply["sheet"] = Json.Parse("""
+            {"assetname": "sheet_lamp", "sheet_rows": 3, "sheet_cols": 3, "is_choose_next_sheet": 1,
+             "sheet_items": [{"row": 1, "col": 1, "is_stamped": 1, "is_new_stamp": 1}]}
+            """);
+        Visitor.DrawUntilReveal($"{Dawn}/button1");
+        Player.Tap("card_reveal/Backdrop");
+        Player.StepUntil(static () => StampsShown == 1, 10, "the stamp");
+        Player.TapWhenReady("fullscreenBtn");
+        Visitor.Await(GachaTopGUI.Phase.Result);
+        Visitor.LeaveResult();
+        Assert.Equal(("スタンプ 0/8", "2", 0), (TextOf(Dawn, Stamps), TextOf(Dawn, "stepbase/Label_step"), StampsShown));
+    }
+
+    [Fact]
     public void A_sheet_that_is_refused_leaves_the_screen_usable()
     {
         Open();

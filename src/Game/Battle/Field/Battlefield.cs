@@ -70,7 +70,7 @@ public sealed class Battlefield : Drawable
 
     protected override void OnDestroyed() => texture?.Release();
 
-    IEnumerator LoadPicture() => AssetBundleMan.Download<Texture>(Picture, loaded => texture = loaded?.Hold());
+    IEnumerator LoadPicture() => AssetBundleMan.Download<Texture>(Picture, loaded => texture = loaded);
 
     void DrawTiles(GlassBrush brush)
     {

@@ -312,21 +312,12 @@ public partial class BattleCtrl2
     static IEnumerator EndLoadingPage(ADVLoading page)
     {
         if (page.Get<downloading_root>() is { } screen)
-            yield return Until(screen.UndispBarAndText);
+            yield return Callback.Await(screen.UndispBarAndText);
         var hidden = SceneObject.All<UiRoot>().Select(root => root.Camera).OfType<Camera>()
             .Where(camera => camera is { Enabled: true, Depth: < LoadingCameraDepth }).ToList();
         hidden.ForEach(camera => camera.Enabled = false);
-        yield return Until(page.LoadEnd);
+        yield return Callback.Await(page.LoadEnd);
         hidden.ForEach(camera => camera.Enabled = true);
-    }
-
-    /// <summary>Starts something that calls back when it is done, and waits for that.</summary>
-    static IEnumerator Until(Action<Action> start)
-    {
-        bool isDone = false;
-        start(() => isDone = true);
-        while (!isDone)
-            yield return null;
     }
 
     IEnumerator AssetsInitCor()
@@ -337,7 +328,7 @@ public partial class BattleCtrl2
         Init();
         yield return null;
         if (b_load1st)
-            yield return Until(StartPage);
+            yield return Callback.Await(StartPage);
         else if (IsMultiDeck)
         {
             AdvWaveInit(null);

@@ -288,7 +288,7 @@ public partial class BattleCtrl2
         });
         Info.InitQuest(quest);
         m_adv.SetData(start.Copy());
-        yield return Until(done => m_adv.StartRelayStageInit(_ => done()));
+        yield return Callback.Await(done => m_adv.StartRelayStageInit(_ => done()));
         Enter(ProcPhase.Relay_NextStageInit);
     }
 

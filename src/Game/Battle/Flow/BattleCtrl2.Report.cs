@@ -98,7 +98,7 @@ public partial class BattleCtrl2
         var text = ErrDlg.FindSAErr(status)!;
         if (ErrDlg.Find("error_please_login") is { } restart && !text.m_message.Contains(restart.m_message))
             text.m_message += "\n" + restart.m_message;
-        return Until(closed => ErrDlg.Open(text, _ => closed()));
+        return Callback.Await(closed => ErrDlg.Open(text, _ => closed()));
     }
 
     void TakeAnswer(Json answer)
@@ -121,7 +121,7 @@ public partial class BattleCtrl2
             var reply = new Reply();
             yield return reply.Of(Service.friendrequest(support.m_user_id, "よろしくお願いします"));
             if (reply.Status == 0)
-                yield return Until(closed => MsgDlg.Open("send_friendrequest_0", _ => closed(), bgOpen: true));
+                yield return Callback.Await(closed => MsgDlg.Open("send_friendrequest_0", _ => closed(), bgOpen: true));
             else
                 yield return ErrDlg.OpenSAErr(reply.Status);
         }

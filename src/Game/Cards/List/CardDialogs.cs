@@ -36,10 +36,10 @@ public static class CardDialogs
         Await(answer => MsgDlg.Open(text, answer, bgOpen: true), answered);
 
     /// <summary>Shows the error dialog; without a text it ends at once.</summary>
-    public static IEnumerator Error(MsgDlgCore.TextData? text)
+    public static IEnumerator Error(MsgDlgCore.TextData? text, Action<int>? answered = null)
     {
         if (text != null)
-            yield return Await(answer => ErrDlg.Open(text, answer), null);
+            yield return Await(answer => ErrDlg.Open(text, answer), answered);
     }
 
     /// <summary>Activates a part of a scene and plays a tween group on it from the state of rest.</summary>

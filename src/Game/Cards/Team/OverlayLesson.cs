@@ -21,35 +21,27 @@ public class OverlayLesson : Component
         return template.Copy().Get<OverlayLesson>()!.Run(step, resumeScript);
     }
 
-    static IEnumerator Await(Action<Action> start)
-    {
-        bool isDone = false;
-        start(() => isDone = true);
-        while (!isDone)
-            yield return null;
-    }
-
     IEnumerator Run(Tutorial.Progress step, Action<Action>? resumeScript)
     {
         var guideCamera = GuideWin.s_inst?.winCharCam;
         float formerDepth = guideCamera?.Depth ?? ADVStd.GuideDepth;
         BtnHolder.SetActiveAll(false);
         ADVCmds.LdASAnchorSwitch = false;
-        yield return Await(Script.Init);
+        yield return Callback.Await(Script.Init);
         guideCamera?.Depth = Camera.Depth + 1;
         TutorialADV.AddCmds();
-        yield return Await(ready => ADVCore.ChangeMode(ADVCore.Mode.TUTORIAL, ready));
-        yield return Await(ended =>
+        yield return Callback.Await(ready => ADVCore.ChangeMode(ADVCore.Mode.TUTORIAL, ready));
+        yield return Callback.Await(ended =>
         {
             TutorialADV.s_endAct = ended;
             TutorialADV.Step(step.m_no);
         });
         Tutorial.SaveSoloProgress(step.m_no, 1, null);
         ADVCmds.LdASAnchorSwitch = true;
-        yield return Await(ready => ADVCore.ChangeMode(ADVCore.Mode.TOP, ready));
+        yield return Callback.Await(ready => ADVCore.ChangeMode(ADVCore.Mode.TOP, ready));
         Camera.Enabled = false;
         if (resumeScript != null)
-            yield return Await(resumeScript);
+            yield return Callback.Await(resumeScript);
         else
             GuideWin.Clear();
         guideCamera?.Depth = formerDepth;

@@ -95,6 +95,8 @@ public partial class CommuSelCtrl3
         Enter(Phase.Busy);
         yield return CoverPage();
         select_root.Active = false;
+        DispInfo(true);
+        DispBtn(true);
         AwaitFadeIn();
         StartPage();
     }

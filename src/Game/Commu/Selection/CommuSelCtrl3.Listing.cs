@@ -105,7 +105,7 @@ public partial class CommuSelCtrl3
                 yield break;
             }
             EndLoading();
-            yield return Complain(ErrDlg.Find("no_topic")!, button =>
+            yield return CardDialogs.Error(ErrDlg.Find("no_topic")!, button =>
             {
                 if (button != Retry)
                     GoBack();
@@ -181,10 +181,7 @@ public partial class CommuSelCtrl3
     IEnumerator PrepareGuide()
     {
         CountLoadStep();
-        bool isReady = false;
-        adv.Init(() => isReady = true);
-        while (!isReady)
-            yield return null;
+        yield return Callback.Await(adv.Init);
     }
 
     void CountLoadStep()

@@ -305,21 +305,7 @@ public partial class CommuSelCtrl3 : SelectionPageHost
     {
         var text = MsgDlg.Find(id)!;
         text.m_message = Texts.Fill(text.m_message, values);
-        int? button = null;
-        MsgDlg.Open(text, pressed => button = pressed, bgOpen: true);
-        while (button == null)
-            yield return null;
-        answered?.Invoke(button.Value);
-    }
-
-    /// <summary>A coroutine that shows an error dialog until a button is pressed.</summary>
-    static IEnumerator Complain(MsgDlgCore.TextData text, Action<int>? answered = null)
-    {
-        int? button = null;
-        ErrDlg.Open(text, pressed => button = pressed);
-        while (button == null)
-            yield return null;
-        answered?.Invoke(button.Value);
+        return CardDialogs.Ask(text, answered);
     }
 
     /// <param name="Entry">The scene, and the hub's destination, that opens the screen in this mode.</param>

@@ -57,10 +57,10 @@ public partial class ADVCtrl
         {
             yield return Scenes.LoadAdditive(CommuExTelop.Scene);
             var root = SceneObject.FindByTag(CommuExTelop.RootTag)!;
-            yield return Until(LoadingTC.s_inst!.EndTC);
+            yield return Callback.Await(LoadingTC.s_inst!.EndTC);
             Loader.LoadingGUIOff(true);
             fadeCtrl!.Play(FadedIn, fadeTime);
-            yield return Until(root.Get<CommuExTelop>()!.StartTelop);
+            yield return Callback.Await(root.Get<CommuExTelop>()!.StartTelop);
             root.Destroy();
         }
     }
@@ -74,16 +74,7 @@ public partial class ADVCtrl
             yield return Scenes.LoadAdditive(CommuEventResult.Scene);
             var result = SceneObject.FindByTag(CommuEventResult.RootTag)!.Get<CommuEventResult>()!;
             result.adv = this;
-            yield return Until(result.StartResult);
+            yield return Callback.Await(result.StartResult);
         }
-    }
-
-    /// <summary>A task that makes a request and ends when that has called back.</summary>
-    static IEnumerator Until(Action<Action> request)
-    {
-        bool isDone = false;
-        request(() => isDone = true);
-        while (!isDone)
-            yield return null;
     }
 }

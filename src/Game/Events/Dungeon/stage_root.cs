@@ -136,7 +136,7 @@ public class stage_root : Component
 
     IEnumerator LoadIcon(string name)
     {
-        yield return AssetBundleMan.Download<Texture>(name, icon => m_RewardTex.Texture = icon);
+        yield return ItemIcon.Load(m_RewardTex, name);
         m_isIconLoadDone = true;
     }
 }

@@ -83,7 +83,7 @@ public partial class Mission_FinalCheck
                     yield return AssetBundleMan.Download<Texture>(name, icon =>
                     {
                         if (icon != null)
-                            TokuseiIconTexture[name] = icon.Hold();
+                            TokuseiIconTexture[name] = icon;
                     });
         }
     }

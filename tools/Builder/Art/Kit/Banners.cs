@@ -24,7 +24,7 @@ public sealed class Banners : IKit
             yield return Sign("gacha_starglass" + end, "星ガラス縁日くじ", "event", height,
                 ["#ffe6a0", "#ff9f6c", "#e0559a", "#7a3fb0", "#3a2f98"], "#6a1f5c", g =>
             {
-                Person(g, "kanon", "laugh", height);
+                Person(g, "imoto", "laugh", height);
                 Item(g, "ev_starglass", 290, height * .2f, height * .32f);
             });
             yield return Sign("gacha_moon" + end, "満月の潮だまり", "ticket", height, ["#8fc4f5", "#4f78d8", "#2f45a8", "#1f2a78", "#34389c"],
@@ -45,7 +45,7 @@ public sealed class Banners : IKit
             yield return Sign("gacha_thanks" + end, "ありがとうガチャ", "normal", height, ["#fff0f4", "#ffc3d2", "#ff9ab4", "#ffcf8a", "#8fe0c8"],
                 "#a02c58", g =>
             {
-                Person(g, "toma", "smile", height);
+                Person(g, "kanon", "smile", height);
                 Item(g, "support_point", 300, height * .2f, height * .34f);
             });
         }
