@@ -74,12 +74,25 @@ public sealed class CardRooms : Component
 
     [Message] void Book(int mode) => OpenBook((Card_Collection.CardCollectionMode)mode);
 
+    [Message] void Picker() => StartTask(OpenPicker(CardFilter.Scene));
+
+    [Message] void PagedPicker() => StartTask(OpenPicker(CardSort.Scene));
+
     [Message]
     void Automatic()
     {
         PageList.Hide(true);
         Menu.Active = false;
         AutoComposition.Active = true;
+    }
+
+    /// <summary>Both the filter and the sort screen can pick the character for the CAD editor.</summary>
+    static IEnumerator OpenPicker(string scene)
+    {
+        yield return TeamMenu.Load(keepsReply: false);
+        CardFilter.s_CardFilterMode = CardFilter.CharaSelectMode.CM_CADEDIT;
+        CardSort.s_CardSortMode = CardSort.CharaSelectMode.CM_CADEDIT;
+        Scenes.Load(scene);
     }
 
     IEnumerator Begin()

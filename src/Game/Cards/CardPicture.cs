@@ -6,7 +6,9 @@ public class CardPicture : TextureWidget
     /// <summary>The card's master id.</summary>
     public string CardId = "";
 
-    protected override void OnStarted() => StartTask(AssetBundleMan.Download<Texture>(Card.ThumbTypeClass.NameOf(CardId, Card.ThumbTypeClass.ThumbType.MID), art =>
+    public Card.ThumbTypeClass.ThumbType Kind = Card.ThumbTypeClass.ThumbType.MID;
+
+    protected override void OnStarted() => StartTask(AssetBundleMan.Download<Texture>(Card.ThumbTypeClass.NameOf(CardId, Kind), art =>
     {
         Texture = art;
         art?.Release();

@@ -12,6 +12,7 @@ public sealed class CardListTests : CardTest
     [InlineData(LM_NORMAL, Mission_SupportSelect2.ListMode.LM_DECK_LATER)]
     [InlineData(LM_FROMCHARALIST, Mission_SupportSelect2.ListMode.LM_CHARALIST)]
     [InlineData(LM_HOMENORMAL, Mission_SupportSelect2.ListMode.LM_HOME_DECK_LATER)]
+    [InlineData(LM_FROMHOMECHARALIST, Mission_SupportSelect2.ListMode.LM_HOME_CHARALIST)]
     public void OKGivesTheMemberTheChosenCardAndTellsThePartyList(ListMode mode, Mission_SupportSelect2.ListMode back)
     {
         var heard = Listen(Party);

@@ -8,14 +8,19 @@ public sealed class CardMonkeyTests : CardTest
 {
     [Theory]
     [InlineData("LM_NORMAL")]
+    [InlineData("LM_FROMCHARALIST")]
+    [InlineData("LM_HOMENORMAL")]
+    [InlineData("LM_FROMHOMECHARALIST")]
     [InlineData("LM_BOOSTERDECK")]
     [InlineData("LM_DEPOTIN")]
     [InlineData("CPM_POWERUP")]
     [InlineData("CPM_TOKUSEIUP")]
     [InlineData("CPM_SUB_POWERUP")]
     [InlineData("CSM_SALE")]
+    [InlineData("CSM_EXCHANGE")]
     [InlineData("CSM_SUB_EXCHANGE")]
     [InlineData("CCM_PERSONA_COLLECTION")]
+    [InlineData("CCM_SUBPERSONA_COLLECTION")]
     public void NothingBreaksAndTheListAgreesWithTheSave(string mode)
     {
         // The shortcut menu leads to screens that have tests of their own.
@@ -42,7 +47,10 @@ public sealed class CardMonkeyTests : CardTest
         else if (Enum.TryParse(mode, out CharacterCardPowUpGUI.CardPowUpMode powerUp))
             CardRooms.OpenPowerUp(powerUp);
         else if (Enum.TryParse(mode, out CharacterCardSale.CardSaleMode sale))
+        {
+            Settings.SetInt(CharacterCardSale.ModeKey, (int)sale);
             CardRooms.OpenSale(sale);
+        }
         else
             CardRooms.OpenBook(Enum.Parse<Card_Collection.CardCollectionMode>(mode));
         Player.Step(2);

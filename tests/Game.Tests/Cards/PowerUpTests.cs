@@ -150,6 +150,19 @@ public sealed class PowerUpTests : CardTest
         Assert.Equal((20, "0", false), (card.MaxLevel, screen.m_materialCount.Text, screen.m_LB.Enabled));
     }
 
+    [Fact]
+    public void ACarrierShowsTheNewLevelOfItsSubCardAndEscapeWaitsForTheGrowth()
+    {
+        Open(CardPowUpMode.CPM_SUB_POWERUP, () => KindOf("sp_sumi01").ID);
+        var carried = new SubDeck.SubPersona();
+        carried.Set(KindOf("sp_sumi01").scs![0]);
+        CardOf(Nagi).scs = [carried];
+        Player.TapWhenReady("MedalGrowth/button_grow");
+        Player.Press(Key.Escape);
+        Await<CharacterCardPowUpGUI>();
+        Assert.Equal(2, carried.m_level);
+    }
+
     void Open(CardPowUpMode mode, Func<string> baseCard)
     {
         CardRooms.OpenPowerUp(mode);

@@ -150,6 +150,28 @@ public static class OwnedCards
         jsontext = kept.ToText();
     }
 
+    /// <summary>A coroutine that takes the reply of an operation which has raised a card.</summary>
+    /// <param name="pointCardId">The point card that paid for it, if one did.</param>
+    public static IEnumerator TakeGrowth(Json reply, string cardId, string? pointCardId)
+    {
+        Merge(reply);
+        yield return Team._reinit_persona(reply, cardId, pointCardId);
+        if (Team.GetCardItem(cardId) is { isSUB: true, scs: [var grown, ..] })
+            UpdateCarriers(grown);
+    }
+
+    /// <summary>Carriers hold copies of a sub card's record, which the team menu does not load again.</summary>
+    static void UpdateCarriers(SubDeck.SubPersona grown)
+    {
+        var carried = Team.m_MemberCardList.Where(card => !card.isSUB).SelectMany(card => card.scs ?? []);
+        foreach (var copy in carried.Where(sub => sub.m_user_subpersona_id == grown.m_user_subpersona_id))
+        {
+            copy.m_level = grown.m_level;
+            copy.m_max_level = grown.m_max_level;
+            copy.m_lb_count = grown.m_lb_count;
+        }
+    }
+
     static IEnumerable<MemberCards> Unmarked => Team.m_MemberCardList.Where(card => card.PowerUpIndex is Free or InUse);
 
     static void CountDown(Dictionary<string, int> counts, string key) => counts[key] = Math.Max(0, counts.GetValueOrDefault(key) - 1);

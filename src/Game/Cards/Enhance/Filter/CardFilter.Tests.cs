@@ -48,7 +48,7 @@ public partial class CardFilter
         [PropertyDefenseUp] = (Effect.Defense, Sign.Raises),
     };
 
-    /// <summary>The master ids of all cards that were ever obtained; read when a key first asks for them.</summary>
+    /// <summary>The master ids of all cards that were ever obtained; each filter reads them again when a key first asks for them.</summary>
     public static HashSet<string>? persona_collections;
 
     /// <summary>The answers that depend on the kind of card alone. A full box holds many cards of few kinds.</summary>

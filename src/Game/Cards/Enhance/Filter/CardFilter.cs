@@ -31,6 +31,11 @@ public partial class CardFilter : Component
     [Required] public Sprite m_title = null!;
     [Required] public TabGO[] m_Tabs = [];
 
+    /// <summary>A picker's cells are taller, since they show faces.</summary>
+    [Required] public SceneObject m_pickerCellPrefab = null!;
+
+    public float m_pickerRowHeight;
+
     /// <summary>The keys that narrow the list, by tab. They follow the cells only when the player returns.</summary>
     public readonly OrderedDictionary<CardFilterTabType, List<string>> andKeys = [];
 
@@ -177,9 +182,12 @@ public partial class CardFilter : Component
         Unload();
         s_inst = this;
         Mode = s_CardFilterMode;
+        persona_collections = null;
         isReturnOK = true;
         m_reset.Active = !IsPicker;
         m_tabBar.Active = !IsPicker;
+        if (IsPicker)
+            m_ListGrid.CellHeight = m_pickerRowHeight;
         SetShown(false);
     }
 
@@ -212,7 +220,7 @@ public partial class CardFilter : Component
             // Stored cards are never equipped.
             if (Mode == CM_DEPOTOUT && key.key is nameof(RefinementKeyNames.EquipmentIn) or nameof(RefinementKeyNames.Unequipped))
                 continue;
-            var cell = m_ListCellPrefab.Copy(m_ListGrid.Owner).Get<filterbutton_root>()!;
+            var cell = (IsPicker ? m_pickerCellPrefab : m_ListCellPrefab).Copy(m_ListGrid.Owner).Get<filterbutton_root>()!;
             cell.Owner.Name = $"{index:000}";
             cell.m_root = this;
             cell.EventTerget = Owner;

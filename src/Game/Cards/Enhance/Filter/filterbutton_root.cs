@@ -1,10 +1,15 @@
+using System.Numerics;
+
 namespace GlassTide;
 
 /// <summary>The cell of one key of the filter. It keeps its selection in the settings.</summary>
 public class filterbutton_root : sortbutton_root
 {
-    /// <summary>The check mark and its empty seat; a picker shows neither.</summary>
-    [Required] public SceneObject m_check = null!, m_checkSeat = null!;
+    /// <summary>The check mark of a filter's cell.</summary>
+    public SceneObject? m_check;
+
+    /// <summary>The character of a picker's cell.</summary>
+    public CardPicture? m_face;
 
     [NotAuthored] public CardFilter m_root = null!;
     [NotAuthored] public CardFilter.CardFilterTabType m_tab;
@@ -16,7 +21,7 @@ public class filterbutton_root : sortbutton_root
         set
         {
             base.isSelected = value;
-            m_check.Active = value && !m_root.IsPicker;
+            m_check?.Active = value;
         }
     }
 
@@ -28,7 +33,8 @@ public class filterbutton_root : sortbutton_root
         m_text.Text = text;
         m_value = key;
         m_tab = tab;
-        m_checkSeat.Active = !m_root.IsPicker;
+        if (m_face)
+            ShowFace(m_face);
         isSelected = m_root.IsPicker ? selected : Settings.GetInt(SettingsKey) == 1;
     }
 
@@ -46,6 +52,22 @@ public class filterbutton_root : sortbutton_root
         base.OnPressItem(go);
         if (!m_root.IsPicker)
             Select(!isSelected);
+    }
+
+    public override void SetDisable()
+    {
+        base.SetDisable();
+        m_face?.Alpha = DisabledAlpha;
+    }
+
+    /// <summary>A character is shown by its first card. A key that names no character has only its text, in the middle.</summary>
+    void ShowFace(CardPicture face)
+    {
+        var card = ParamWatcher.mst_persona_array.FirstOrDefault(row => row.mst_chara_id == m_value);
+        face.CardId = card?.mst_persona_id ?? "";
+        face.Owner.Active = card != null;
+        if (card == null)
+            m_text.Owner.LocalPosition = Vector3.Zero;
     }
 
     void Select(bool isOn)

@@ -44,10 +44,8 @@ public abstract class LevelUpPanel : Component
         yield return Service.ExCall(operation, (code, reply) => (status, text) = (code, reply), true);
         if (status == 0)
         {
-            var reply = Json.Parse(text) ?? new();
-            OwnedCards.Merge(reply);
-            yield return TeamInfo.s_inst!._reinit_persona(reply, _cID, null);
-            grown(TeamInfo.s_inst.GetCardItem(_cID)!);
+            yield return OwnedCards.TakeGrowth(Json.Parse(text) ?? new(), _cID, null);
+            grown(TeamInfo.s_inst!.GetCardItem(_cID)!);
             CardSounds.Success();
             m_execFX?.Play(TweenGroup.In);
             while (m_execFX && m_execFX.IsExec())

@@ -133,10 +133,9 @@ public partial class CharacterCardPowUpGUI
             Resume();
             yield break;
         }
-        OwnedCards.Merge(answer);
         if (points == null)
             materials.ForEach(card => OwnedCards.GiveUp(card));
-        yield return Team._reinit_persona(answer, Base.ID, points?.ID);
+        yield return OwnedCards.TakeGrowth(answer, Base.ID, points?.ID);
         after = Growth.Of(Base, points);
         ShowCardCount();
         StartEffect();

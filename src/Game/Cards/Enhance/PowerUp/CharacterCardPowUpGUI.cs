@@ -85,6 +85,9 @@ public partial class CharacterCardPowUpGUI : CardListHost
         }
     } = -1;
 
+    /// <summary>A panel's mask stops touches but not Escape, and leaving would drop the reply of its request.</summary>
+    public override bool CanAct => base.CanAct && !m_property.IsBusy && !m_submedal.IsBusy;
+
     protected override bool IsForSubCards => s_CardPowUpMode == CPM_SUB_POWERUP;
     protected override string? Lesson => s_CardPowUpMode == CPM_POWERUP ? "cardpowerup" : null;
 

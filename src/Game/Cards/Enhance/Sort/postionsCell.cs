@@ -46,6 +46,8 @@ public class postionsCell : TouchRelay
 /// <summary>The button of one key, on the sort screen and in the filter.</summary>
 public class sortbutton_root : TouchRelay
 {
+    protected const float DisabledAlpha = .5f;
+
     static readonly Colour Grey = new(.6f, .63f, .76f);
 
     /// <summary>Its two faces.</summary>
@@ -76,12 +78,12 @@ public class sortbutton_root : TouchRelay
     }
 
     /// <summary>Greys it out. It still drags the list.</summary>
-    public void SetDisable()
+    public virtual void SetDisable()
     {
         EventEnable = false;
         isSelected = false;
         m_normal.Get<Sprite>()!.Colour = Grey;
-        m_text.Alpha = .5f;
+        m_text.Alpha = DisabledAlpha;
         Get<Button>()!.PressedScale = 1;
     }
 }
