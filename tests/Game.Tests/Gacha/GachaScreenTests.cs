@@ -18,12 +18,20 @@ public class GachaScreenTests : GachaScreenTest
         Player.StepUntil(static () => Scenes.Active.Name == MyPageV2Kicker.Scene);
     }
 
-    [Fact]
-    public void The_tab_that_a_sign_at_home_asks_for_holds_for_one_visit()
+    [Theory]
+    [InlineData(GachaTopGUI.selectTabNo.Event, "000030_Event/button1")]
+    [InlineData(GachaTopGUI.selectTabNo.Ticket, "0000_ticket")]
+    public void The_tab_that_a_sign_at_home_asks_for_holds_for_one_visit(GachaTopGUI.selectTabNo tab, string button)
     {
-        GachaTopGUI.selectTab = GachaTopGUI.selectTabNo.Event;
+        GachaTopGUI.selectTab = tab;
         Open();
-        Assert.Equal("000030_Event", ShownCells);
+        Player.Tap(button);
+        Player.TapWhenReady("Button1");
+        Visitor.AwaitList();
+        Player.Tap("Tabs/tab_normal");
+        Player.Tap("000040_Normal/button1");
+        Player.TapWhenReady("Button1");
+        Visitor.AwaitList();
         Open();
         Assert.Equal($"{Memory} {Dawn}", ShownCells);
     }
