@@ -15,6 +15,7 @@ sealed class MeshShader
         ("ahead", Vector4.Zero, false),
         ("outlineBehind", Vector4.Zero, false),
         ("fadePlane", Vector4.Zero, true),
+        ("veil", Vector4.Zero, true),
     ];
 
     readonly Shader shader;

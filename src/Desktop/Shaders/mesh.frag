@@ -11,6 +11,7 @@ uniform vec4 shade;
 uniform vec4 rim;
 uniform vec4 lightLoss; // what the scene's light lacks to white
 uniform vec4 fadePlane; // in view space: an unlit surface fades away between this plane and the distance 1 from it
+uniform vec4 veil;      // a premultiplied colour that lies over the finished surface
 uniform vec4 outlineColour;
 uniform float glow;
 uniform float leastAlpha;
@@ -68,4 +69,5 @@ void main()
     result *= clamp(1.0 - dot(fadePlane, vec4(seen, 1)), 0.0, 1.0);
 #endif
 #endif
+    result.rgb = result.rgb * (1.0 - veil.a) + veil.rgb * result.a;
 }

@@ -13,7 +13,7 @@ public abstract class Drawable : Component
     public int Depth { get; set; }
 
     /// <summary>The depth that counts: what lies in a panel is never drawn below it.</summary>
-    internal virtual int Order => Depth;
+    public virtual int Order => Depth;
 
     public virtual DrawStage Stage => DrawStage.Flat;
 

@@ -28,7 +28,7 @@ public class Panel : Drawable
 
     public float TotalAlpha => above ? Alpha * above.TotalAlpha : Alpha;
 
-    internal override int Order => above ? Math.Max(Depth, above.Order) : Depth;
+    public override int Order => above ? Math.Max(Depth, above.Order) : Depth;
 
     /// <summary>The widgets in drawing order.</summary>
     public IReadOnlyList<Widget> Widgets

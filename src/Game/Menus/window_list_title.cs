@@ -37,7 +37,7 @@ public class window_list_title : Component
 
     public SceneObject? GetListItem(int itemIndex) => Cells.ElementAtOrDefault(itemIndex);
 
-    public void DestroyItems() => Cells.ToList().ForEach(cell => cell.DestroyNow());
+    public void DestroyItems() => ListTools.Clear(m_ListGrid.Owner);
 
     public void DisplayOn(Action<int>? act)
     {

@@ -26,6 +26,9 @@ public class Win3DChar : Component
     /// <summary>The load of the model that is shown or on its way.</summary>
     CModelHolder.CmdTag? load;
 
+    /// <summary>The colour that lies over the model now.</summary>
+    Vector4 veil;
+
     /// <param name="act">Called when she is there, or when it is clear that nobody will be.</param>
     public void SetUp(Action? act) => StartTask(SetUpCor(act));
 
@@ -37,6 +40,7 @@ public class Win3DChar : Component
         {
             if (winChar)
             {
+                SetVeil(Vector4.Zero);
                 BUtil.MoveToLayer(winChar, CModelHolder.StoryLayer);
                 holder.SetActive(winChar, false);
             }
@@ -77,7 +81,21 @@ public class Win3DChar : Component
         winCharIcon.GetCorners(corners);
         Vector3 from = uiIconCam.WorldToViewport(corners[0]), to = uiIconCam.WorldToViewport(corners[2]);
         winCharCam.Viewport = new Vector4(from.X, from.Y, to.X - from.X, to.Y - from.Y);
+        SetVeil(Dimmer.Over(winCharIcon));
     }
+
+    /// <summary>Her camera draws after the screen's, so a window of the screen cannot dim her.</summary>
+    void SetVeil(Vector4 colour)
+    {
+        if (!winChar || colour == veil)
+            return;
+        veil = colour;
+        foreach (var material in MaterialsOf(winChar))
+            material.Set("veil", colour);
+    }
+
+    static IEnumerable<Material> MaterialsOf(SceneObject model) =>
+        model.GetAllBelow<MeshRenderer>(inactiveToo: true).SelectMany(renderer => renderer.Parts).Select(part => part.Material);
 
     IEnumerator SetUpCor(Action? act)
     {
@@ -103,6 +121,7 @@ public class Win3DChar : Component
     void Show(SceneObject model)
     {
         winChar = model;
+        veil = Vector4.Zero;
         model.Name = CModelHolder.WindowName;
         model.SetParent(winCharPos, keepPose: false);
         model.LocalPosition = Vector3.Zero;
@@ -110,7 +129,7 @@ public class Win3DChar : Component
         model.LocalScale = Vector3.One;
         BUtil.MoveToLayer(model, WindowLayer);
         // A talk may have ended with her faded out.
-        foreach (var part in model.GetAllBelow<MeshRenderer>(inactiveToo: true).SelectMany(renderer => renderer.Parts))
-            part.Material.Colour = part.Material.Colour.WithAlpha(1);
+        foreach (var material in MaterialsOf(model))
+            material.Colour = material.Colour.WithAlpha(1);
     }
 }

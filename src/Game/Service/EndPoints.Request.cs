@@ -5,7 +5,10 @@ namespace GlassTide;
 // A request goes out until it has an answer that the screen can use, or the player gives up. Only then does the screen be notified of it.
 public partial class EndPoints
 {
-    const int NewVersion = 1201, Maintenance = 2101, NoAccount = 4002;
+    /// <summary>The login's status for a device that the server does not know yet.</summary>
+    public const int NoAccount = 4002;
+
+    const int NewVersion = 1201, Maintenance = 2101;
 
     /// <summary>Seconds that a request may take.</summary>
     public float m_Timeout = 180;

@@ -49,8 +49,10 @@ public partial class DeepDungeon_Top
 
     void ListenToArrows()
     {
-        m_Up.Pressed += isDown => (isDown ? OnPressUplv : (Action)OnReleaseUplv)();
-        m_Down.Pressed += isDown => (isDown ? OnPressDownlv : (Action)OnReleaseDownlv)();
+        Listen(m_Up, OnPressUplv, OnReleaseUplv);
+        Listen(m_Down, OnPressDownlv, OnReleaseDownlv);
+
+        static void Listen(Button arrow, Action press, Action release) => arrow.Pressed += isDown => (isDown ? press : release)();
     }
 
     void Hold(int step)

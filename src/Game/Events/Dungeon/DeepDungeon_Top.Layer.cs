@@ -70,6 +70,7 @@ public partial class DeepDungeon_Top
         m_ListGrid.Reposition();
         yield return EndLoading();
         Loader.FadeIn(FadeTime);
+        RisingRow.Play(m_ListGrid.Owner);
         m_mask.Active = false;
         Log.Phase(this, "Open");
     }

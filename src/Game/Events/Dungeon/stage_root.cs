@@ -1,5 +1,4 @@
 using System.Collections;
-using static GlassTide.PersonalityInfo;
 
 namespace GlassTide;
 
@@ -40,10 +39,10 @@ public class stage_root : Component
         string? key = kind switch
         {
             RewardInfo.Type.CP => "icon_cp",
-            RewardInfo.Type.Card => CardIconKey(Find(name)?.m_rarity),
-            _ => ItemIconKey(item?.m_type),
+            RewardInfo.Type.Card => RewardIcons.OfCard(PersonalityInfo.Find(name)?.m_rarity),
+            _ => RewardIcons.OfItem(item?.m_type),
         };
-        return key == null && item is { m_assetName.Length: > 0 } ? item.m_assetName : LocalizationText.GetString(key ?? "icon_pack")!;
+        return key == null && item is { m_assetName.Length: > 0 } ? item.m_assetName : LocalizationText.GetString(key ?? RewardIcons.Default)!;
     }
 
     public void Init(Json stage, int _NowLevel, int index, Dictionary<int, DeepDungeon_Top.StagesInfo> _dicStageStatus)
@@ -77,30 +76,6 @@ public class stage_root : Component
     [Message] public void OnClickItemMedal() => Tell(nameof(DeepDungeon_Top.OnClickItemMedal));
 
     [Message] public void OnClickItemReward() => Tell(nameof(DeepDungeon_Top.OnClickItemReward));
-
-    static string CardIconKey(Rarity? rarity) => rarity switch
-    {
-        Rarity.N or Rarity.N2 or Rarity.NE or Rarity.N2E => "icon_card_n",
-        Rarity.R or Rarity.R2 or Rarity.RE or Rarity.R2E => "icon_card_r",
-        Rarity.SR or Rarity.SR2 or Rarity.SRE or Rarity.SR2E => "icon_card_sr",
-        Rarity.UR or Rarity.URE => "icon_card_ur",
-        Rarity.LR or Rarity.LRE => "icon_card_lr",
-        Rarity.SP => "icon_card_sp",
-        _ => "icon_card_common",
-    };
-
-    static string? ItemIconKey(ItemInfo.Type? type) => type switch
-    {
-        ItemInfo.Type.Present => "icon_present",
-        ItemInfo.Type.Jewel => "icon_jewel",
-        ItemInfo.Type.Gold => "icon_gold",
-        ItemInfo.Type.SupportPoint => "icon_support_point",
-        ItemInfo.Type.GachaTicket or ItemInfo.Type.FeverTicket => "icon_pack_gacha",
-        ItemInfo.Type.FLTMedal => "icon_fltmedal",
-        ItemInfo.Type.JewelFragment => "icon_jewelfrag",
-        ItemInfo.Type.BPRecover => "icon_bp",
-        _ => null,
-    };
 
     void Tell(string message)
     {

@@ -177,13 +177,15 @@ public partial class Ranking
         if (reply != null)
         {
             VOXEMan.Play(ExchangeSound);
+            var team = ParamWatcher.charas?.Keys.ToHashSet() ?? [];
             ParamWatcher.SetData(reply);
             yield return Ask(MsgDlg.Find("exchange_end")!);
             foreach (string card in CardsOfNewCharacters(reply))
-                yield return CharaGetCtrl.Present(card, row.cardAdditionalInfo);
+                yield return CharaGetCtrl.Present(card, row.cardAdditionalInfo, isInTeam: team.Contains(ParamWatcher.mst_persona_array[card]!.mst_chara_id));
         }
         var scrolled = m_ListView.Part;
-        yield return _resetSub(isUpdate: true);
+        yield return BuildList(isUpdate: true);
         m_ListView.MoveTo(scrolled);
+        isLoading = false;
     }
 }

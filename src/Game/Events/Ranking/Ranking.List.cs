@@ -52,6 +52,7 @@ public partial class Ranking
     {
         isLoading = true;
         yield return BuildList(isUpdate);
+        RisingRow.Play(m_ListGrid.Owner);
         isLoading = false;
     }
 

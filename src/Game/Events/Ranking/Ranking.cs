@@ -184,9 +184,12 @@ public partial class Ranking : MissionScreen
         isLoading = false;
         Log.Phase(this, "Open");
         if (isItemSelect)
+        {
             ShowOpponentDeck();
-        else
-            Loader.FadeIn(FadeTime);
+            yield break;
+        }
+        Loader.FadeIn(FadeTime);
+        RisingRow.Play(m_ListGrid.Owner);
     }
 
     /// <param name="Fetch">A coroutine that fills <see cref="accountsArray"/>; with false it may use what it has.</param>

@@ -56,7 +56,12 @@ public class Area_base : Component
         m_Join.Active = false;
         m_CountUp.Play(TweenGroup.Rest);
         m_CountUpJoin.Play(TweenGroup.Rest);
-        m_GlobalKillCountOld = m_GlobalKillCountNow = m_KillCount = m_NormaKillCount = m_Next = m_Kunsho = 0;
+        m_GlobalKillCountOld = 0;
+        m_GlobalKillCountNow = 0;
+        m_KillCount = 0;
+        m_NormaKillCount = 0;
+        m_Next = 0;
+        m_Kunsho = 0;
         m_isClear = false;
     }
 

@@ -91,6 +91,7 @@ public partial class MenuTop : MenuScreen
         yield return ArriveWithoutGuide();
         yield return null;
         Reveal();
+        RisingRow.Play(m_ListGrid);
         isBusy = false;
         string preselected = Settings.GetString(PreselectKey);
         Settings.Remove(PreselectKey);

@@ -27,8 +27,6 @@ public partial class PresentBox
 
     public class Present
     {
-        const string DefaultIcon = "icon_pack";
-
         public readonly int m_id, m_rewardCount;
         public readonly RewardInfo.Type m_rewardType;
         public readonly RewardInfo.DropStatus m_dropResult;
@@ -72,37 +70,13 @@ public partial class PresentBox
         (string? Name, string IconKey, PresentBoxTabType Tab) Describe() => m_rewardType switch
         {
             RewardInfo.Type.Item when ItemInfo.Find(m_rewardName) is { } item =>
-                (item.m_name, IconOf(item.m_type), item.m_type == ItemInfo.Type.Present ? PBT_Item : PBT_Other),
+                (item.m_name, RewardIcons.OfItem(item.m_type) ?? RewardIcons.Default, item.m_type == ItemInfo.Type.Present ? PBT_Item : PBT_Other),
             RewardInfo.Type.Card when PersonalityInfo.Find(m_rewardName) is { } card =>
-                (card.m_name, IconOf(card.m_rarity), card.m_rarity < SR ? PBT_Card : PBT_CardSR),
-            RewardInfo.Type.Card => (null, IconOf(NONE), PBT_Card),
-            RewardInfo.Type.Item or RewardInfo.Type.Unknown => (null, DefaultIcon, PBT_Other),
+                (card.m_name, RewardIcons.OfCard(card.m_rarity), card.m_rarity < SR ? PBT_Card : PBT_CardSR),
+            RewardInfo.Type.Card => (null, RewardIcons.OfCard(null), PBT_Card),
+            RewardInfo.Type.Item or RewardInfo.Type.Unknown => (null, RewardIcons.Default, PBT_Other),
             RewardInfo.Type.CP => (RewardNames[m_rewardTypeStr], "icon_cp", PBT_Other),
-            _ => (RewardNames.GetValueOrDefault(m_rewardTypeStr), DefaultIcon, PBT_Other),
-        };
-
-        static string IconOf(ItemInfo.Type type) => type switch
-        {
-            ItemInfo.Type.Present => "icon_present",
-            ItemInfo.Type.Jewel => "icon_jewel",
-            ItemInfo.Type.Gold => "icon_gold",
-            ItemInfo.Type.SupportPoint => "icon_support_point",
-            ItemInfo.Type.GachaTicket or ItemInfo.Type.FeverTicket => "icon_pack_gacha",
-            ItemInfo.Type.FLTMedal => "icon_fltmedal",
-            ItemInfo.Type.JewelFragment => "icon_jewelfrag",
-            ItemInfo.Type.BPRecover => "icon_bp",
-            _ => DefaultIcon,
-        };
-
-        static string IconOf(PersonalityInfo.Rarity rarity) => rarity switch
-        {
-            N or N2 or NE or N2E => "icon_card_n",
-            R or R2 or RE or R2E => "icon_card_r",
-            SR or SR2 or SRE or SR2E => "icon_card_sr",
-            UR or URE => "icon_card_ur",
-            LR or LRE => "icon_card_lr",
-            SP => "icon_card_sp",
-            _ => "icon_card_common",
+            _ => (RewardNames.GetValueOrDefault(m_rewardTypeStr), RewardIcons.Default, PBT_Other),
         };
     }
 }

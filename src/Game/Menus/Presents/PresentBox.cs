@@ -66,7 +66,7 @@ public partial class PresentBox : MenuScreen
         if (!CanAct || Array.Find(m_Tabs, tab => tab.root == go) is not { } pressed || pressed.tabtype == m_type)
             return;
         m_type = pressed.tabtype;
-        StartTask(BuildPage(0));
+        StartTask(TurnTo(0));
     }
 
     [Message] public void OnClickPageUp(SceneObject go) => TurnPage(-1);
@@ -105,6 +105,7 @@ public partial class PresentBox : MenuScreen
         PlayMusic(m_BGMDataStr);
         yield return DelayedLoading.End();
         Reveal();
+        RisingRow.Play(m_ListGrid.Owner);
     }
 
     PresentButton CreateRow(string name)
@@ -131,7 +132,13 @@ public partial class PresentBox : MenuScreen
     void TurnPage(int step)
     {
         if (CanAct)
-            StartTask(BuildPage(m_currentPage + step));
+            StartTask(TurnTo(m_currentPage + step));
+    }
+
+    IEnumerator TurnTo(int page)
+    {
+        yield return BuildPage(page);
+        RisingRow.Play(m_ListGrid.Owner);
     }
 
     /// <summary>Shows that page of the selected tab, or the nearest that it has.</summary>

@@ -67,7 +67,7 @@ public class PresentBoxDialog2 : Component
     /// <summary>Replaces all lines.</summary>
     public void Show(IEnumerable<(string Key, string Name, long Count)> lines)
     {
-        m_ListGrid.Owner.Children.ToList().ForEach(line => line.DestroyNow());
+        ListTools.Clear(m_ListGrid.Owner);
         foreach (var (key, name, count) in lines)
         {
             var line = m_ListCellPrefab.Copy(m_ListGrid.Owner).Get<recieve_item>()!;

@@ -43,7 +43,7 @@ public class window_offline_menu : TitleWindow
         if (!EndPoints.LoginState)
         {
             yield return Connect(Service.check_server(), Service.login());
-            if (epSt != 0)
+            if (epSt is not (0 or EndPoints.NoAccount))
             {
                 yield return TellAndRestart();
                 yield break;

@@ -9,7 +9,7 @@ public class CharaGetCtrl : Component
 {
     public const string Scene = "CharaGet";
 
-    const string RootName = "CharaGet_Root", TextId = "chara_get_0";
+    const string RootName = "CharaGet_Root", NewCharacterText = "chara_get_0", NewCardText = "chara_get_card";
     const int Shown = 2;
 
     static readonly Wait Beat = Wait.Seconds(0.1);
@@ -23,6 +23,7 @@ public class CharaGetCtrl : Component
     Action? m_openCB, m_endCB;
     bool m_click, m_close;
     SceneObject? model;
+    string textId = NewCharacterText;
 
     public static string GetSceneName() => Scene;
 
@@ -30,11 +31,13 @@ public class CharaGetCtrl : Component
 
     /// <summary>A task that loads the scene, shows the window and ends when it has closed.</summary>
     /// <param name="opened">Gets the window once it is open.</param>
-    public static IEnumerator Present(string personaId, CardAdditionalInfo? cardAdditionalInfo, Action<CharaGetCtrl>? opened = null)
+    /// <param name="isInTeam">The player had the character before: the window then announces only the card.</param>
+    public static IEnumerator Present(string personaId, CardAdditionalInfo? cardAdditionalInfo, Action<CharaGetCtrl>? opened = null, bool isInTeam = false)
     {
         SceneLoader.s_inst!.LoadingIconOn();
         yield return Scenes.LoadAdditive(Scene);
         var window = SceneObject.Find(RootName)!.Get<CharaGetCtrl>()!;
+        window.textId = isInTeam ? NewCardText : NewCharacterText;
         window.SetOpenCB(() => opened?.Invoke(window));
         window.Show(personaId, cardAdditionalInfo, null, useLoadingIcon: true);
         while (window)
@@ -76,7 +79,7 @@ public class CharaGetCtrl : Component
     {
         m_charaPos.Active = false;
         yield return LoadModel(ParamWatcher.mst_costume_array[card.m_cosId]?.sdmodel_id ?? "");
-        if (MsgDlg.Find(TextId) is { } text)
+        if (MsgDlg.Find(textId) is { } text)
         {
             m_dlgTitleLabel.Text = text.m_title;
             m_dlgButtonLabel.Text = text.m_button1;

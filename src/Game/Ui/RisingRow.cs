@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace GlassTide;
+
+/// <summary>Fades a row of a list in while it rises to its place. The row takes taps meanwhile, and its grid may lay it out again.</summary>
+public class RisingRow : Component
+{
+    const float Way = 16, Duration = .2f, Interval = .035f;
+
+    /// <summary>A wholly transparent panel would let taps through.</summary>
+    const float LeastAlpha = .004f;
+
+    Panel panel = null!;
+
+    /// <summary>Seconds since its turn came; below 0 while it waits.</summary>
+    float time;
+
+    /// <summary>Where the row belongs, and where it was put last.</summary>
+    Vector3 place, shownAt;
+
+    /// <summary>Lets the children of <paramref name="list"/> that are in view rise in turn, from the top. Call it after the layout.</summary>
+    public static void Play(SceneObject list)
+    {
+        var lines = list.Children.Where(row => row.Active && IsInView(row)).GroupBy(row => row.LocalPosition.Y).OrderByDescending(line => line.Key);
+        foreach (var (turn, line) in lines.Index())
+            foreach (var row in line)
+                (row.Get<RisingRow>() ?? row.Add<RisingRow>()).Begin(turn * Interval);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        time += MathF.Min(Clock.RealDelta, (float)Clock.LongestFrame);
+        Show(Math.Clamp(time / Duration, 0, 1));
+        Enabled = time < Duration;
+    }
+
+    /// <summary>A row that is hidden on its way is in its place when it is shown again.</summary>
+    protected override void OnDisabled()
+    {
+        time = Duration;
+        if (panel)
+            Show(1);
+    }
+
+    static bool IsInView(SceneObject row)
+    {
+        if (row.Parent!.GetAbove<Panel>() is not { } view || Widget.BoundsOf(row) is not var (low, high))
+            return true;
+        var half = new Vector3(0, (high.Y - low.Y) / 2, 0);
+        return view.Shows(row.ToWorld(half)) || view.Shows(row.ToWorld(-half));
+    }
+
+    void Begin(float delay)
+    {
+        panel = Get<Panel>() ?? Owner.Add<Panel>();
+        time = -delay;
+        Enabled = true;
+        Show(0);
+    }
+
+    void Show(float part)
+    {
+        if (Owner.LocalPosition != shownAt)
+            place = Owner.LocalPosition;
+        shownAt = place - new Vector3(0, Way * (1 - Curves.At(Curve.CubicOut, part)), 0);
+        Owner.LocalPosition = shownAt;
+        panel.Alpha = Math.Max(part, LeastAlpha);
+    }
+}
