@@ -11,8 +11,8 @@ sealed class HomeFigures : IFigures
     /// <summary>The argument that turns this program into one such start.</summary>
     public const string OneStart = "--touch-to-home";
 
-    /// <summary>After <see cref="OneStart"/>: that start goes on to the talks and the gacha, which the missions must not have warmed up.</summary>
-    public const string ToTalks = "--to-talks";
+    /// <summary>After <see cref="OneStart"/>: that start goes on to the talks and the gacha, or to the menus, which the missions must not have warmed up.</summary>
+    const string ToTalks = "--to-talks", ToMenus = "--to-menus";
 
     const int Rounds = 5;
     const double Frame = 1 / 60.0;
@@ -23,6 +23,7 @@ sealed class HomeFigures : IFigures
         Start(); // the first start copies the data and makes the save
         var starts = Enumerable.Range(0, Rounds).Select(_ => Start()).ToList();
         var visits = Enumerable.Range(0, Rounds).Select(_ => Start(ToTalks)).ToList();
+        var menuVisits = Enumerable.Range(0, Rounds).Select(_ => Start(ToMenus)).ToList();
         Directory.Delete(home, true);
         yield return new Figure("touch on the title to home, processor seconds", Median(0), 2,
             $"{Median(1):0.00} s by the wall clock; {Median(2):0.00} s at 60 frames a second, with its fades");
@@ -35,12 +36,12 @@ sealed class HomeFigures : IFigures
             yield return new Figure($"start of the {quest} to its first wave / title to home", seconds / Median(2), goal,
                 $"{seconds:0.00} s at 60 frames a second, fades aside");
         }
-        foreach (var (index, screen) in TalkAndDrawWay.Screens.Index())
-        {
-            double seconds = Stopclock.Median([.. visits.Select(times => times[3 + index])]);
+        foreach (var (screen, seconds) in Medians(TalkAndDrawWay.Screens, visits).Concat(Medians(MenuWay.Screens, menuVisits)))
             yield return new Figure($"click to the {screen} / title to home", seconds / Median(2), .25,
                 $"{seconds:0.00} s at 60 frames a second, fades aside");
-        }
+
+        static IEnumerable<(string, double)> Medians(IEnumerable<string> screens, List<double[]> rounds) =>
+            screens.Select((screen, index) => (screen, Stopclock.Median([.. rounds.Select(times => times[3 + index])])));
 
         double Median(int column) => Stopclock.Median([.. starts.Select(times => times[column])]);
 
@@ -60,7 +61,7 @@ sealed class HomeFigures : IFigures
     static bool IsFading() => (SceneLoader.s_inst && SceneLoader.s_inst.IsFadeExec()) || SceneObject.All<MyPageV2>().Exists(home => home.fadeCtrl.IsExec());
 
     /// <summary>Writes processor and wall time, loading included, and what a player waits, for whom no frame is shorter than a 60th.</summary>
-    public static int StartOnce(bool toTalks)
+    public static int StartOnce(string? way)
     {
         double work = 0, waited = 0, waitedWithoutFades = 0;
         var player = new Player(() =>
@@ -94,9 +95,12 @@ sealed class HomeFigures : IFigures
         player.StepUntil(() => screen.IsIdle);
         Console.Write(FormattableString.Invariant($"{work} {running.Elapsed.TotalSeconds} {waited}"));
         player.Wait(1.5);
-        var times = toTalks
-            ? TalkAndDrawWay.Walk(player, () => waitedWithoutFades)
-            : MissionWay.Walk(player, () => waitedWithoutFades).Concat(BattleWay.Walk(player, () => waitedWithoutFades));
+        var times = way switch
+        {
+            ToTalks => TalkAndDrawWay.Walk(player, () => waitedWithoutFades),
+            ToMenus => MenuWay.Walk(player, () => waitedWithoutFades),
+            _ => MissionWay.Walk(player, () => waitedWithoutFades).Concat(BattleWay.Walk(player, () => waitedWithoutFades)),
+        };
         foreach (double seconds in times)
             Console.Write(FormattableString.Invariant($" {seconds}"));
         World.Quit();

@@ -4,7 +4,7 @@ using GlassTide.Bench;
 if (args is [StartFigures.EmptyWindow])
     return StartFigures.ShowEmptyWindow();
 if (args is [HomeFigures.OneStart, ..])
-    return HomeFigures.StartOnce(args.Contains(HomeFigures.ToTalks));
+    return HomeFigures.StartOnce(args.ElementAtOrDefault(1));
 if (args is [HomeFrameFigures.OneVisit])
     return HomeFrameFigures.VisitOnce();
 var groups = typeof(IFigures).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IFigures)))

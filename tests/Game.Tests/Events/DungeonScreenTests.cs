@@ -79,6 +79,45 @@ public class DungeonScreenTests : EventTest
     }
 
     [Fact]
+    public void A_held_arrow_runs_through_the_layers_and_the_final_gate_leads_nowhere()
+    {
+        Change("exploration_select", reply =>
+        {
+            reply["exploration_level"] = 95;
+            reply["stages"]![9]!["status"] = 2;
+            reply.Remove("lock_info");
+        });
+        OpenEvent(Event);
+        var screen = Await<DeepDungeon_Top>();
+        TapInList(Gate);
+        Assert.True(screen.CanAct && Gate.Get<button_key>()!.FinalNotice!.Active);
+
+        var arrow = Player.PlaceOf(screen.m_Down.Owner);
+        Input.PushMove(arrow);
+        Input.PushDown(arrow);
+        Player.Wait(.45);
+        Assert.Equal("1", screen.m_Flooor_number.Text);
+        Player.Wait(2);
+        Input.PushUp(arrow);
+        Player.Step(2);
+        Assert.Equal(("10", true, false), (screen.m_Flooor_number.Text, screen.m_Up.Enabled, screen.m_Down.Enabled));
+    }
+
+    [Fact]
+    public void A_level_that_costs_too_much_offers_EP_and_does_not_start()
+    {
+        OpenEvent(Event);
+        Await<DeepDungeon_Top>();
+        ParamWatcher.player2.ep = 0;
+        ParamWatcher.player2.ep0 = 0;
+        TapInList(Level(1), "item_button");
+        Player.Wait(.6);
+        Assert.Contains("EP", DialogWords);
+        Player.Press(Key.Escape);
+        Await<DeepDungeon_Top>();
+    }
+
+    [Fact]
     public void A_failed_request_leads_back_to_the_events()
     {
         Fail("exploration_select");

@@ -53,9 +53,43 @@ public class ExchangeScreenTests : EventTest
         Player.TapWhenReady("button_yes");
         Answer(2);
         Answer(1);
-        Player.TapWhenReady(Player.WaitFor(CharaGetCtrl.GetRootName()).Get<CharaGetCtrl>()!.m_okButton.Owner);
+        var window = Player.WaitFor(CharaGetCtrl.GetRootName()).Get<CharaGetCtrl>()!;
+        Player.Wait(1);
+        Assert.DoesNotContain("キャラクター", window.m_dlgTitleLabel.Text);
+        Player.TapWhenReady(window.m_okButton.Owner);
         Await<Ranking>();
         Assert.Equal("あと0回", Offers[0].m_limitText!.Text);
+    }
+
+    [Theory]
+    [InlineData("missing.html")]
+    [InlineData("../save.data")]
+    public void A_page_that_cannot_be_loaded_is_told_and_the_list_works_again(string page)
+    {
+        Change("get_privilege_list", reply => reply["privileges"]![0]!["url"] = page);
+        var screen = Open(RM_ITEMEXCHANGE);
+        TapInList(Offers[0].Owner, "button_info");
+        Player.Wait(1);
+        ExpectLog(Path.GetFileName(page));
+        Assert.Contains("読み込みに失敗", DialogWords);
+        Answer(1);
+        Await<Ranking>();
+        Assert.True(screen.m_itemexchangeObj.ActiveInScene);
+    }
+
+    [Fact]
+    public void The_guide_is_dimmed_with_her_screen()
+    {
+        Hold("flt_medal", 60);
+        Open(RM_FLTEXCHANGE);
+        Player.Wait(1);
+        var surface = GuideWin.s_inst!.winChar.winChar!.GetBelow<MeshRenderer>()!.Material;
+        TapInList(Offers[0].Owner, "button_exchange");
+        Player.Wait(.6);
+        Assert.InRange(surface.GetVector("veil").W, .7f, .8f);
+        Player.Tap("button_no");
+        Await<Ranking>();
+        Assert.Equal(0, surface.GetVector("veil").W);
     }
 
     [Fact]

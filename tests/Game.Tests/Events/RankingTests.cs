@@ -58,6 +58,39 @@ public class RankingTests : EventTest
         Assert.Single(Sent, "opponentlist");
     }
 
+    [Fact]
+    public void A_long_press_on_an_opponent_shows_the_profile_and_too_few_BP_offer_a_recovery()
+    {
+        OpenEvent("duel");
+        Await<Ranking>();
+        var row = SceneObject.All<article_button_pvp>()[0];
+        var place = Player.PlaceOf(row.Owner);
+        Input.PushMove(place);
+        Input.PushDown(place);
+        Player.Wait(.8);
+        Input.PushUp(place);
+        Assert.Equal(row.m_name.Text, Await<FriendData>().m_friendname.Text);
+        Player.Press(Key.Escape);
+        Await<Ranking>();
+
+        Mission_Top2.s_selectBP = ParamWatcher.player2.bp + 1;
+        Player.Wait(.6);
+        Player.Tap(row.Owner);
+        Player.Wait(.6);
+        Assert.Contains("BP", DialogWords);
+        Player.Press(Key.Escape);
+        Await<Ranking>();
+    }
+
+    [Fact]
+    public void Names_are_shown_as_they_are_written()
+    {
+        const string Name = "[FF0000][b]😀ながいながいながいながいなまえ";
+        Change("get_ranking", reply => reply["accounts"]![0]!["nickname"] = Name);
+        Open(RM_RANKING);
+        Assert.Contains(SceneObject.All<article_button>(), row => row.m_name is { Text: Name, Markup: false });
+    }
+
     [Theory]
     [InlineData(RM_RANKING, "get_ranking", 2)]
     [InlineData(RM_PVP, "opponentlist", 1)]

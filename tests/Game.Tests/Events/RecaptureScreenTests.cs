@@ -57,6 +57,53 @@ public class RecaptureScreenTests : EventTest
     }
 
     [Fact]
+    public void An_ended_event_shows_no_detail_and_can_be_left()
+    {
+        Change("recapture_select", reply => reply["event_end"] = 1);
+        OpenEvent(Event);
+        WatchShow();
+        Player.Tap("Slot1/area");
+        Player.Wait(1);
+        Assert.False(Recapture!.m_Detail.m_Exec.Enabled);
+        Player.Press(Key.Escape);
+        Await<Mission_Top2>();
+    }
+
+    [Fact]
+    public void An_area_that_costs_too_much_tells_of_BP_and_stays_selected()
+    {
+        Change("recapture_select", reply => reply["stages"]![0]!["bp"] = 99999);
+        OpenEvent(Event);
+        WatchShow();
+        Player.Tap("Slot1/area");
+        Player.Wait(1);
+        Player.Tap("button_exec");
+        Player.Wait(.6);
+        Assert.Contains("最大BP", DialogWords);
+        Answer(1);
+        Assert.True(Await<Mission_ExSelectHead>() && Recapture!.DispNowGO);
+    }
+
+    [Theory]
+    [InlineData("quest", Mission_SupportSelect2.Scene)]
+    [InlineData("back", Mission_Top2.Scene)]
+    public void A_plain_list_passes_its_choice_to_the_host(string choice, string scene)
+    {
+        OpenEvent(Event);
+        WatchShow();
+        var list = new SceneObject("List");
+        var quest = new SceneObject("Quest");
+        quest.SetParent(list);
+        var item = quest.Add<Mission_ExSelectItem>();
+        var select = list.Add<Mission_ExSelect>();
+        select.EventTarget = Mission_ExRoot.s_inst!.Owner;
+        if (choice == "back")
+            select.OnClickReturn();
+        item.OnClickItem();
+        AwaitScene(scene);
+    }
+
+    [Fact]
     public void A_failed_request_leads_back_to_the_events()
     {
         Fail("recapture_select");

@@ -55,6 +55,19 @@ public class PresentBoxTests : MenuTest
     }
 
     [Fact]
+    public void Rising_rows_end_in_their_places_and_leave_the_list_at_its_top()
+    {
+        var screen = Open<PresentBox>(PresentBox.Scene);
+        var rows = SceneObject.All<PresentButton>();
+        Assert.True(rows[4].Get<Panel>()!.Alpha < rows[0].Get<Panel>()!.Alpha);
+        Player.Wait(1);
+        var risen = rows.ConvertAll(row => row.Owner.Position);
+        screen.m_ListGrid.Reposition();
+        screen.m_ListView.Reset();
+        Assert.Equal(rows.Select(row => row.Owner.Position), risen);
+    }
+
+    [Fact]
     public void A_full_box_shows_one_page()
     {
         var presents = Json.Array(Enumerable.Range(1, 999).Select(_ => Entry("item", "gold")));

@@ -167,11 +167,5 @@ public partial class DeepDungeon_Top : MedalScreen
     void _OverEP(int need) =>
         EPRecoverSeq.StartSeq(EPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.ep, ParamWatcher.player2.max_ep, need));
 
-    void EPRecoverPP(bool choseShortcut)
-    {
-        if (choseShortcut)
-            NotifySC();
-        else
-            JoinShortcuts();
-    }
+    void EPRecoverPP(bool choseShortcut) => BPRecoverPP(choseShortcut);
 }

@@ -17,6 +17,10 @@ public class button_key : Component
     [Required] public Label m_FloorNum = null!;
     public KeyItem[] m_KeyItems = [];
 
+    /// <summary>What tells of the next layer, and what the final gate shows in its place.</summary>
+    public SceneObject[] Onward = [];
+    public SceneObject? FinalNotice;
+
     /// <summary>The first level behind the gate; 0 for the final gate.</summary>
     [NotAuthored] public int m_Level;
 
@@ -41,6 +45,8 @@ public class button_key : Component
     public void Init(Json? stage, int index, IReadOnlyDictionary<int, DeepDungeon_Top.StagesInfo> dicStageStatus)
     {
         m_isCanOpen = true;
+        FinalNotice?.Active = stage == null;
+        Array.ForEach(Onward, part => part.Active = stage != null);
         if (stage == null)
             ShowLook(isOpen: true);
         else

@@ -206,6 +206,7 @@ public class KindsOfBattleTests : BattleTest
         Assert.Equal(2, Clock.Scale);
         Assert.Equal(1, Finish(Result.Win, attacks: false).result);
         Assert.Equal(1, Clock.Scale);
+        Assert.True(ParamWatcher.player!.GetLong("rank_point") > 0, "the win was not settled");
     }
 
     [Fact]
