@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace GlassTide.Gallery;
 
-// What stands in for the screens on the pages of the interface kit.
+// The components that drive the gallery's pages of the interface kit.
 
 /// <summary>Shows the picture of a bundle.</summary>
 sealed class KitPicture : Component

@@ -36,11 +36,6 @@ sealed class Viewer : IExhibit
     public void Build() => SceneFiles.Template("gallery_viewer")!.Copy();
 }
 
-sealed class HomeStage : IExhibit
-{
-    public void Build() => SceneFiles.Template("gallery_home_stage")!.Copy();
-}
-
 /// <summary>Scene assets, props, labels and pictures.</summary>
 sealed class SceneAssets : IExhibit
 {
