@@ -138,11 +138,17 @@ public abstract class MenuScreen : Component
     {
         if (!CanAct)
             return;
+        PrepareVisitToTalks(BackFromTalks);
+        LeaveFor(MyPageV2Kicker.Scene);
+    }
+
+    /// <summary>Makes the hub open the talk selection next, and after it the screen that it knows as <paramref name="back"/>.</summary>
+    protected static void PrepareVisitToTalks(string? back)
+    {
         Settings.SetString(MyPageV2Kicker.NextKey, "CommuSelect");
-        if (BackFromTalks is { } back)
+        if (back != null)
             Settings.SetString(MyPageV2Kicker.BackKey, back);
         BtnHolder.SetActiveLate("button_cp", false);
-        LeaveFor(MyPageV2Kicker.Scene);
     }
 
     [Message]

@@ -130,7 +130,7 @@ public partial class ShortCutCtrl
             else if (reached is MissionPh.OpponentSel or MissionPh.OpponentSel2)
             {
                 Ranking.s_RankingID = "pvp";
-                Ranking.s_RankingFrom = "Mission_Top3";
+                Ranking.s_RankingFrom = Mission_Top2.Scene;
                 Ranking.s_RankingMode = Ranking.RankingMode.RM_PVP;
             }
             To(screen.Next);
@@ -153,7 +153,7 @@ public partial class ShortCutCtrl
     {
         ShopLoader.s_ShopLoaderFrom = MyPageV2Kicker.Scene;
         Ranking.s_RankingID = "";
-        Ranking.s_RankingFrom = "ShopLoader";
+        Ranking.s_RankingFrom = ShopLoader.Scene;
         Ranking.s_RankingMode = mode;
         To("Ranking");
     }

@@ -61,9 +61,7 @@ public partial class Mission_SupportSelect2
         Battle.PreloadEnd();
         if (mode == LM_PVPDECK)
             Ranking.s_RankingMode = Ranking.RankingMode.RM_PVP_SELECTED;
-        Settings.SetString(MyPageV2Kicker.NextKey, "CommuSelect");
-        Settings.SetString(MyPageV2Kicker.BackKey, mode == LM_PVPDECK ? "Ranking" : "SupportSel");
-        BtnHolder.SetActiveLate("button_cp", false);
+        PrepareVisitToTalks(mode == LM_PVPDECK ? "Ranking" : "SupportSel");
         Depart(MyPageV2Kicker.Scene);
     }
 

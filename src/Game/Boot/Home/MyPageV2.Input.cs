@@ -141,7 +141,7 @@ public partial class MyPageV2
 
     void WatchBackKey()
     {
-        if (!Input.WasReleased(Key.Escape) || ph != Phase.Idle || SceneObject.Find("Webbase") || MsgDlg.IsBgOpening() || MsgDlg.IsOpening())
+        if (!Input.WasReleased(Key.Escape) || ph != Phase.Idle || SceneObject.Find(Webbase.Scene) || MsgDlg.IsBgOpening() || MsgDlg.IsOpening())
             return;
         isQuitDialog = true;
         BootLoader2.AskToQuit(() => isQuitDialog = false);

@@ -51,7 +51,7 @@ public partial class MyPageV2
         new("friend_search", _ => GoFriends(null)),
         new("friend", _ => Loader.GoTo(FriendTop.Scene)),
         new("menu_cardcollection", _ => Loader.GoTo(Card_Collection.Scene)),
-        new("menu_presentitem", _ => GoList(RM_ITEMLIST, "MenuTop2")),
+        new("menu_presentitem", _ => GoList(RM_ITEMLIST, MenuTop.Scene)),
         new("menu_ranking", _ => GoRankings()),
         .. MenuPages.Select(page => new Way("menu_" + page, _ => GoMenu(page))),
         new("menu", _ => GoMenu(null)),
@@ -130,7 +130,7 @@ public partial class MyPageV2
     {
         ShopLoader.s_ShopLoaderFrom = Hub;
         if (exchange is { } list)
-            GoList(list, "ShopLoader");
+            GoList(list, ShopLoader.Scene);
         else
             Loader.GoTo(ShopLoader.Scene);
     }
@@ -141,13 +141,13 @@ public partial class MyPageV2
         ShortCutCtrl.SetLocation(ShortCutCtrl.Location.Friend);
         VOXEMan.PlayBGMDirect("sounds/bgm/" + ShortCutCtrl.s_inst!.m_DeckBGMStr);
         Mission_SupportSelect2.s_ListMode = list ?? Mission_SupportSelect2.s_ListMode;
-        Loader.GoTo(list == null ? "FriendSearch" : "Mission_SupportSelect");
+        Loader.GoTo(list == null ? FriendSearch.Scene : Mission_SupportSelect2.Scene);
     }
 
     static void GoRankings()
     {
         ShortCutCtrl.SetLocation(ShortCutCtrl.Location.Menu);
-        GoList(RM_RANKING, "MenuTop2");
+        GoList(RM_RANKING, MenuTop.Scene);
     }
 
     static void GoList(Ranking.RankingMode list, string from)

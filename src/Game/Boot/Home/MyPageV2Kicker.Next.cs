@@ -37,8 +37,8 @@ public partial class MyPageV2Kicker
         ["ShopLoader"] = () => Loader.GoTo(ShopLoader.Scene),
         ["FriendTop"] = () => Loader.GoTo(FriendTop.Scene),
         ["Ranking"] = () => Loader.GoTo(Ranking.Scene),
-        ["MenuTop"] = () => GoWithoutGuide("MenuTop2"),
-        ["Notice"] = () => GoWithoutGuide("Webbase"),
+        ["MenuTop"] = () => GoWithoutGuide(MenuTop.Scene),
+        ["Notice"] = () => GoWithoutGuide(Webbase.Scene),
     };
 
     /// <summary>Opens the screen that the settings name, or else home.</summary>

@@ -101,16 +101,16 @@ public partial class MyPageV2Kicker : Component
             Tutorial.Run();
         switch (isFirstPass ? step.m_scene : Scene)
         {
-            case "BattleLoad":
+            case BattleLoader2.Scene:
                 Loader.GoBattleLoad();
                 break;
-            case "Character_Top":
+            case Character_Top.Scene:
                 Loader.GoCharacter_TopMain(Scene);
                 break;
-            case "Mission_Top3":
+            case Mission_Top2.Scene:
                 Loader.GoMission_Top();
                 break;
-            case "CommuSelect3":
+            case CommuSelCtrl3.Scene:
                 Loader.GoCommuSelect();
                 break;
             case ADVCtrl.Scene:

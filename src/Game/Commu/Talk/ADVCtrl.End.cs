@@ -112,19 +112,19 @@ public partial class ADVCtrl
         tutoProg = Tutorial.GetProgress();
         switch (tutoProg?.m_scene)
         {
-            case "BattleLoad":
+            case BattleLoader2.Scene:
                 Loader.GoBattleLoad();
                 break;
-            case "Character_Top":
-                Loader.GoCharacter_TopMain("MyPageV2Kicker");
+            case Character_Top.Scene:
+                Loader.GoCharacter_TopMain(MyPageV2Kicker.Scene);
                 break;
-            case "Mission_Top3":
+            case Mission_Top2.Scene:
                 Loader.GoMission_Top();
                 break;
             case CommuSelCtrl3.Scene:
                 Loader.GoCommuSelect();
                 break;
-            case "MyPageV2Kicker":
+            case MyPageV2Kicker.Scene:
                 Loader.GoMyPageKicker();
                 break;
             default:

@@ -8,7 +8,7 @@ public class ShopLoader : MenuScreen
     /// <summary>In place of an origin: the player has chosen another screen in the shortcut menu.</summary>
     public const string Shortcut = "shortcut";
 
-    static readonly Dictionary<string, string> MusicByOrigin = new() { [MyPageV2Kicker.Scene] = "mypage", ["GachaTop3"] = "gacha" };
+    static readonly Dictionary<string, string> MusicByOrigin = new() { [MyPageV2Kicker.Scene] = "mypage", [GachaTopGUI.Scene] = "gacha" };
 
     /// <summary>The scene that the shop goes back to; without one it leads home.</summary>
     public static string s_ShopLoaderFrom = "";

@@ -77,9 +77,7 @@ public class ShopTop : MenuScreen
     {
         if (!CanAct)
             return;
-        Settings.SetString(MyPageV2Kicker.NextKey, "CommuSelect");
-        Settings.SetString(MyPageV2Kicker.BackKey, ShopLoader.Scene);
-        BtnHolder.SetActiveLate("button_cp", false);
+        PrepareVisitToTalks(ShopLoader.Scene);
         Close();
     }
 

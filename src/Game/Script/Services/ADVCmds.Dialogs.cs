@@ -14,7 +14,7 @@ public partial class ADVCmds
         Immediate("imErrDlgWithID", CmdFunc_IM_ErrDlg);
     }
 
-    bool CmdFunc_NameEntry() => WaitForDialog("Changename", close => Changename.act = close,
+    bool CmdFunc_NameEntry() => WaitForDialog(Changename.Scene, close => Changename.act = close,
         () => Reply("nickname", ParamWatcher.player?.GetText("nickname") ?? ""));
 
     bool CmdFunc_CommentInput()

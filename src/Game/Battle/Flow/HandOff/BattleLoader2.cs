@@ -9,7 +9,7 @@ namespace GlassTide;
 public class BattleLoader2 : Component
 {
     public const string Scene = "BattleLoad";
-    public const string AdditionBuiltinScene = "UseScriptsInAssetBundle", KickoffBuiltinScene = BattleCtrl2.Scene;
+    public const string AdditionBuiltinScene = SceneLoader.ScriptScene, KickoffBuiltinScene = BattleCtrl2.Scene;
 
     /// <summary>With a background's id, the name of its battlefield's bundle and scene.</summary>
     public const string FieldPrefix = "SDBG_";

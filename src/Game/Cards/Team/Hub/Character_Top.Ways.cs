@@ -41,9 +41,7 @@ public partial class Character_Top
     {
         if (!CanAct || s_CharacterTopMode == CharacterTopMode.CTM_NONE)
             return;
-        Settings.SetString(MyPageV2Kicker.BackKey, BackFromTalks);
-        Settings.SetString(MyPageV2Kicker.NextKey, "CommuSelect");
-        BtnHolder.SetActiveLate("button_cp", false);
+        PrepareVisitToTalks(BackFromTalks);
         Return(MyPageV2Kicker.Scene);
     }
 
