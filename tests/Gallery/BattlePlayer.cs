@@ -61,6 +61,13 @@ public sealed class BattlePlayer(Player player)
         OpenLoader();
     }
 
+    /// <summary>A change for <see cref="HandOver"/>: leaves out the talks before and after the quest.</summary>
+    public static void WithoutTalks(Json reply)
+    {
+        reply["stage"]!["talk1"] = "";
+        reply["stage"]!["talk2"] = "";
+    }
+
     /// <summary>Starts the battle that the hand-off record asks for.</summary>
     public void OpenLoader()
     {

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
-using GlassTide.Desktop;
-using GlassTide.Server;
 using GlassTide.Tests;
 
 namespace GlassTide.Bench;
@@ -19,16 +16,7 @@ sealed class HomeFrameFigures : IFigures
 
     public IEnumerable<Figure> Measure()
     {
-        string home = Directory.CreateTempSubdirectory("glasstide-").FullName;
-        var info = new ProcessStartInfo("dotnet", [typeof(HomeFrameFigures).Assembly.Location, OneVisit]) { RedirectStandardOutput = true };
-        info.Environment["GLASSTIDE_HOME"] = home;
-        using var process = Process.Start(info)!;
-        string output = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        Directory.Delete(home, true);
-        if (process.ExitCode != 0)
-            throw new InvalidOperationException("The visit failed: see above");
-        double[] values = [.. output.Split('\n')[^1].Split(' ').Select(value => double.Parse(value, CultureInfo.InvariantCulture))];
+        double[] values = WindowVisit.Run(OneVisit);
         yield return new Figure("a frame of home, processor milliseconds of all threads", values[0], MostMilliseconds, $"{values[1]:0.0} ms by the wall clock");
         yield return new Figure("memory at home, megabytes", values[2], MostMegabytes, $"{values[3]:0} of them managed");
     }
@@ -36,27 +24,13 @@ sealed class HomeFrameFigures : IFigures
     /// <summary>Plays a first start up to home, and writes processor and wall milliseconds a frame, then resident and managed megabytes.</summary>
     public static int VisitOnce()
     {
-        using var window = new GameWindow(new WindowOptions { Smooth = true, Paced = false, Step = 1 / 60.0, Meanwhile = Beginning.PrepareAhead });
-        var player = new Player(() => window.Frame(draws: Clock.Frame % 10 == 0));
-        GameServer.Install();
-        Beginning.OpenPictures();
-        Scenes.Load(0);
-        Beginning.PrepareBesideLogos();
-        var boot = player.WaitFor(nameof(BootLoader2)).Get<BootLoader2>()!;
-        player.StepUntil(() => boot.ph == BootLoader2.Phase.Title, 30);
-        player.Wait(.3);
-        player.TapAt(new(568, 120));
-        player.TapWhenReady("Button1");
-        player.TapWhenReady("agree");
-        player.TapWhenReady("Webbase/button_back", 60);
-        player.Wait(10);
-
+        using var window = WindowVisit.OpenAtHome();
         using var self = Process.GetCurrentProcess();
         var before = self.TotalProcessorTime;
         double wall = Stopclock.Milliseconds(() => new Player(() => window.Frame()).Step(Frames));
         self.Refresh();
         double processor = (self.TotalProcessorTime - before).TotalMilliseconds;
-        Console.Write(FormattableString.Invariant($"\n{processor / Frames} {wall / Frames} {self.WorkingSet64 / 1e6} {GC.GetTotalMemory(false) / 1e6}"));
+        WindowVisit.Report(processor / Frames, wall / Frames, self.WorkingSet64 / 1e6, GC.GetTotalMemory(false) / 1e6);
         return 0;
     }
 }

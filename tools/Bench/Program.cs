@@ -7,6 +7,8 @@ if (args is [HomeFigures.OneStart, ..])
     return HomeFigures.StartOnce(args.ElementAtOrDefault(1));
 if (args is [HomeFrameFigures.OneVisit])
     return HomeFrameFigures.VisitOnce();
+if (args is [FightFrameFigures.OneFight])
+    return FightFrameFigures.FightOnce();
 var groups = typeof(IFigures).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IFigures)))
     .Where(type => args.Length == 0 || type.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase)).OrderBy(type => type.Name);
 Log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");

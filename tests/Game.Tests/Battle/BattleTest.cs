@@ -19,8 +19,7 @@ public abstract class BattleTest : LocalTest
     {
         Battle.HandOver(stage, reply =>
         {
-            reply["stage"]!["talk1"] = "";
-            reply["stage"]!["talk2"] = "";
+            BattlePlayer.WithoutTalks(reply);
             foreach (var change in changes)
                 change(reply);
         });

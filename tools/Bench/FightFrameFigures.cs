@@ -1,0 +1,141 @@
+using System.Globalization;
+using GlassTide.Desktop;
+using GlassTide.Gallery;
+using GlassTide.Tests;
+
+namespace GlassTide.Bench;
+
+/// <summary>The frames of the fullest fight against those of home, in one window: five against five with clicks, chains and specials.</summary>
+sealed class FightFrameFigures : IFigures
+{
+    /// <summary>The argument that turns this program into one such fight.</summary>
+    public const string OneFight = "--fight-in-a-window";
+
+    /// <summary>Its first wave has five enemies, three of which hit the whole party.</summary>
+    const string Stage = "q2_5";
+
+    const int Rounds = 3;
+    const double SecondsOfClicks = 6, SecondsAtHome = 40;
+
+    public IEnumerable<Figure> Measure()
+    {
+        double[] values = WindowVisit.Run(OneFight);
+        yield return new Figure("a frame of the fullest fight / of home, drawing aside", values[2] / values[0], 3,
+            $"{values[2]:0.000} and {values[0]:0.000} ms");
+        yield return new Figure("a frame of the fullest fight / of home, with drawing", values[3] / values[1], 1.5,
+            $"{values[3]:0.0} and {values[1]:0.0} processor ms of all threads");
+        yield return new Figure("bytes allocated in a fight's frame in which nothing begins", values[4], 0,
+            $"{values[5]:0} such frames; {values[6]:0%} of all frames allocate nothing");
+        yield return new Figure("frames of a wave that read or write a file", values[7], 0, "from the first frame of a process's first fight");
+    }
+
+    public static int FightOnce()
+    {
+        using var window = WindowVisit.OpenAtHome();
+        var meter = new Meter(window);
+        var player = new Player(() => meter.Frame());
+        player.Wait(SecondsAtHome);
+        meter = new Meter(window);
+        player.Wait(SecondsAtHome);
+        var home = meter;
+
+        meter = new Meter(window);
+        var battle = new BattlePlayer(player);
+        battle.HandOver(Stage, BattlePlayer.WithoutTalks);
+        battle.PlayUntil(BattleCtrl2.ProcPhase.Battle);
+        foreach (var unit in BattleCtrl2.s_inst!.Fighters)
+            MakeLast(unit);
+        Background.UsesThreads = true;
+        var first = meter = new Meter(window);
+        Fight(player, battle);
+        var fight = meter = new Meter(window);
+        Fight(player, battle);
+
+        WindowVisit.Report(home.StepTime, home.DrawnTime, fight.StepTime, fight.DrawnTime,
+            fight.QuietBytes / Math.Max(1.0, fight.QuietFrames), fight.QuietFrames, (double)fight.FramesWithoutGarbage / fight.Frames,
+            first.FramesOnDisk + fight.FramesOnDisk);
+        return 0;
+    }
+
+    /// <summary>Nobody falls, so that the field stays full.</summary>
+    static void MakeLast(CharCtrl2 unit)
+    {
+        unit.hpmax *= 1000;
+        unit.SetHP(unit.hpmax);
+    }
+
+    static void Fight(Player player, BattlePlayer battle)
+    {
+        for (int round = 0; round < Rounds; round++)
+        {
+            double end = Clock.RealNow + SecondsOfClicks;
+            battle.FightUntil(() => Clock.RealNow >= end);
+            battle.Chain(5);
+            player.Wait(1);
+            battle.Special(position: round + 1);
+        }
+    }
+
+    /// <summary>Runs frames and adds up what they cost. Drawing takes so long without a GPU that only some frames are drawn.</summary>
+    sealed class Meter(GameWindow window)
+    {
+        const int DrawnEvery = 30;
+
+        /// <summary>The last numbers and effects of an action begin within so many frames after it has left the queue.</summary>
+        const int AftermathFrames = 10;
+
+        double stepTime, drawnTime;
+        int drawnFrames, framesSinceAction;
+
+        public int Frames { get; private set; }
+        public int FramesWithoutGarbage { get; private set; }
+        public int FramesOnDisk { get; private set; }
+        public int QuietFrames { get; private set; }
+        public long QuietBytes { get; private set; }
+
+        /// <summary>Mean processor milliseconds of the main thread for the world's step.</summary>
+        public double StepTime => stepTime / (Frames - drawnFrames);
+
+        /// <summary>Mean processor milliseconds of all threads for a frame with its picture.</summary>
+        public double DrawnTime => drawnTime / drawnFrames;
+
+        public void Frame()
+        {
+            if (++Frames % DrawnEvery == 0)
+            {
+                drawnFrames++;
+                var before = Environment.CpuUsage.TotalTime;
+                window.Frame();
+                drawnTime += (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+                return;
+            }
+            int ready = ReadyFighters();
+            long calls = FileCalls();
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
+            stepTime += Stopclock.ProcessorMilliseconds(static () => World.Step(1 / 60.0));
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+            if (FileCalls() - calls > OwnFileCalls)
+                FramesOnDisk++;
+            if (bytes == 0)
+                FramesWithoutGarbage++;
+            framesSinceAction = IsActing() || ReadyFighters() != ready ? 0 : framesSinceAction + 1;
+            if (framesSinceAction > AftermathFrames)
+            {
+                QuietFrames++;
+                QuietBytes += bytes;
+            }
+        }
+
+        static bool IsActing() => BattleCtrl2.s_inst && (BattleCtrl2.s_inst.m_battleMain.m_actions.Count > 0 || BattleCtrl2.IsPause());
+
+        static int ReadyFighters() => BattleCtrl2.s_inst ? BattleCtrl2.s_inst.Fighters.Count(unit => unit.IsActiveTimeFull) : 0;
+
+        /// <summary>Counting is itself a read.</summary>
+        static readonly long OwnFileCalls = -FileCalls() + FileCalls();
+
+        /// <summary>The read and write calls of this thread so far, as Linux counts them; 0 on other systems.</summary>
+        static long FileCalls() => !OperatingSystem.IsLinux() ? 0 : File.ReadAllLines("/proc/thread-self/io")
+            .Where(line => line.StartsWith("sysc", StringComparison.Ordinal))
+            .Sum(line => long.Parse(line.Split(' ')[1], CultureInfo.InvariantCulture));
+    }
+}
