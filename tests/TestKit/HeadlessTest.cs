@@ -11,7 +11,8 @@ public abstract class HeadlessTest : IDisposable
     protected HeadlessTest()
     {
         World.Reset();
-        Atlas.CachesFiles = true;
+        DecodeCache.IsOn = true;
+        SafeFile.FlushesToDisk = false;
         Folders.Move(Home);
         Log.Written += Hear;
     }

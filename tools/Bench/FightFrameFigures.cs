@@ -31,7 +31,7 @@ sealed class FightFrameFigures : IFigures
 
     public static int FightOnce()
     {
-        using var window = WindowVisit.OpenAtHome();
+        using var window = WindowVisit.OpenAtHome(() => Sounds.Output = new SilentDevice());
         var meter = new Meter(window);
         var player = new Player(() => meter.Frame());
         player.Wait(SecondsAtHome);
@@ -60,7 +60,7 @@ sealed class FightFrameFigures : IFigures
     /// <summary>Nobody falls, so that the field stays full.</summary>
     static void MakeLast(CharCtrl2 unit)
     {
-        unit.hpmax *= 1000;
+        unit.m_hpmax *= 1000;
         unit.SetHP(unit.hpmax);
     }
 
@@ -74,6 +74,21 @@ sealed class FightFrameFigures : IFigures
             player.Wait(1);
             battle.Special(position: round + 1);
         }
+    }
+
+    /// <summary>Opens sounds as an audio device does, so that a machine without one measures that, too.</summary>
+    sealed class SilentDevice : IAudioDevice, ISoundVoice
+    {
+        public ISoundVoice Start(Sound sound, float volume, float pan)
+        {
+            sound.Read();
+            return this;
+        }
+
+        public void Feed() { }
+        public void Pause(bool paused) { }
+        public void Set(float volume, float pan) { }
+        public void Stop() { }
     }
 
     /// <summary>Runs frames and adds up what they cost. Drawing takes so long without a GPU that only some frames are drawn.</summary>

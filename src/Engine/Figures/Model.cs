@@ -29,6 +29,8 @@ sealed class ModelPart(string name, ModelSurface surface, MeshVertex[] vertices,
 
     public Material OwnSurface() => surface.Make();
 
+    public ModelPart Copy(Dictionary<ModelPicture, ModelPicture> pictures) => new(name, surface.Copy(pictures), vertices, indices, morphs);
+
     public void Release()
     {
         mesh?.Release();
@@ -63,12 +65,21 @@ public sealed class Model
     internal ModelPart[] Parts { get; }
 
     /// <summary>Reads a .glb file and turns it into the left-handed world.</summary>
-    public static Model Read(string name, ArraySegment<byte> glb) => ModelReader.Read(name, glb);
+    public static Model Read(string name, ArraySegment<byte> glb) => DecodeCache.IsOn
+        ? DecodeCache.Get(glb.ToArray(), file => ModelReader.Read(name, file), _ => glb.Count)!.Copy(name)
+        : ModelReader.Read(name, glb);
 
     /// <summary>Gives up the shared memory on the GPU; figures that still show it keep theirs.</summary>
     public void Release()
     {
         foreach (var part in Parts)
             part.Release();
+    }
+
+    /// <summary>A model that shares this one's arrays and clips, but will have its own meshes and textures on the GPU.</summary>
+    Model Copy(string name)
+    {
+        var pictures = new Dictionary<ModelPicture, ModelPicture>();
+        return new Model(name, Nodes, Bones, [.. Parts.Select(part => part.Copy(pictures))], clips.Values);
     }
 }

@@ -13,7 +13,7 @@ sealed class ModelSurface
     readonly Colour colour = Colour.White;
     readonly bool isPlain, isTwoSided;
     readonly JsonObject? extras;
-    readonly ModelPicture? picture;
+    ModelPicture? picture;
 
     public ModelSurface() { }
 
@@ -48,6 +48,15 @@ sealed class ModelSurface
         return material;
     }
 
+    /// <param name="copies">The pictures that were copied for other surfaces of the same model.</param>
+    public ModelSurface Copy(Dictionary<ModelPicture, ModelPicture> copies)
+    {
+        var copy = (ModelSurface)MemberwiseClone();
+        if (picture != null && !copies.TryGetValue(picture, out copy.picture))
+            copy.picture = copies[picture] = picture.Copy();
+        return copy;
+    }
+
     public void Release() => picture?.Release();
 
     float Number(string key) => extras?[key] is { } value ? float.Parse(value.ToString(), CultureInfo.InvariantCulture) : 0;
@@ -61,6 +70,9 @@ sealed class ModelPicture(Pixels? pixels)
     Texture? texture;
 
     public Texture? Texture => texture ??= pixels?.ToTexture("model");
+
+    /// <summary>The same image, with a texture of its own.</summary>
+    public ModelPicture Copy() => new(pixels);
 
     public void Release()
     {

@@ -16,9 +16,6 @@ public sealed class Atlas : IRequest
 
     Atlas(string file) => Name = Path.GetFileNameWithoutExtension(file);
 
-    /// <summary>Keeps decoded files in memory for the life of the process. For tests, which start the game thousands of times.</summary>
-    public static bool CachesFiles { get; set; }
-
     public string Name { get; }
     public bool IsDone { get; private set; }
 
@@ -81,7 +78,7 @@ public sealed class Atlas : IRequest
 
     static Content Read(string file)
     {
-        if (!CachesFiles)
+        if (!DecodeCache.IsOn)
             return Decode(file);
         var info = new FileInfo(file);
         return Decoded.GetOrAdd((file, info.Length, info.LastWriteTimeUtc), static key => Decode(key.File));

@@ -6,7 +6,12 @@ namespace GlassTide.Engine;
 public sealed record Pixels(int Width, int Height, byte[] Bytes)
 {
     /// <summary>Reads PNG, JPEG or WebP; null if it is none. Any thread may call it.</summary>
-    public static Pixels? Decode(ReadOnlySpan<byte> file)
+    public static Pixels? Decode(ReadOnlySpan<byte> file) =>
+        DecodeCache.IsOn ? DecodeCache.Get(file.ToArray(), bytes => DecodeNow(bytes), pixels => pixels.Bytes.Length) : DecodeNow(file);
+
+    public Texture ToTexture(string name) => new(name, Width, Height, Bytes, mipmaps: true);
+
+    static Pixels? DecodeNow(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
@@ -25,6 +30,4 @@ public sealed record Pixels(int Width, int Height, byte[] Bytes)
         Mipmaps.Fill(info.Width, info.Height, bytes);
         return new Pixels(info.Width, info.Height, bytes);
     }
-
-    public Texture ToTexture(string name) => new(name, Width, Height, Bytes, mipmaps: true);
 }

@@ -31,6 +31,15 @@ public sealed class Sound
     /// <summary>How long it sounds when it does not loop.</summary>
     public double Seconds => (double)Length / Rate;
 
-    /// <summary>Begins to read its samples. A sound from a file is fetched now and not kept: the system's file cache does that.</summary>
+    /// <summary>Begins to read its samples. A sound from a file is fetched now and not kept, unless it is <see cref="InMemory"/>.</summary>
     public SoundReader Read() => new(this, load());
+
+    /// <summary>The same sound, fetched beside the frame loop and kept, so that the frame which plays it does not wait for the disk.</summary>
+    public Sound InMemory()
+    {
+        if (Sounds.Output == null)
+            return this;
+        var data = Background.Ahead(load);
+        return new Sound(Name, Channels, Rate, Length, LoopStart, LoopEnd, () => data.Value);
+    }
 }

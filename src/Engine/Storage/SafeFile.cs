@@ -10,6 +10,9 @@ public static class SafeFile
 {
     const int UnixDiskFull = 28, WindowsDiskFull = unchecked((int)0x80070070);
 
+    /// <summary>Off in tests: waiting for the disk protects only against a power cut.</summary>
+    public static bool FlushesToDisk { get; set; } = true;
+
     /// <summary>False if it could not be written: the old file is then untouched, and the log says what to do.</summary>
     public static bool Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
@@ -36,7 +39,7 @@ public static class SafeFile
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
             using var file = new FileStream(StagedPath(path), FileMode.Create, FileAccess.Write, FileShare.None, 0);
             file.Write(bytes);
-            file.Flush(flushToDisk: true);
+            file.Flush(FlushesToDisk);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -53,7 +53,7 @@ public static class ShippedData
         using var from = File.OpenRead(source);
         using var to = File.Create(copy);
         from.CopyTo(to);
-        to.Flush(flushToDisk: true);
+        to.Flush(SafeFile.FlushesToDisk);
     }
 
     /// <summary>Compares the bytes: a power cut can leave a file with the right size and time that holds only zeros.</summary>

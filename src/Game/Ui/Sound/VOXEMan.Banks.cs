@@ -20,7 +20,8 @@ public partial class VOXEMan
         /// <summary>Registrations and playing sounds that hold it.</summary>
         public int refC = 1;
 
-        internal Sound Sound { get; } = sound;
+        /// <summary>Music is large and begins with a screen, where reading it holds nothing up.</summary>
+        internal Sound Sound { get; } = type == soundType.BGM ? sound : sound.InMemory();
     }
 
     /// <summary>
