@@ -51,6 +51,19 @@ public sealed class EndTests : FightTest
     }
 
     [Fact]
+    public void The_party_can_attack_again_when_an_enemy_stands_up_while_the_last_one_escapes()
+    {
+        StartStill(EnemyKey("escape", "atk"));
+        Array.ForEach(Enemies[1..], enemy => enemy.SetHP(0));
+        MakeReady(Enemies[0]);
+        NextAction();
+        Enemies[1].SetHP(ManyHp);
+        Player.StepUntil(() => Enemies[0].IsEscape() && Fight.m_actions.Count == 0);
+        Attack(Party[0]);
+        Assert.InRange(Enemies[1].hp, 1, ManyHp - 1);
+    }
+
+    [Fact]
     public void The_last_enemy_makes_its_dead_attack_before_it_falls()
     {
         StartStill(EnemyKey("dead_atk", "atk"));

@@ -64,6 +64,9 @@ public partial class BattleCtrl2_Main
             DiscardTouchResults();
             return;
         }
+        // The fight can outlast the escape: fallen enemies may revive.
+        if (m_actions.Count == 0)
+            m_escapeWait = false;
         // While an end waits for a revival all other actions are cancelled; asking for them again would keep the queue from emptying.
         if (!IsHeldForRevival)
         {
