@@ -14,7 +14,7 @@ sealed class FightFrameFigures : IFigures
     /// <summary>Its first wave has five enemies, three of which hit the whole party.</summary>
     const string Stage = "q2_5";
 
-    const int Rounds = 3;
+    const int Rounds = 2;
     const double SecondsOfClicks = 6, SecondsAtHome = 40;
 
     public IEnumerable<Figure> Measure()
@@ -34,10 +34,9 @@ sealed class FightFrameFigures : IFigures
         using var window = WindowVisit.OpenAtHome(() => Sounds.Output = new SilentDevice());
         var meter = new Meter(window);
         var player = new Player(() => meter.Frame());
+        player.Wait(SecondsAtHome); // until the JIT compiler has optimised the code
+        var home = meter = new Meter(window);
         player.Wait(SecondsAtHome);
-        meter = new Meter(window);
-        player.Wait(SecondsAtHome);
-        var home = meter;
 
         meter = new Meter(window);
         var battle = new BattlePlayer(player);
@@ -60,7 +59,7 @@ sealed class FightFrameFigures : IFigures
     /// <summary>Nobody falls, so that the field stays full.</summary>
     static void MakeLast(CharCtrl2 unit)
     {
-        unit.m_hpmax *= 1000;
+        unit.SetMaxHP(unit.hpmax * 1000);
         unit.SetHP(unit.hpmax);
     }
 
@@ -79,9 +78,12 @@ sealed class FightFrameFigures : IFigures
     /// <summary>Opens sounds as an audio device does, so that a machine without one measures that, too.</summary>
     sealed class SilentDevice : IAudioDevice, ISoundVoice
     {
+        public static int Started { get; private set; }
+
         public ISoundVoice Start(Sound sound, float volume, float pan)
         {
             sound.Read();
+            Started++;
             return this;
         }
 
@@ -94,13 +96,14 @@ sealed class FightFrameFigures : IFigures
     /// <summary>Runs frames and adds up what they cost. Drawing takes so long without a GPU that only some frames are drawn.</summary>
     sealed class Meter(GameWindow window)
     {
-        const int DrawnEvery = 30;
+        const int DrawnEvery = 60;
 
-        /// <summary>The last numbers and effects of an action begin within so many frames after it has left the queue.</summary>
-        const int AftermathFrames = 10;
+        /// <summary>Counting is itself a read.</summary>
+        static readonly long OwnFileCalls = -FileCalls() + FileCalls();
 
         double stepTime, drawnTime;
-        int drawnFrames, framesSinceAction;
+        int drawnFrames;
+        bool wasIdle;
 
         public int Frames { get; private set; }
         public int FramesWithoutGarbage { get; private set; }
@@ -119,34 +122,37 @@ sealed class FightFrameFigures : IFigures
             if (++Frames % DrawnEvery == 0)
             {
                 drawnFrames++;
-                var before = Environment.CpuUsage.TotalTime;
+                var start = Environment.CpuUsage.TotalTime;
                 window.Frame();
-                drawnTime += (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+                drawnTime += (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
                 return;
             }
-            int ready = ReadyFighters();
+            var before = Beginnings();
+            int collections = GC.CollectionCount(0);
             long calls = FileCalls();
             long bytes = GC.GetAllocatedBytesForCurrentThread();
             stepTime += Stopclock.ProcessorMilliseconds(static () => World.Step(1 / 60.0));
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-            if (FileCalls() - calls > OwnFileCalls)
+            // The garbage collector asks the kernel's files how much memory is free.
+            if (GC.CollectionCount(0) == collections && FileCalls() - calls > OwnFileCalls)
                 FramesOnDisk++;
             if (bytes == 0)
                 FramesWithoutGarbage++;
-            framesSinceAction = IsActing() || ReadyFighters() != ready ? 0 : framesSinceAction + 1;
-            if (framesSinceAction > AftermathFrames)
+            if (wasIdle && IsIdle() && Beginnings() == before)
             {
                 QuietFrames++;
                 QuietBytes += bytes;
             }
+            wasIdle = IsIdle();
         }
 
-        static bool IsActing() => BattleCtrl2.s_inst && (BattleCtrl2.s_inst.m_battleMain.m_actions.Count > 0 || BattleCtrl2.IsPause());
+        /// <summary>No action is queued, no chain is being built, no drop is about to arrive and the pointer is up.</summary>
+        static bool IsIdle() => BattleCtrl2.s_inst && BattleCtrl2.s_inst.m_battleMain.m_actions.Count == 0 && !BattleCtrl2.IsPause()
+            && BattleUI2.s_inst!.GetDropItemDispCount() == 0 && !Input.Touches.Any(touch => touch.IsDown || touch.Ended);
 
-        static int ReadyFighters() => BattleCtrl2.s_inst ? BattleCtrl2.s_inst.Fighters.Count(unit => unit.IsActiveTimeFull) : 0;
-
-        /// <summary>Counting is itself a read.</summary>
-        static readonly long OwnFileCalls = -FileCalls() + FileCalls();
+        /// <summary>Changes when an effect, a sound or a fighter's turn begins.</summary>
+        static (long, int, int) Beginnings() =>
+            (Destroyable.MadeCount, SilentDevice.Started, BattleCtrl2.s_inst ? BattleCtrl2.s_inst.Fighters.Count(unit => unit.IsActiveTimeFull) : 0);
 
         /// <summary>The read and write calls of this thread so far, as Linux counts them; 0 on other systems.</summary>
         static long FileCalls() => !OperatingSystem.IsLinux() ? 0 : File.ReadAllLines("/proc/thread-self/io")

@@ -14,9 +14,10 @@ public sealed partial class Camera
 {
     public Vector3 WorldToViewport(Vector3 point)
     {
-        var clip = Vector4.Transform(new Vector4(point, 1), ViewProjection);
+        var seen = Vector3.Transform(point, View);
+        var clip = Vector4.Transform(new Vector4(Mirrored ? -seen.X : seen.X, seen.Y, seen.Z, 1), Projection);
         float w = clip.W == 0 ? 1e-6f : clip.W;
-        return new Vector3(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, -Vector3.Transform(point, View).Z);
+        return new Vector3(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, -seen.Z);
     }
 
     /// <summary>The point of the world that is seen there, z in front of the camera.</summary>

@@ -120,6 +120,14 @@ public sealed class Particles : Drawable
 
     protected override void OnEnabled() => Play();
 
+    /// <summary>Room for as many as can fly at once, so that no later frame has to allocate.</summary>
+    protected override void OnStarted()
+    {
+        float rounds = Looping && Duration > 0 ? MathF.Ceiling(Life.Y / Duration) + 1 : 1;
+        float seconds = Looping ? Life.Y : MathF.Min(Life.Y, Duration);
+        particles = new Particle[(int)MathF.Min(Most, Burst * rounds + Rate * (seconds + (float)Clock.LongestFrame) + 1)];
+    }
+
     protected override void OnDisabled() => Clear();
 
     protected override void OnUpdate()

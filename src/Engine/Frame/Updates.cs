@@ -9,7 +9,7 @@ static class Updates
     static readonly List<Component> Started = [];
     static readonly List<Component> Waiting = [];
     static readonly List<Component> Batch = [];
-    static bool unsorted, someDied;
+    static bool someDied;
 
     static readonly Comparison<Component> InOrder = static (a, b) =>
         a.Kind.Order != b.Kind.Order ? a.Kind.Order.CompareTo(b.Kind.Order) : a.Serial.CompareTo(b.Serial);
@@ -33,7 +33,6 @@ static class Updates
     public static void Update()
     {
         Start();
-        Sort();
         for (int i = 0; i < Started.Count; i++)
             if (Started[i].Kind.Updates && Started[i].IsRunning)
                 Started[i].Update();
@@ -42,7 +41,6 @@ static class Updates
 
     public static void LateUpdate()
     {
-        Sort();
         for (int i = 0; i < Started.Count; i++)
             if (Started[i].Kind.LateUpdates && Started[i].IsRunning)
                 Started[i].LateUpdate();
@@ -81,11 +79,13 @@ static class Updates
         Batch.Clear();
     }
 
-    static void Sort()
+    /// <summary>A fight starts effects all the time: sorting the whole list for each would cost more than their updates.</summary>
+    static void InsertInOrder(Component component)
     {
-        if (unsorted)
-            Started.Sort(InOrder);
-        unsorted = false;
+        int place = Started.Count;
+        while (place > 0 && InOrder(Started[place - 1], component) > 0)
+            place--;
+        Started.Insert(place, component);
     }
 
     /// <summary>Starts those who wait; <see cref="Batch"/> then holds them. Start hooks may make more: ask again.</summary>
@@ -105,10 +105,7 @@ static class Updates
                 continue;
             component.Start();
             if (component.Kind.Updates || component.Kind.LateUpdates)
-            {
-                Started.Add(component);
-                unsorted = true;
-            }
+                InsertInOrder(component);
         }
         return true;
     }

@@ -105,7 +105,7 @@ public abstract class Component : Destroyable
         if (Owner.ActiveInScene && !IsCreated && !dead)
         {
             IsCreated = true;
-            Run(OnCreated, nameof(OnCreated));
+            Run(static self => self.OnCreated(), nameof(OnCreated));
         }
         bool should = enabled && !dead && Owner.ActiveInScene;
         if (should == IsRunning)
@@ -115,10 +115,10 @@ public abstract class Component : Destroyable
         if (should)
         {
             Updates.Add(this);
-            Run(OnEnabled, nameof(OnEnabled));
+            Run(static self => self.OnEnabled(), nameof(OnEnabled));
         }
         else
-            Run(OnDisabled, nameof(OnDisabled));
+            Run(static self => self.OnDisabled(), nameof(OnDisabled));
     }
 
     /// <summary>For engine components that are listed somewhere while they run; game code has the enabled and disabled hooks.</summary>
@@ -142,7 +142,7 @@ public abstract class Component : Destroyable
         EndTasks();
         CancelCalls();
         if (IsCreated)
-            Run(OnDestroyed, nameof(OnDestroyed));
+            Run(static self => self.OnDestroyed(), nameof(OnDestroyed));
         LetGo();
         IsDestroyed = true;
         Updates.SomeoneDied();
@@ -158,12 +158,12 @@ public abstract class Component : Destroyable
     {
         Started = true;
         if (Kind.Starts)
-            Run(OnStarted, nameof(OnStarted));
+            Run(static self => self.OnStarted(), nameof(OnStarted));
     }
 
-    internal void Pause(bool paused) => Run(() => OnPaused(paused), nameof(OnPaused));
-    internal void Quit() => Run(OnQuitting, nameof(OnQuitting));
-    internal void SceneLoaded(string scene) => Run(() => OnSceneLoaded(scene), nameof(OnSceneLoaded));
+    internal void Pause(bool paused) => Run(self => self.OnPaused(paused), nameof(OnPaused));
+    internal void Quit() => Run(static self => self.OnQuitting(), nameof(OnQuitting));
+    internal void SceneLoaded(string scene) => Run(self => self.OnSceneLoaded(scene), nameof(OnSceneLoaded));
 
     // The two that run every frame go without a delegate.
     internal void Update()
@@ -180,12 +180,13 @@ public abstract class Component : Destroyable
         SlowFrame.Blame(since, this, nameof(OnLateUpdate));
     }
 
-    void Run(Action hook, string name)
+    /// <summary>The hook is given its component, so that the frequent ones are static lambdas and allocate nothing.</summary>
+    void Run(Action<Component> hook, string name)
     {
         long since = SlowFrame.Now;
         try
         {
-            hook();
+            hook(this);
         }
         catch (Exception e)
         {

@@ -12,6 +12,9 @@ public abstract class Destroyable
     /// <summary>Order of making, over all kinds.</summary>
     internal readonly long Serial = ++lastSerial;
 
+    /// <summary>How many objects and components have been made since the process began.</summary>
+    public static long MadeCount => lastSerial;
+
     public bool IsDestroyed { get; private protected set; }
 
     public static bool operator ==(Destroyable? a, Destroyable? b)

@@ -40,9 +40,12 @@ public sealed partial class SceneObject
     }
 
     /// <summary>All on this object and below it, depth first.</summary>
-    public List<T> GetAllBelow<T>(bool inactiveToo = false) where T : class
+    public List<T> GetAllBelow<T>(bool inactiveToo = false) where T : class => GetAllBelow(new List<T>(), inactiveToo);
+
+    /// <summary>The same into a list that is emptied first: for code of every frame.</summary>
+    public List<T> GetAllBelow<T>(List<T> found, bool inactiveToo = false) where T : class
     {
-        var found = new List<T>();
+        found.Clear();
         if (inactiveToo || ActiveInScene)
             Collect(found, inactiveToo);
         return found;

@@ -57,22 +57,7 @@ public sealed partial class SceneObject
         get
         {
             if (worldIsOld)
-            {
-                world = Matrix4x4.CreateFromQuaternion(localRotation);
-                world.M11 = world.M11 * localScale.X;
-                world.M12 = world.M12 * localScale.X;
-                world.M13 = world.M13 * localScale.X;
-                world.M21 = world.M21 * localScale.Y;
-                world.M22 = world.M22 * localScale.Y;
-                world.M23 = world.M23 * localScale.Y;
-                world.M31 = world.M31 * localScale.Z;
-                world.M32 = world.M32 * localScale.Z;
-                world.M33 = world.M33 * localScale.Z;
-                world.Translation = localPosition;
-                if (Parent is not null)
-                    world *= Parent.World;
-                worldIsOld = false;
-            }
+                ComputeWorld();
             return ref world;
         }
     }
@@ -90,6 +75,18 @@ public sealed partial class SceneObject
         way = Vector3.Normalize(way);
         float pitch = -MathF.Asin(Math.Clamp(way.Y, -1, 1)), yaw = MathF.Atan2(way.X, way.Z);
         Rotation = Quaternion.CreateFromYawPitchRoll(yaw, pitch, 0);
+    }
+
+    /// <summary>Row by row: this runs for every bone in every frame, and single numbers written into a matrix stall the reads of its rows.</summary>
+    void ComputeWorld()
+    {
+        var (x, y, z, w) = (localRotation.X, localRotation.Y, localRotation.Z, localRotation.W);
+        var right = new Vector4(1 - 2 * (y * y + z * z), 2 * (x * y + z * w), 2 * (x * z - y * w), 0) * localScale.X;
+        var up = new Vector4(2 * (x * y - z * w), 1 - 2 * (z * z + x * x), 2 * (y * z + x * w), 0) * localScale.Y;
+        var forward = new Vector4(2 * (x * z + y * w), 2 * (y * z - x * w), 1 - 2 * (y * y + x * x), 0) * localScale.Z;
+        var local = Matrix4x4.Create(right, up, forward, new Vector4(localPosition, 1));
+        world = Parent is null ? local : local * Parent.World;
+        worldIsOld = false;
     }
 
     void Moved()

@@ -42,8 +42,9 @@ static class Tasks
 
     public static void CancelCalls(Component target, string? method)
     {
-        if (Calls.Count > 0)
-            Calls.RemoveAll(call => ReferenceEquals(call.Target, target) && (method == null || call.Method == method));
+        for (int i = Calls.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(Calls[i].Target, target) && (method == null || Calls[i].Method == method))
+                Calls.RemoveAt(i);
     }
 
     public static void Step()

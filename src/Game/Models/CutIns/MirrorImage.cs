@@ -7,6 +7,7 @@ namespace GlassTide;
 public sealed class MirrorImage : Component
 {
     readonly Dictionary<MeshRenderer, MeshRenderer> twins = [];
+    readonly List<MeshRenderer> renderers = [];
 
     public Colour Tint = Colour.White.WithAlpha(.4f);
 
@@ -14,7 +15,7 @@ public sealed class MirrorImage : Component
     {
         if (Owner.GetAbove<CASequence>() is not { atChr.go: { IsDestroyed: false } actor } seq)
             return;
-        foreach (var shown in actor.GetAllBelow<MeshRenderer>())
+        foreach (var shown in actor.GetAllBelow(renderers))
             if (!twins.ContainsKey(shown))
                 twins[shown] = Twin(shown, Owner, Tint);
         foreach (var (shown, twin) in twins)

@@ -56,12 +56,15 @@ public sealed class Fleeting : Component
 /// </summary>
 public sealed class AutoDestroyMaterials : Component
 {
+    static readonly List<Particles> Clouds = [];
+
     protected override void OnDestroyed()
     {
-        foreach (var cloud in Owner.GetAllBelow<Particles>(inactiveToo: true))
+        foreach (var cloud in Owner.GetAllBelow(Clouds, inactiveToo: true))
         {
             cloud.Stop();
             cloud.Clear();
         }
+        Clouds.Clear();
     }
 }
