@@ -128,13 +128,14 @@ public sealed class BattlePlayer(Player player)
     /// <summary>The middle of a fighter on the screen.</summary>
     public static Vector2 PlaceOf(CharCtrl2 unit) => s_inst!.m_mainCam.WorldToScreen((unit.GetCenter() ?? unit.Owner).Position).AsVector2();
 
+    /// <summary>The fighters who can be clicked now.</summary>
+    public static IEnumerable<CharCtrl2> Ready() =>
+        s_inst!.m_player.Where(unit => unit.IsActiveTimeFull && unit.IsTouchOk() && !unit.IsDead() && !unit.IsTouched() && !unit.IsMonolith());
+
     bool TakesInput => Phase == ProcPhase.Battle && s_inst!.m_pauseKeys.Count == 0;
 
     static string FieldState() => !s_inst ? "" : $"Pause keys: {string.Join(", ", s_inst.m_pauseKeys)}\n" + string.Concat(s_inst.Fighters.Select(unit =>
         $"{unit.posId}: HP {unit.hp}, gauge {unit.m_activeTime:0}{(unit.IsTouched() ? ", touched" : "")}{(unit.m_down ? ", down" : "")}\n"));
-
-    static IEnumerable<CharCtrl2> Ready() =>
-        s_inst!.m_player.Where(unit => unit.IsActiveTimeFull && unit.IsTouchOk() && !unit.IsDead() && !unit.IsTouched() && !unit.IsMonolith());
 
     Vector2? NextTap(bool attacks)
     {

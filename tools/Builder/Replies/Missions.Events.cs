@@ -101,16 +101,25 @@ sealed partial class Missions
         return new(row, facts, start);
     }
 
-    static void MarkBoss(Row row, Json enemy, string role)
+    void MarkBoss(Row row, Json enemy, string role)
     {
         if (role == "captain")
             enemy["is_captain"] = 1;
         else if (role == "monolith")
             enemy["chara_type"] = "monolith";
         else if (role == "raid")
-            enemy["raid_boss"] = 1;
+            MarkRaidBoss(row, enemy);
         else
             throw row.Fault($"boss \"{role}\" is unknown; there are captain, monolith, raid");
+    }
+
+    void MarkRaidBoss(Row row, Json enemy)
+    {
+        string id = enemy.GetText("mst_enemy_id"), growId = Characters.RaidGrowId(id);
+        if (book.All<MstGrowCharacters>().All(growth => growth.mst_grow_id != growId))
+            throw row.Fault($"{id} cannot be a raid's boss: give it the attribute \"raid\" in characters.xml");
+        enemy["raid_boss"] = 1;
+        enemy["grow_type"] = growId;
     }
 
     /// <summary>Tells every leg of a relay how many waves lie before it and what follows. Legs stand before those that follow them.</summary>

@@ -37,6 +37,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
         (card.normal_id, card.special_id) = (normal.mst_magic_id, special.mst_magic_id);
         (card.n_atk_rate, card.n_grow_rate) = (rarity.Power, 3);
         (card.s_atk_rate, card.s_grow_rate) = SpecialRate(special, rarity);
+        card.combo_sp = special.type == "attack" ? rarity.Finisher : 0;
         card.mst_skill_id = skills.AddSkill(book, row, id + "_k");
         card.mst_tokusei_id = row.Get("trait") != "" ? skills.AddTrait(book, row, "tk_" + id) : rarity.HasTrait ? "tk_" + who : "";
         (card.boost, card.grow_boost) = (rarity.Power * 5, 3);

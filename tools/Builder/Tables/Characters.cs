@@ -12,6 +12,8 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
 
     readonly Dictionary<string, string> names = Row.All(top, Cast.PeopleFile).ToDictionary(row => row["id"], row => row["name"]);
 
+    public static string RaidGrowId(string enemyId) => enemyId + "_raid";
+
     public void Fill(Book book)
     {
         int number = 0;
@@ -41,6 +43,8 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
         Basics(enemy, row, Foes.NameOf(id), number);
         book.Add(enemy);
         book.Add(curves.Growth(id, row.Numbers("stats")));
+        if (row.Get("raid") != "")
+            book.Add(RaidGrowth(row));
         book.Add(Costume(row, speaks: false));
         var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
         var special = Effects.Magic(row, "magic", id + "_s", curves);
@@ -59,6 +63,14 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
             });
         if (row.Get("monolith") != "")
             AddMonoliths(book, enemy);
+    }
+
+    /// <summary>A raid's battle ends when the boss's own HP is gone: with its usual HP, better cards would take no more off the gauge.</summary>
+    MstGrowCharacters RaidGrowth(Row row)
+    {
+        var growth = curves.Growth(RaidGrowId(row["id"]), row.Numbers("stats"));
+        growth.hp = growth.grow2_hp = growth.grow3_hp = growth.grow4_hp = row.Numbers("raid")[0];
+        return growth;
     }
 
     /// <summary>A fighter who becomes a monolith wears the one of their card's element.</summary>

@@ -12,6 +12,7 @@ sealed record Rarity(Row Row)
     public float Power => Row.Numbers("power")[0];
     public float Price => Row.Numbers("price")[0];
     public float Edge => Row.Numbers("edge")[0];
+    public float Finisher => Row.Numbers("finisher")[0];
     public float Medals => Row.Numbers("medals")[0];
     public float[] Gives => Row.Numbers("gives");
     public float[] Helper => Row.Numbers("helper");

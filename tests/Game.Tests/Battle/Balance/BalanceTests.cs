@@ -1,0 +1,84 @@
+using System.Globalization;
+using Xunit.Abstractions;
+
+namespace GlassTide.Tests;
+
+/// <summary>
+/// Plays the shipped stages in the real battle, as different players with different cards. The numbers behind them are in
+/// content/tables (quests, characters, curves) and content/replies/events.xml. To tune a stage, print its line of the table:
+/// STAGES="q2_4 r1" TRIES=10 ./test --filter Table_of_stages --logger "console;verbosity=detailed"
+/// </summary>
+public sealed class BalanceTests(ITestOutputHelper output)
+{
+    const double ShortestQuest = 60, LongestQuest = 180;
+
+    /// <summary>A stage that asks for more is played so often, and the majority counts: one lucky fight proves nothing.</summary>
+    const int Tries = 3;
+
+    [Theory]
+    [InlineData("q1_1"), InlineData("q1_2"), InlineData("q1_3"), InlineData("q1_4"), InlineData("q1_5")]
+    [InlineData("e1_1"), InlineData("e1_2"), InlineData("e1_3")]
+    public void A_new_player_who_only_clicks_wins_the_first_stories_with_ease(string stage)
+    {
+        var result = Play(stage, Deck.First, Style.Clicks);
+        Assert.True(result is { IsWon: true, HpLeft: > .4 }, $"{result}");
+        Assert.InRange(result.Seconds, ShortestQuest, LongestQuest);
+    }
+
+    [Theory]
+    [InlineData("q2_1"), InlineData("q2_2"), InlineData("q2_3"), InlineData("q2_4"), InlineData("q2_5"), InlineData("e2_3")]
+    public void Raised_cards_and_chains_win_the_later_stories(string stage)
+    {
+        var wins = Results(stage, Deck.Raised, Style.Chains).Where(result => result.IsWon).Take(Tries / 2 + 1).ToList();
+        Assert.True(wins.Count > Tries / 2, $"Only {wins.Count} of {Tries} tries were won");
+        Assert.InRange(wins.Average(result => result.Seconds), ShortestQuest, LongestQuest);
+    }
+
+    [Theory]
+    [InlineData("q2_5", Deck.First, Style.Chains), InlineData("q2_5", Deck.Raised, Style.Clicks)]
+    [InlineData("e2_3", Deck.First, Style.Clicks), InlineData("d1_30", Deck.Raised, Style.Clicks)]
+    public void The_last_stages_ask_for_more(string stage, Deck deck, Style style) =>
+        Assert.Equal(Tries / 2 + 1, Results(stage, deck, style).Where(result => !result.IsWon).Take(Tries / 2 + 1).Count());
+
+    [Theory]
+    [InlineData("t1"), InlineData("t2"), InlineData("t3"), InlineData("t4"), InlineData("t5"), InlineData("t7")]
+    [InlineData("a1_1"), InlineData("d1_1"), InlineData("e2_1"), InlineData("e3_1"), InlineData("l1_1"), InlineData("tr_toma")]
+    public void Every_event_begins_within_reach_of_a_new_player(string stage) => Assert.True(Play(stage, Deck.First, Style.Clicks).IsWon);
+
+    [Fact]
+    public void The_best_cards_reach_the_bottom_of_the_dungeon() => Assert.Contains(Results("d1_30", Deck.Best, Style.Chains), result => result.IsWon);
+
+    [Theory]
+    [InlineData("r1"), InlineData("r2"), InlineData("t6")]
+    public void A_raid_takes_several_battles_and_fewer_with_chains_and_better_cards(string stage)
+    {
+        double first = Play(stage, Deck.First, Style.Clicks).RaidShare, raised = Play(stage, Deck.Raised, Style.Chains).RaidShare;
+        Assert.True(first > 0 && raised > 2 * first && raised is > .05 and < .8, $"One battle takes {first:0%} and {raised:0%}");
+    }
+
+    /// <summary>The designer's tool. It fails only when a battle hangs or complains.</summary>
+    [Fact]
+    public void Table_of_stages()
+    {
+        int tries = int.Parse(Environment.GetEnvironmentVariable("TRIES") ?? "1", CultureInfo.InvariantCulture);
+        foreach (string stage in (Environment.GetEnvironmentVariable("STAGES") ?? "t4").Split(' '))
+            foreach (var deck in Enum.GetValues<Deck>())
+                foreach (var style in Enum.GetValues<Style>())
+                {
+                    var results = Results(stage, deck, style, tries).ToList();
+                    output.WriteLine($"{stage,-8} {deck,-6} {style,-6} won {results.Count(one => one.IsWon)} of {tries}"
+                        + $" in {results.Average(one => one.Seconds),3:0} s, HP left {results.Average(one => one.HpLeft),4:0%},"
+                        + $" raid gauge {results.Average(one => one.RaidShare),4:0%}");
+                }
+    }
+
+    /// <summary>Each is played only when it is asked for.</summary>
+    static IEnumerable<TrialResult> Results(string stage, Deck deck, Style style, int tries = Tries) =>
+        Enumerable.Range(0, tries).Select(seed => Play(stage, deck, style, seed));
+
+    static TrialResult Play(string stage, Deck deck, Style style, int seed = 0)
+    {
+        using var trial = new Trial(stage, deck, style, seed);
+        return trial.Play();
+    }
+}
