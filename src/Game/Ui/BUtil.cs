@@ -5,6 +5,9 @@ namespace GlassTide;
 /// <summary>Small helpers that screens and fights share.</summary>
 public static class BUtil
 {
+    /// <summary>Used again for every number that fades out in a fight.</summary>
+    static readonly List<TweenCtrl> FoundControls = [];
+
     /// <summary>
     /// Hangs an object below another one. Its place in the world becomes its place in the parent: what was laid out at the top of
     /// the tree lands the same way within.
@@ -54,8 +57,9 @@ public static class BUtil
 
     public static void PlayTweensInChildren(SceneObject go, int tweenGroup)
     {
-        foreach (var control in go.GetAllBelow<TweenCtrl>())
+        foreach (var control in go.GetAllBelow(FoundControls))
             control.Play(tweenGroup);
+        FoundControls.Clear();
     }
 
     public static void ChangeTweenDuration(SceneObject go, int tweenGroup, float duration)

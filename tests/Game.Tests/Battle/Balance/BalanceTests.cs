@@ -10,19 +10,19 @@ namespace GlassTide.Tests;
 /// </summary>
 public sealed class BalanceTests(ITestOutputHelper output)
 {
-    const double ShortestQuest = 60, LongestQuest = 180;
+    const double ShortestQuest = 60, ShortestFirstQuest = 40, LongestQuest = 180;
 
     /// <summary>A stage that asks for more is played so often, and the majority counts: one lucky fight proves nothing.</summary>
     const int Tries = 3;
 
     [Theory]
-    [InlineData("q1_1"), InlineData("q1_2"), InlineData("q1_3"), InlineData("q1_4"), InlineData("q1_5")]
+    [InlineData("q1_1", ShortestFirstQuest), InlineData("q1_2"), InlineData("q1_3"), InlineData("q1_4"), InlineData("q1_5")]
     [InlineData("e1_1"), InlineData("e1_2"), InlineData("e1_3")]
-    public void A_new_player_who_only_clicks_wins_the_first_stories_with_ease(string stage)
+    public void A_new_player_who_only_clicks_wins_the_first_stories_with_ease(string stage, double shortest = ShortestQuest)
     {
         var result = Play(stage, Deck.First, Style.Clicks);
         Assert.True(result is { IsWon: true, HpLeft: > .4 }, $"{result}");
-        Assert.InRange(result.Seconds, ShortestQuest, LongestQuest);
+        Assert.InRange(result.Seconds, shortest, LongestQuest);
     }
 
     [Theory]

@@ -209,6 +209,8 @@ public class WayThroughTests : BattleTest
         {
             for (int i = 0; i < quests; i++)
             {
+                // The same fight each time: a move that a figure has not made before binds more of its bones, once.
+                Chance.Seed(0);
                 StartFight("q1_4", StrongDecks);
                 Battle.Special(1);
                 Battle.PlayToTheEnd();
