@@ -149,8 +149,10 @@ public partial class PresentBox : MenuScreen
         var pages = TabPresents.Chunk(m_pageItemCountMax).ToList();
         m_currentPage = Math.Max(0, Math.Min(page, pages.Count - 1));
         var presents = pages.ElementAtOrDefault(m_currentPage) ?? [];
-        foreach (var (row, present) in m_buttonList.Zip(presents))
-            yield return row.Init(present);
+        // Different icons load side by side; rows with the same icon wait for the first, and take it from the cache.
+        var fills = m_buttonList.Zip(presents).GroupBy(pair => pair.Second.m_iconName).Select(rows => StartTask(Fill(rows))).ToList();
+        foreach (var fill in fills)
+            yield return fill;
 
         for (int i = 0; i < m_buttonList.Count; i++)
             m_buttonList[i].Owner.Active = i < presents.Length;
@@ -160,6 +162,12 @@ public partial class PresentBox : MenuScreen
         m_ListGrid.Reposition();
         m_ListView.Reset();
         isLoading = false;
+    }
+
+    static IEnumerator Fill(IEnumerable<(PresentButton, Present)> rows)
+    {
+        foreach (var (row, present) in rows)
+            yield return row.Init(present);
     }
 
     void ShowTabs()
