@@ -29,6 +29,9 @@ namespace GlassTide.Gallery;
 /// watch Battle         the same without attacking
 /// chain 3              waits until that many fighters are ready, and clicks them in a row
 /// special 2            fills the SP gauge and flicks the fighter at that position
+/// enrol 0              makes the save that of somebody who has had no lesson after that step; it counts from the next start
+/// learn 200            follows the lessons until that step of the tutorial is to be done; "learn" alone, until the screen's lesson is over
+/// listen               plays on until a lesson asks for a click; "obey" gives that click
 /// follow NAME          the steps of looks/NAME.txt
 /// ends                 waits until the game has quit
 /// kill                 ends the process as a power cut would
@@ -38,6 +41,7 @@ namespace GlassTide.Gallery;
 public sealed class Steps(Player player, Action<string>? savePicture, string? picture)
 {
     BattlePlayer Battle { get; } = new(player);
+    Pupil Pupil { get; } = new(player);
 
     /// <summary>The file of the script that is called so; null for the names of scenes and pages.</summary>
     public static string? FileOf(string name) =>
@@ -159,6 +163,21 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
             case "special":
                 Battle.Special((int)Number(what));
                 break;
+            case "enrol":
+                Pupil.Enrol((int)Number(what));
+                break;
+            case "learn" when what == "":
+                Pupil.FinishLesson();
+                break;
+            case "learn":
+                Pupil.LearnUntil((int)Number(what));
+                break;
+            case "listen":
+                Pupil.AwaitRequest();
+                break;
+            case "obey":
+                Pupil.Obey();
+                break;
             case "follow":
                 Follow(what);
                 break;
@@ -170,7 +189,7 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 break;
             default:
                 throw new FormatException(
-                    $"there is no step \"{step}\": there are open, wait, later, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, banner, level, quest, fight, watch, chain, special, follow, ends, kill");
+                    $"there is no step \"{step}\": there are open, wait, later, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, banner, level, quest, fight, watch, chain, special, enrol, learn, listen, obey, follow, ends, kill");
         }
     }
 

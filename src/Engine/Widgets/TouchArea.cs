@@ -98,6 +98,9 @@ public class TouchArea : Component
         return away.X <= Size.X && away.Y <= Size.Y;
     }
 
+    /// <summary>Whether the ray would touch it, were nothing in front of it.</summary>
+    public bool IsReachedBy(Ray ray) => Pointer.Reach(ray, this) != null;
+
     protected virtual void OnHover(bool over) => Hovered?.Invoke(over);
     protected virtual void OnPress(bool down) => Pressed?.Invoke(down);
     protected virtual void OnClick() => Clicked?.Invoke();

@@ -82,10 +82,10 @@ public partial class Mission_SupportSelect2
         m_Status.Owner.Active = Look.Shows == Content.Opponent || mode == LM_SUPPORT && s_ListModeSub == 0;
         m_StatusEP.Owner.Active = mode == LM_SUPPORT && s_ListModeSub != 0;
         m_scrollbar.Active = mode == LM_SUPPORT;
-        GuidtextArea.Active = Look.GuidePlace != null;
+        GuidtextArea.Active = Look.GuidePlace != null || tutoProg != null;
         CharacterHelp.Active = Look is { Shows: Content.Characters, GuidePlace: not null };
         Hint.Text = Look.Hint;
-        Hint.Owner.Parent!.Active = Look.Hint != "";
+        Hint.Owner.Parent!.Active = Look.Hint != "" && tutoProg == null;
         m_decknumber.Owner.Active = EditsDecks && Look.Team == Family.Battle;
         m_teamnumber.Owner.Active = EditsDecks && Look.Team == Family.Tour;
         m_HomedeckSetting_root.Active = EditsDecks && Look.Team == Family.Home;

@@ -92,9 +92,9 @@ public partial class Mission_SupportSelect2 : MissionScreen
     protected override void OnStarted()
     {
         selectPersonaIDIndex = -1;
+        tutoProg = Tutorial.GetProgress();
         ShowControls();
         BindShortcuts();
-        tutoProg = Tutorial.GetProgress();
         if (tutoProg != null)
             BtnHolder.SetActiveAll(false);
         StartTask(_init());

@@ -103,10 +103,15 @@ public class BtnElem_UISprite : BtnElem
 {
     public Colour disabledColor = Grey;
 
+    /// <summary>The picture's colour before the first lock.</summary>
+    Colour? ownColour;
+
     protected override void Switch(bool fl)
     {
-        if (Get<Sprite>() is { } sprite)
-            sprite.Colour = fl ? Colour.White : disabledColor;
+        if (Get<Sprite>() is not { } sprite)
+            return;
+        ownColour ??= sprite.Colour;
+        sprite.Colour = fl ? ownColour.Value : disabledColor;
     }
 }
 

@@ -12,6 +12,7 @@ namespace GlassTide.Builder.Replies;
 /// <item>Missions.cs, Missions.Events.cs: the list of chapters, events, trainings and tours, and the start of every battle</item>
 /// <item>Pupils.cs: rivals and rankings</item>
 /// <item>Topics.cs: the sources that become files of api/server row by row, for the embedded server</item>
+/// <item>TutorialFiles.cs: tutorial/, which the steps of the first play read</item>
 /// </list>
 /// </summary>
 sealed class ReplyMaker : IMaker
@@ -31,16 +32,17 @@ sealed class ReplyMaker : IMaker
             .. new Missions(top, book, topics).Files(), new Pupils(top, book).File(), .. topics.Files(),
         ];
         foreach (var (name, content) in replies)
-        {
-            string file = $"api/{name}.json", text = content.ToText();
-            yield return new Job(file, [file], [], folder => File.WriteAllText(Path.Combine(folder, file), text)) { Data = text };
-        }
+            yield return Writing($"api/{name}.json", content.ToText());
+        foreach (var (name, content) in new TutorialFiles(replies.ToDictionary()).Files())
+            yield return Writing($"tutorial/{name}.json", content.ToText());
     }
 
     /// <summary>A file of api/init, which holds one member.</summary>
     public static (string Name, Json Content) Init(string key, Json value) => ($"init/init_{key}", new Json { [key] = value });
 
     public static Json Texts(IEnumerable<string> texts) => Json.Array(texts.Select(text => (Json)text));
+
+    static Job Writing(string file, string text) => new(file, [file], [], folder => File.WriteAllText(Path.Combine(folder, file), text)) { Data = text };
 
     static IEnumerable<(string, Json)> Written(string top)
     {

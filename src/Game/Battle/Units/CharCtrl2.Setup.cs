@@ -133,7 +133,12 @@ public partial class CharCtrl2
     public static bool CheckSpecialMagicIsStatusTrance(PersonalityInfo? card) =>
         MagicInfo.Find(card?.m_specialMagic?.m_id) is { m_magic_status.m_status: Status.Trance };
 
-    public void _SetPosID() => m_posIdStr = m_playerSide ? $"P{m_posNo}" : $"W{Quest.GetCurrentStageInfo()?.m_id}E{m_posNo}";
+    public void _SetPosID()
+    {
+        m_posIdStr = m_playerSide ? $"P{m_posNo}" : $"W{Quest.GetCurrentStageInfo()?.m_id}E{m_posNo}";
+        // Lessons point at a fighter by this name.
+        Owner.Name = "Unit_" + m_posIdStr;
+    }
 
     public void Term()
     {

@@ -59,6 +59,9 @@ public abstract class CardListHost : MenuScreen
 
     protected abstract bool IsForSubCards { get; }
 
+    /// <summary>Asking the guide for her usual words would end the lesson's script.</summary>
+    protected bool IsInLesson => prog != null;
+
     /// <summary>The keyword of the screen's lesson; null for none.</summary>
     protected abstract string? Lesson { get; }
 

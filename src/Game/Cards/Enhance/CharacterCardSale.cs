@@ -117,7 +117,8 @@ public class CharacterCardSale : CardListHost
     void ShowMode()
     {
         CardDialogs.ShowTitle(m_title, s_CardSaleMode switch { CSM_SALE => "card_sale", CSM_EXCHANGE => "card_exchange", _ => "subcard_exchange" });
-        m_script.GetGuideText(s_CardSaleMode switch { CSM_SALE => "cardSale", CSM_EXCHANGE => "cardExchange", _ => "subCardExchange" });
+        if (!IsInLesson)
+            m_script.GetGuideText(s_CardSaleMode switch { CSM_SALE => "cardSale", CSM_EXCHANGE => "cardExchange", _ => "subCardExchange" });
         m_saleRoot.Active = false;
         m_exchageRoot.Active = false;
         CardDialogs.ShowWindow(s_CardSaleMode switch { CSM_SALE => m_saleRoot, CSM_EXCHANGE => m_exchageRoot, _ => m_subRoot });

@@ -38,6 +38,7 @@ public class TutorialADV : Component
     {
         foreach (var (keyword, handler) in GetCmdTbl())
             ADVCmds.cmdDic.TryAdd(keyword, handler);
+        LessonCover.AddCmds();
     }
 
     protected override void OnDestroyed() => Forget();

@@ -12,11 +12,17 @@ public partial class EndPoints
         yield return null;
     }
 
-    /// <summary>The settings of the game and the player's state. All tutorials about single features count as learnt.</summary>
+    /// <summary>
+    /// The settings of the game and the player's state. All tutorials about single features count as learnt, unless the save has itself
+    /// begun the first play, which a new one has not.
+    /// </summary>
     public IEnumerator login_check(bool force)
     {
-        foreach (int step in m_TutorialAddValues)
-            m_TutorialAdd[$"{step}"] = true;
+        if (AccountSnapshot.ReadPlayer()?.Has("tutorial_seq") == true)
+            yield return SetTutorialAdd();
+        else
+            foreach (int step in m_TutorialAddValues)
+                m_TutorialAdd[$"{step}"] = true;
         yield return null;
         var reply = LoadLocalJson("api/login_check.json");
         if (LocalSave.Peek().GetObject("game_setting") is { } chosen && reply.GetObject("game_setting") is { } setting)

@@ -7,7 +7,13 @@ static class Reports
     static Json Fault(Json request) => Note($"Reported, {request.GetText("category")}: {request.GetText("data")}");
 
     [Operation("logger/log_progress")]
-    static Json Progress(Json request) => Note($"Reached, {request.GetText("log_type")}: {request.GetLong("progress")}");
+    static Json Progress(Json request)
+    {
+        // The next start reads from the player where the first play goes on.
+        if (request.GetText("log_type") == "tutorial" && AccountSnapshot.ReadPlayer()?.GetLong("tutorialend") == 0)
+            Account.Change(account => account.Player["tutorial_seq"] = request.GetLong("progress"));
+        return Note($"Reached, {request.GetText("log_type")}: {request.GetLong("progress")}");
+    }
 
     [Operation("util/notify_finish_tutorial")]
     static Json FinishTutorial(Json request)

@@ -63,7 +63,7 @@ public class TeamLessonTests : TeamMenuTest
         Assert.Equal(400, Tutorial.GetProgress()!.m_no);
     }
 
-    /// <summary>The local login counts every lesson as given, and no operation takes that back.</summary>
+    /// <summary>The local login counts every lesson of a new save as given, and no operation takes that back.</summary>
     static void MakeDue(string keyword)
     {
         var given = typeof(EndPoints).GetField("m_TutorialAdd", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Service);
