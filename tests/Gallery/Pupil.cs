@@ -8,6 +8,8 @@ public sealed class Pupil(Player player)
     /// <summary>Game seconds after which a step counts as stuck.</summary>
     const double Patience = 120;
 
+    const double ReadingTime = .6;
+
     static readonly Vector2 Nowhere = new(568, 30), Flick = new(-120, 40);
 
     /// <summary>The buttons that lead on where no lesson speaks.</summary>
@@ -50,13 +52,16 @@ public sealed class Pupil(Player player)
     public void AwaitRequest()
     {
         Follow(() => IsAsked && !IsCovered, "a lesson's request");
-        player.Wait(.6);
+        player.Wait(ReadingTime);
     }
 
     /// <summary>Does what the next lesson asks for.</summary>
     public void Obey()
     {
         AwaitRequest();
+        // An arrow stays while its screen fades out.
+        if (!IsAsked || IsCovered)
+            return;
         Reading?.Invoke();
         var arrows = Arrows;
         if (arrows.Length == 0)

@@ -81,7 +81,8 @@ public class GachaDrawTests : GachaScreenTest
             return new HttpReply(200, reply.ToUtf8());
         };
         Open();
-        BtnHolder.SetActive("TutorialGacha1", true);
+        var pupil = new Gallery.Pupil(Player);
+        pupil.Obey();
         Player.TapWhenReady("TutorialGacha1");
         Player.TapWhenReady("button_yes");
         Player.StepUntil(() => Gui.ph == Phase.AwaitTap || Gui.m_ADVGacha.nextBtn!.hit!.IsRunning, 20, "the host's words or the reveal");
@@ -90,7 +91,8 @@ public class GachaDrawTests : GachaScreenTest
         Visitor.Await(Phase.AwaitTap);
         Player.Tap("card_reveal/Backdrop");
         Visitor.Await(Phase.Result);
-        Visitor.LeaveResult();
+        Player.TapWhenReady("result_back");
+        pupil.FinishLesson();
         Player.TapWhenReady("Tabs/tab_ticket");
         Assert.Equal((null, selectTabNo.Ticket), (Tutorial.GetSoloProgress("gacha"), selectTab));
     }

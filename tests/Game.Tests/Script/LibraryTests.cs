@@ -59,7 +59,7 @@ public class LibraryTests : ScriptTest
     [InlineData(Mode.BATTLE, """{"com":"battle_before_cutin"}""", "beforeCutinEnd")]
     public void AScreenGetsTheWordThatItWaitsFor(Mode mode, string message, string word)
     {
-        Record(word, "getGachasData");
+        Record(word, "getGachasData", "ttCover");
         BeginStory(controller, mode);
         JsCall(Json.Parse(message)!);
         Player.StepUntil(() => commands.Contains(word), 1, word);

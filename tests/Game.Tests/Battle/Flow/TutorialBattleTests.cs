@@ -7,8 +7,8 @@ public class TutorialBattleTests : BattleTest
 {
     const string Lesson = """
         var heard = [];
-        const goOnWith = tag => send('ttNextScript', { script: 'test', tag });
-        lessons[100] = () => goOnWith('fight');
+        const nextTag = tag => send('ttNextScript', { script: 'test', tag });
+        lessons[100] = () => nextTag('fight');
         lessons['test/fight'] = async () => {
           send('ttPauseChara', { pos: 'W1E1', pause: true });
           send('ttSpGauge', { value: 2.5 });
@@ -22,9 +22,9 @@ public class TutorialBattleTests : BattleTest
           heard.push(action.mode, ...action.pos);
           await ask('ttWaitDead', { pos: 'W1E2' });
           console.info('lesson: ' + heard.join(' '));
-          goOnWith('result');
+          nextTag('result');
         };
-        lessons['test/result'] = () => goOnWith('end');
+        lessons['test/result'] = () => nextTag('end');
         """;
 
     readonly string program = Folders.Program;

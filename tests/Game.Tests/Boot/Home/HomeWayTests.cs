@@ -175,7 +175,7 @@ public class HomeWayTests : HomeTest
         Player.StepUntil(() => ADVCore.cur_mode == ADVCore.Mode.TUTORIAL && ADVCore.isReady);
         Player.Step(5);
         Assert.False(SceneObject.Find("button_duty")!.Get<Button>()!.Enabled || SceneObject.Find("button_tour"));
-        Player.StepUntil(() => IsOpen(MyPageV2Kicker.Scene));
+        new Gallery.Pupil(Player).LearnUntil(Tutorial.PROGRESS_END_NO);
         AwaitHome();
         Assert.Null(Tutorial.GetProgress());
         Player.Tap("button_tour");
