@@ -119,7 +119,7 @@ public sealed class Pupil(Player player)
         if (BattleCtrl2.s_inst && BattleCtrl2.s_inst.m_procPhase == BattleCtrl2.ProcPhase.Battle)
             return BattlePlayer.Ready().FirstOrDefault() is { } unit ? BattlePlayer.PlaceOf(unit) : null;
         if (BattleCtrl2.s_inst)
-            return Nowhere;
+            return BattleCtrl2.s_inst.m_procPhase > BattleCtrl2.ProcPhase.QuestResult_AdvWait ? Nowhere : null;
         var button = Player.Touchable().Find(item => item.GetAbove<ADVSel2>() || Onward.Contains(item.Name));
         return button ? Player.PlaceOf(button) : null;
     }

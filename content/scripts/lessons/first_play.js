@@ -58,7 +58,10 @@ lessons[800] = async () => {
   // Her window lies over the plate that is to be clicked.
   closeGuide(0.15);
   send('ttPoint', { names: ['Partner'] });
-  await Selection.pick(people);
+  await Selection.pick(people, () => {
+    send('ttCover');
+    return true;
+  });
   // The screen answers with its buttons.
   send('ttEnd');
   pointAt('button_commu', ['おくりものが、なくても話せます。', 'いちばん上のボタンを、どうぞ。']);

@@ -7,6 +7,8 @@ public class TutorialWalkTests : BootTest
 {
     const int End = Tutorial.PROGRESS_END_NO;
 
+    static readonly string[] SavedLists = ["charas", "personas", "deck", "decks"];
+
     readonly Pupil pupil;
 
     public TutorialWalkTests() => pupil = new Pupil(Player);
@@ -87,7 +89,8 @@ public class TutorialWalkTests : BootTest
         Assert.All(TutorialData.SoloArray, lesson => Assert.Null(Tutorial.GetSoloProgress(lesson.m_soloKeyward)));
     }
 
-    static string Belongings() => LocalSave.Read()["edit_start"]!.ToText();
+    static string Belongings() =>
+        string.Concat(SavedLists.Select(key => LocalSave.Read()["edit_start"]![key]!.ToText())) + AccountSnapshot.ReadPlayer()!["items"]!.ToText();
 
     void Enrol(int finished = 0)
     {
