@@ -5,31 +5,34 @@
 const party = ['P1', 'P2', 'P3', 'P4', 'P5'];
 const bodyOf = pos => `Unit_${pos}`;
 
-/** Enters a battle: for each wave the number of its enemies and what it teaches, then the words at its results. */
+/** Enters a battle: for each wave the number of its enemies and what it teaches, then the words after the last enemy. */
 function battleLesson(step, { fighters, waves, farewell }) {
   const members = party.slice(0, fighters);
   const nameOf = index => index < waves.length ? `${step}/wave${index + 1}` : `${step}/results`;
   waves.forEach(({ enemies, teach }, index) => {
+    const foes = Array.from({ length: enemies }, (_, place) => `W${index + 1}E${place + 1}`);
     lessons[index === 0 ? step : nameOf(index)] = () => {
-      for (let place = 1; place <= enemies; place++) send('ttPauseChara', { pos: `W${index + 1}E${place}`, pause: true });
+      for (const pos of foes) send('ttPauseChara', { pos, pause: true });
       allowOnly(members, []);
       goOnWith(`${nameOf(index)}_fight`);
     };
     lessons[`${nameOf(index)}_fight`] = async () => {
       await teach(chosen => allowOnly(members, chosen));
-      closeGuide(0.15);
-      uncover();
+      standBack();
       send('ttCharaTouchMode', { mode: 'both' });
       allowOnly(members, members);
+      // Before the results, whose title takes the place of her window.
+      if (index === waves.length - 1) {
+        for (const pos of foes) send('ttWaitDead', { pos });
+        allowOnly(members, []);
+        wait(1.5);
+        explain(farewell);
+        standBack();
+      }
       goOnWith(nameOf(index + 1));
     };
   });
-  lessons[nameOf(waves.length)] = () => {
-    explain(farewell);
-    closeGuide(0.15);
-    uncover();
-    goOnWith(`${step}/over`);
-  };
+  lessons[nameOf(waves.length)] = () => goOnWith(`${step}/over`);
 }
 
 /** Only the chosen fighters take clicks. */
@@ -89,7 +92,7 @@ function teachElements() {
 battleLesson(100, {
   fighters: 3,
   waves: [{ enemies: 2, teach: teachClick }, { enemies: 3, teach: teachChain }],
-  farewell: ['全員、灯まで帰りました。', 'はじめての合図、たしかに記録しました。'],
+  farewell: ['影像は、みんな海へ帰りました。', 'はじめての合図、たしかに記録しました。'],
 });
 
 battleLesson(600, {

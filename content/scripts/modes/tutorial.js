@@ -56,9 +56,14 @@ function talkLesson(step, opening, script) {
   };
 }
 
-function endLesson() {
+/** Leaves the screen to the player. */
+function standBack() {
   closeGuide(0.15);
   uncover();
+}
+
+function endLesson() {
+  standBack();
   send('ttEnd');
 }
 
