@@ -26,6 +26,9 @@ public sealed class BattlePlayer(Player player)
     /// <summary>The next quest takes the first stranger along instead of the first support.</summary>
     public bool TakesStranger { get; set; }
 
+    /// <summary>Which of the offered rivals a duel is fought against; the strongest is listed first.</summary>
+    public Index OpponentPlace { get; set; }
+
     public ProcPhase Phase => s_inst ? s_inst.m_procPhase : ProcPhase.None;
 
     /// <summary>The battle is over, and the scene that it was to return to is open.</summary>
@@ -45,7 +48,7 @@ public sealed class BattlePlayer(Player player)
         var support = supports["support"]!.Items.First(one => !TakesStranger || one.GetLong("is_friend") == 0);
         int user = (int)support.GetLong("user_id");
         TeamInfo.jsontext = supports.ToText();
-        var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, FirstOpponent(stage), BattleInfo2.GetNpcCmdTypeStr(tactics))
+        var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, Opponent(stage), BattleInfo2.GetNpcCmdTypeStr(tactics))
             : stage.StartsWith("tr_", StringComparison.Ordinal) ? Service.training(stage, user)
             : Service.battle(stage, user));
         TeamInfo.jsontext = null;
@@ -166,7 +169,7 @@ public sealed class BattlePlayer(Player player)
         ADVCore.SetUp();
     }
 
-    int FirstOpponent(string stage) => (int)Ask(Service.opponent_list(stage))["accounts"]![0].GetLong("user_id");
+    int Opponent(string stage) => (int)Ask(Service.opponent_list(stage))["accounts"]!.Items[OpponentPlace].GetLong("user_id");
 
     Json Ask(IEnumerator operation)
     {

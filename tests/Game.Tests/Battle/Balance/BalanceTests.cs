@@ -45,6 +45,17 @@ public sealed class BalanceTests(ITestOutputHelper output)
     [InlineData("a1_1"), InlineData("d1_1"), InlineData("e2_1"), InlineData("e3_1"), InlineData("l1_1"), InlineData("tr_toma")]
     public void Every_event_begins_within_reach_of_a_new_player(string stage) => Assert.True(Play(stage, Deck.First, Style.Clicks).IsWon);
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_new_player_beats_the_weakest_rival_by_hand_and_on_auto(bool isAuto)
+    {
+        for (int seed = 0; seed < Tries; seed++)
+        {
+            using var trial = new Trial("duel", Deck.First, Style.Chains, seed) { IsAuto = isAuto };
+            var result = trial.Play();
+            Assert.True(result is { IsWon: true, HpLeft: > 0 }, $"Try {seed}: {result}");
+        }
+    }
+
     [Fact]
     public void The_best_cards_reach_the_bottom_of_the_dungeon() => Assert.Contains(Results("d1_30", Deck.Best, Style.Chains), result => result.IsWon);
 

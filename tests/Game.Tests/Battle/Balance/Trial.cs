@@ -31,7 +31,7 @@ public enum Style
 /// <param name="RaidShare">How much of a raid's full HP was taken.</param>
 readonly record struct TrialResult(bool IsWon, double Seconds, double HpLeft, double RaidShare);
 
-/// <summary>One try at a stage through the real scenes, with the pointer and at a person's pace, without a continue.</summary>
+/// <summary>One try at a stage through the real scenes, with the pointer and at a person's pace, without a continue. Duels are against the weakest rival.</summary>
 sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
 {
     const double Frame = 1 / 30.0, Patience = 900;
@@ -47,6 +47,9 @@ sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
     double readySince;
     bool hasAimed;
 
+    /// <summary>The AI plays our side of a duel.</summary>
+    public bool IsAuto { get; init; }
+
     static bool TakesInput => BattleCtrl2.s_inst && Controller.m_procPhase == ProcPhase.Battle && !BattleCtrl2.IsPause();
 
     static double HpLeft => (double)Controller.m_player.Sum(unit => unit.hp) / Controller.m_player.Sum(unit => unit.hpmax);
@@ -59,20 +62,21 @@ sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
     public TrialResult Play()
     {
         Chance.Seed(seed);
-        Battle.HandOver(stage, Deal);
+        Battle.OpponentPlace = ^1;
+        Battle.HandOver(stage, Deal, IsAuto ? BattleInfo2.NPCCmd.Auto : BattleInfo2.NPCCmd.Manual);
         double start = Clock.RealNow, hpLeft = 1;
         while (!IsWon && !IsLost)
         {
             if (Clock.RealNow - start > Patience)
                 throw new PlayFault($"{stage} has no end with {deck} cards and {style}: it is in the phase {Battle.Phase}");
-            if (TakesInput)
+            if (TakesInput && !IsAuto)
                 Act();
             if (Battle.Phase == ProcPhase.Battle)
                 hpLeft = HpLeft;
             World.Step(Frame);
         }
         double raidShare = Controller.m_raidMaxHP > 0 ? 1 - (double)Controller.m_raidHP / Controller.m_raidMaxHP : 0;
-        bool isWon = Controller.m_raidMaxHP > 0 ? raidShare == 1 : IsWon;
+        bool isWon = Controller.m_raidMaxHP > 0 ? raidShare == 1 : IsWon && Controller.m_questResult != BattleCtrl2.Result.Lose;
         return new TrialResult(isWon, Clock.RealNow - start, hpLeft, raidShare);
     }
 
