@@ -73,10 +73,10 @@ public class RequestTests : WireTest
     public void A_quiet_refusal_goes_to_the_screen_and_not_on_to_the_next_operation()
     {
         Reply(Service.topic());
-        Assert.True(Reply(Service.item_use("", null, null)).Has("status_code"));
+        Assert.Equal(["player"], Reply(Service.item_use("", null, null)).Keys);
         WillSay("{'status_code':3001,'behavior_code':0}");
         Assert.Equal(3001, Status(Service.topic()));
-        Assert.Equal(0, Reply(Service.item_use("", null, null)).Count);
+        Assert.Equal(["player"], Reply(Service.item_use("", null, null)).Keys);
     }
 
     [Theory]

@@ -1,10 +1,13 @@
 namespace GlassTide;
 
-/// <summary>Raises the stage camera beside it for tall people, so that one shot fits everybody: it goes by the tallest in its picture.</summary>
+/// <summary>Moves the stage camera beside it up for tall people and down for short ones, so that one shot fits everybody: it goes by the tallest in its picture.</summary>
 public sealed class Headroom : Component
 {
     /// <summary>The part of the way that is left after a second.</summary>
     const float Lag = .02f;
+
+    /// <summary>How far it comes down for short people, in metres.</summary>
+    const float MostDrop = .1f;
 
     /// <summary>How tall those are whom the shot was made for, in metres.</summary>
     public float height = 1.49f;
@@ -20,7 +23,7 @@ public sealed class Headroom : Component
         if (tallest is { } top)
         {
             // After a cut, or before an empty stage, nobody can see it jump.
-            float wanted = MathF.Max(0, top - height);
+            float wanted = MathF.Max(-MostDrop, top - height);
             lift = wasWatching ? BUtil.Lowpass(wanted, lift, MathF.Pow(Lag, Clock.Delta)) : wanted;
             Owner.LocalPosition = Owner.LocalPosition with { Y = home + lift };
         }
