@@ -59,7 +59,9 @@ public class CrashWatch : Component
         Settings.Save();
         jo0?.Clear();
         jo1?.Clear();
-        (jo0, jo1, d0) = (null, null, null);
+        jo0 = null;
+        jo1 = null;
+        d0 = null;
     }
 
     /// <summary>Whether battles are to leave records.</summary>
@@ -78,7 +80,9 @@ public class CrashWatch : Component
     {
         if (s_inst)
             return;
-        (s_inst, jo0, jo1) = (this, null, null);
+        s_inst = this;
+        jo0 = null;
+        jo1 = null;
         Owner.Add<AppController>();
         AppController.act = CrashCB;
         isCrashed = Settings.GetString(Snapshot).Length > 0;

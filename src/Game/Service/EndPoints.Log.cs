@@ -38,7 +38,8 @@ public partial class EndPoints
             Refuse();
             yield break;
         }
-        (m_RequestURL, m_RequestArgs) = (NetworkConfig.APIHost + api, args);
+        m_RequestURL = NetworkConfig.APIHost + api;
+        m_RequestArgs = args;
         yield return Request();
     }
 }

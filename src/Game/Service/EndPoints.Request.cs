@@ -28,7 +28,8 @@ public partial class EndPoints
     /// <summary>A whole remote operation.</summary>
     IEnumerator Ask(string operation, Json? args = null, Action<Json>? func = null)
     {
-        (m_RequestURL, m_RequestArgs) = (Address(operation), args);
+        m_RequestURL = Address(operation);
+        m_RequestArgs = args;
         yield return Request(func);
     }
 
@@ -51,7 +52,9 @@ public partial class EndPoints
         bool bgOpen = false;
         while (true)
         {
-            (m_Retry, m_ErrorMessage, m_StatusCode) = (false, null, 0);
+            m_Retry = false;
+            m_ErrorMessage = null;
+            m_StatusCode = 0;
             body["time"] = Now;
             var call = Post(address, body, m_Timeout);
             yield return call;
@@ -143,7 +146,8 @@ public partial class EndPoints
     void OpenFault(string id, string words, ref bool bgOpen)
     {
         var data = MsgDlg.Find(id)!;
-        (data.m_title, data.m_message) = (Texts.Fill(data.m_title, m_StatusCode), Texts.Fill(data.m_message, words));
+        data.m_title = Texts.Fill(data.m_title, m_StatusCode);
+        data.m_message = Texts.Fill(data.m_message, words);
         // The background stays from one try to the next, so that it does not flicker.
         if (!bgOpen)
             ErrDlg.OpenBg();
@@ -156,7 +160,10 @@ public partial class EndPoints
         if (result == 0)
             finish_abort(result);
         else if (result == 1)
-            (m_ErrorMessage, m_Retry) = (null, true);
+        {
+            m_ErrorMessage = null;
+            m_Retry = true;
+        }
     }
 
     static void finish_abort(int result)

@@ -21,18 +21,21 @@ public partial class EndPoints
     {
         var index = new HttpCall(NetworkConfig.LocalSAURL + "assetfiles/assetfiles.json").Send();
         yield return index;
-        (m_StatusCode, m_Text) = (0, index.Code == 200 ? index.Text : "{}");
+        m_StatusCode = 0;
+        m_Text = index.Code == 200 ? index.Text : "{}";
     }
 
     /// <summary>The same from the asset server, which keeps the files in a list of their own. For <see cref="ExCall2"/>.</summary>
     public IEnumerator assetversions()
     {
-        (m_RequestURL, m_RequestArgs) = (NetworkConfig.SAURL + "assets.json", null);
+        m_RequestURL = NetworkConfig.SAURL + "assets.json";
+        m_RequestArgs = null;
         yield return Request();
         if (m_StatusCode != 0)
             yield break;
         var index = m_Json;
-        (m_RequestURL, m_RequestArgs) = (NetworkConfig.SAURL + "files.json", null);
+        m_RequestURL = NetworkConfig.SAURL + "files.json";
+        m_RequestArgs = null;
         yield return Request();
         index["files"] = m_Json.GetObject("files");
         m_Json = index;

@@ -37,8 +37,11 @@ public partial class EndPoints : Component
     static EndPoints() => World.Resetting += () =>
     {
         Amend = null;
-        (m_RequestURL, m_RequestArgs) = ("", null);
-        (m_UUID, m_ORVANativeId, m_SessionKey) = (null, "", "");
+        m_RequestURL = "";
+        m_RequestArgs = null;
+        m_UUID = null;
+        m_ORVANativeId = "";
+        m_SessionKey = "";
     };
 
     public int statusCode => m_StatusCode;
@@ -110,7 +113,12 @@ public partial class EndPoints : Component
         }
     }
 
-    void Answer(int status, Json reply) => (m_StatusCode, m_Text, m_Json) = (status, reply.ToText(), reply);
+    void Answer(int status, Json reply)
+    {
+        m_StatusCode = status;
+        m_Text = reply.ToText();
+        m_Json = reply;
+    }
 
     /// <summary>Ends an operation the way a game server refuses one.</summary>
     internal void Refuse() => Answer(Refused, new Json { ["behavior_code"] = 0, ["status_code"] = Refused, ["verup_code"] = 0 });

@@ -156,7 +156,8 @@ public partial class Character_CardSelect
                 DelDispCard(i);
         for (int i = first; i <= last; i++)
             SetDispCard(i);
-        (pageIdxL, pageIdxR) = (first, last);
+        pageIdxL = first;
+        pageIdxR = last;
         pageIdxC = Math.Min(Math.Max(0, (int)MathF.Round(scrolled)), lstCards.Count - 1);
         StepPictures();
     }

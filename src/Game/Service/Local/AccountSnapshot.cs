@@ -57,7 +57,8 @@ public static class AccountSnapshot
             return;
         foreach (string key in (string[])["bp", "cp", "max_bp", "max_cp", "max_personas", "max_subpersonas"])
             player[key] = Plenty;
-        (player["exp"], player["tutorialend"]) = (AllExperience, 1);
+        player["exp"] = AllExperience;
+        player["tutorialend"] = 1;
         player["items"] = PlayerOf(save)?.GetArray("items")?.Copy() ?? Json.Array();
         if (snapshot["account_info"]?.GetObject("player_detail") is { } detail && detail.GetLong("play_start_date") == 0)
             detail["play_start_date"] = new DateTimeOffset(Clock.UtcNow).ToUnixTimeSeconds() * 1000;

@@ -25,7 +25,8 @@ public static class Encryption
     {
         byte[] made = Rfc2898DeriveBytes.Pbkdf2(
             PASS, Encoding.UTF8.GetBytes(NetworkConfig.SaveSalt), Rounds, HashAlgorithmName.SHA1, (keySize + blockSize) / 8);
-        (key, iv) = (made[..(keySize / 8)], made[(keySize / 8)..]);
+        key = made[..(keySize / 8)];
+        iv = made[(keySize / 8)..];
     }
 
     public static byte[] EncryptStringToByte(string sourceString) => Encrypt(Encoding.UTF8.GetBytes(sourceString));
@@ -60,10 +61,12 @@ public static class Encryption
         if (last.Key.Length == 0 || (last.Password, last.Salt) != (PASS, NetworkConfig.SaveSalt))
         {
             GenerateKeyFromPassword(KeyBits, out last.Key, BlockBits, out last.IV);
-            (last.Password, last.Salt) = (PASS, NetworkConfig.SaveSalt);
+            last.Password = PASS;
+            last.Salt = NetworkConfig.SaveSalt;
         }
         var aes = Aes.Create();
-        (aes.Key, iv) = (last.Key, last.IV);
+        aes.Key = last.Key;
+        iv = last.IV;
         return aes;
     }
 }

@@ -128,8 +128,11 @@ public partial class EndPoints
         .. Entries(owned, "charas"), .. Entries(owned, "personas"),
     ];
 
-    static void KeepRequest(string operation, Json arguments) =>
-        (m_RequestURL, m_RequestArgs) = (Address("deck/" + operation), arguments);
+    static void KeepRequest(string operation, Json arguments)
+    {
+        m_RequestURL = Address("deck/" + operation);
+        m_RequestArgs = arguments;
+    }
 
     static Json RequestedCharas(decksave_arg arg, bool withBoosters)
     {

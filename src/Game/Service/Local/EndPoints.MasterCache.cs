@@ -54,7 +54,8 @@ public partial class EndPoints
     /// <summary>Asks quietly first, and with the usual error windows if the server refuses.</summary>
     public IEnumerator masterversions2(Action<ApiCheckUpdate> take)
     {
-        (m_RequestURL, m_RequestArgs) = (Address("master/check_update"), null);
+        m_RequestURL = Address("master/check_update");
+        m_RequestArgs = null;
         yield return Request(isDirect: true);
         if (ApiCheckUpdate.Read(m_Text).status_code != 0)
             yield return Ask("master/check_update");

@@ -54,7 +54,8 @@ public partial class EndPoints
             foreach (var sub in Entries(edit, "subpersonas").Where(sub => sub.GetLong("user_subpersona_id") == id))
             {
                 var slot = sub.Copy();
-                (slot["position"], slot["costumed"]) = (asked.GetText("position"), id == costumed_subpersona_id);
+                slot["position"] = asked.GetText("position");
+                slot["costumed"] = id == costumed_subpersona_id;
                 slots.Add(slot);
             }
         }

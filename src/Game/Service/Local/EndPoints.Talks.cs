@@ -27,7 +27,8 @@ public partial class EndPoints
         var areas = ShippedTexts("api/init/init_community_area.json", "community_areas");
         var area = areas.Count == 0 ? null : ParamWatcher.mst_community_area_array[areas[Chance.Range(0, areas.Count)]];
         var reply = LoadLocalJson("api/community_select.json");
-        (reply["communities"], reply["mst_community_area_id"]) = (partners, area?.mst_community_area_id ?? "");
+        reply["communities"] = partners;
+        reply["mst_community_area_id"] = area?.mst_community_area_id ?? "";
         AnswerWithState(reply);
     }
 
@@ -37,7 +38,8 @@ public partial class EndPoints
     {
         var reply = LoadLocalJson("api/community_start.json");
         var talk = reply["community"] = reply.GetObject("community") ?? new();
-        (talk["script_url"], talk["mst_community_area_id"]) = ($"chara={chara_id}_talk_1", community_area_id);
+        talk["script_url"] = $"chara={chara_id}_talk_1";
+        talk["mst_community_area_id"] = community_area_id;
         AnswerWithState(reply);
         yield break;
     }

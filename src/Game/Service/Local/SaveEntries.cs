@@ -42,7 +42,8 @@ public static class SaveEntries
     /// <summary>Writes into a character, member or booster which card it is, and how far that has grown.</summary>
     public static Json Wear(Json entry, Json card)
     {
-        (entry["persona_id"], entry["mst_persona_id"]) = (card.GetText("persona_id"), card.GetText("mst_persona_id"));
+        entry["persona_id"] = card.GetText("persona_id");
+        entry["mst_persona_id"] = card.GetText("mst_persona_id");
         return TakeNumbers(entry, card, Growth);
     }
 
@@ -70,7 +71,8 @@ public static class SaveEntries
             member["mst_chara_id"] = chara.GetText("mst_chara_id");
             TakeNumbers(member, chara, "chara_exp", "dp", "max_dp");
         }
-        (member["position"], member["is_support"]) = (position, false);
+        member["position"] = position;
+        member["is_support"] = false;
         return member;
     }
 
@@ -85,7 +87,8 @@ public static class SaveEntries
         bool isOtherCard = card != null && card.GetText("persona_id") != chara?.GetText("persona_id");
         if (((isOtherCard ? null : chara?.GetArray("subpersona_infos")) ?? card?.GetArray("subpersona_infos")) is { } subs)
             member["subpersona_infos"] = subs;
-        (member["is_support"], member["is_tokusei"]) = (0, 0);
+        member["is_support"] = 0;
+        member["is_tokusei"] = 0;
         if (traitId != "")
             member["tokusei"] = Trait(member.GetText("mst_chara_id"), traitId, card);
         return member;

@@ -57,12 +57,16 @@ public partial class EndPoints
     {
         if (m_CheckInviteJson != null && Clock.LocalNow < m_CheckInviteTime)
         {
-            (m_StatusCode, m_Text) = (0, m_CheckInviteJson);
+            m_StatusCode = 0;
+            m_Text = m_CheckInviteJson;
             yield break;
         }
         yield return Ask("util/get_invite_status");
         if (m_StatusCode == 0)
-            (m_CheckInviteTime, m_CheckInviteJson) = (Clock.LocalNow.AddSeconds(InviteCacheTime), m_Text);
+        {
+            m_CheckInviteTime = Clock.LocalNow.AddSeconds(InviteCacheTime);
+            m_CheckInviteJson = m_Text;
+        }
     }
 
     IEnumerator AskAbout(string operation, int friend_uid) => Ask(operation, new() { ["friend_uid"] = friend_uid });
