@@ -8,6 +8,12 @@ namespace GlassTide.Desktop;
 /// <summary>The machine's audio device. Every sound is a stream with two seconds in store, so a slow frame makes no hole in the music.</summary>
 sealed class AudioDevice : IAudioDevice
 {
+    /// <summary>
+    /// 3 dB of headroom: music, a chain and a special together peak just below full scale. A limiter would run managed code on the
+    /// audio thread, which every garbage collection would then interrupt.
+    /// </summary>
+    const float MasterVolume = 0.7f;
+
     readonly List<Voice> voices = [];
 
     AudioDevice()
@@ -22,7 +28,10 @@ sealed class AudioDevice : IAudioDevice
         SetTraceLogLevel(TraceLogLevel.None);
         InitAudioDevice();
         SetTraceLogLevel(TraceLogLevel.Warning);
-        return IsAudioDeviceReady() ? new AudioDevice() : null;
+        if (!IsAudioDeviceReady())
+            return null;
+        SetMasterVolume(MasterVolume);
+        return new AudioDevice();
     }
 
     public ISoundVoice Start(Sound sound, float volume, float pan)
