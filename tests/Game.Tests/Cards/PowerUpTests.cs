@@ -167,6 +167,7 @@ public sealed class PowerUpTests : CardTest
     {
         CardRooms.OpenPowerUp(mode);
         screen = Await<CharacterCardPowUpGUI>();
+        Assert.Equal(ButtonState.Disabled, screen.m_masterset.State);
         TapCards(baseCard());
         Player.Tap("button_choose");
         Await<CharacterCardPowUpGUI>();

@@ -229,6 +229,7 @@ public partial class CharacterCardPowUpGUI : CardListHost
         // The server breaks a sub card's limit with one copy at a time.
         m_cardSelect.m_selectMaxCount = IsForSubCards ? 1 : JsonUtil.GetInt(ParamWatcher.settings, "composite_select_count", UsualSelectMax);
         ShowPanels();
+        setButtonEnable();
         if (view != View.Bases)
             yield return _setMaster();
         if (view == View.Trait)
