@@ -4,18 +4,21 @@ namespace GlassTide.Tests;
 
 /// <summary>
 /// The impatient player on a bad machine: taps and double-taps whatever is there and whatever is not, drags, presses the back key and
-/// switches windows, at any frame, and some frames are long. The same seed does the same.
+/// switches windows, at any frame, and some frames are long. The same seed does the same. In Monkey.Explore.cs it is curious instead.
 /// </summary>
 /// <param name="frame">One frame of that many seconds.</param>
-public sealed class Monkey(int seed, Action<double> frame)
+public sealed partial class Monkey(int seed, Action<double> frame)
 {
-    const int Remembered = 8;
+    const int Remembered = 14;
 
     readonly Random dice = new(seed);
     readonly Queue<string> deeds = [];
 
     /// <summary>What it hits by accident only, such as the way out of the program.</summary>
     public Predicate<SceneObject> Spares { get; init; } = static _ => false;
+
+    /// <summary>The seconds of an ordinary frame.</summary>
+    public double FrameLength { get; set; } = 1 / 60.0;
 
     /// <summary>What it did last, for a failed test to tell.</summary>
     public string Diary => string.Join("\n", deeds);
@@ -60,9 +63,7 @@ public sealed class Monkey(int seed, Action<double> frame)
                 Input.PushUp(point);
                 break;
             case 18:
-                Note("turns the wheel");
-                Input.PushMove(point);
-                Input.PushWheel(dice.Next(-5, 6));
+                Wheel(point, dice.Next(-5, 6));
                 break;
             default:
                 Hold(point, LookAway);
@@ -73,9 +74,18 @@ public sealed class Monkey(int seed, Action<double> frame)
     /// <summary>Mostly at something that can be touched now.</summary>
     Vector2 Aim() => dice.Next(4) > 0 && Player.Touchable().FindAll(thing => !Spares(thing)) is { Count: > 0 } things
         ? Player.PlaceOf(things[dice.Next(things.Count)])
-        : new Vector2(dice.Next(-20, Screen.Width + 20), dice.Next(-20, Screen.Height + 20));
+        : Anywhere();
 
-    void Tap(Vector2 point)
+    Vector2 Anywhere() => new(dice.Next(-20, Screen.Width + 20), dice.Next(-20, Screen.Height + 20));
+
+    void Wheel(Vector2 point, int notches)
+    {
+        Note("turns the wheel");
+        Input.PushMove(point);
+        Input.PushWheel(notches);
+    }
+
+    public void Tap(Vector2 point)
     {
         Hold(point, static () => { });
         Input.PushUp(point);
@@ -90,7 +100,7 @@ public sealed class Monkey(int seed, Action<double> frame)
         meanwhile();
     }
 
-    void Escape()
+    public void Escape()
     {
         Note("presses the back key");
         Input.PushKey(Key.Escape, true);
@@ -109,7 +119,7 @@ public sealed class Monkey(int seed, Action<double> frame)
     void Step(int frames)
     {
         for (int i = 0; i < frames && !World.HasQuit; i++)
-            frame(dice.Next(100) == 0 ? dice.NextDouble() : 1 / 60.0);
+            frame(dice.Next(100) == 0 ? dice.NextDouble() : FrameLength);
     }
 
     void Note(string deed)

@@ -151,7 +151,7 @@ public sealed class Player(Action? frame = null)
     }
 
     /// <summary>"dialog/close" is a "close" anywhere below a "dialog".</summary>
-    static bool Fits(SceneObject item, string path)
+    public static bool Fits(SceneObject item, string path)
     {
         if (item.Name == path)
             return true;

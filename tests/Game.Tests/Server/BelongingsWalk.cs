@@ -8,8 +8,6 @@ public sealed class BelongingsWalk : Walk
 {
     const int Cells = 8;
 
-    static readonly string[] Growth = ["mst_persona_id", "persona_exp", "persona_spd_exp", "persona_skill_exp", "persona_max_level"];
-
     readonly HashSet<long> receivedPresents = [];
     readonly HashSet<string> usedCodes = [];
     int unstampedDraws, stamps;
@@ -32,30 +30,7 @@ public sealed class BelongingsWalk : Walk
 
     protected override void CheckAll()
     {
-        var save = LocalSave.Read();
-        var owned = save["edit_start"]!;
-        var cards = owned["personas"]!.Items.ToDictionary(card => card.GetText("persona_id"));
-        var subs = owned["subpersonas"]!.Items.ToDictionary(sub => sub.GetLong("user_subpersona_id"));
-        Assert.Distinct(Stored.Select(card => card.GetText("persona_id")));
-        Assert.Equal(3, owned["point_personas"]!.Count);
-        foreach (var card in cards.Values)
-        {
-            var priced = TeamInfo.ReadForPrices(card);
-            Assert.True(SaveEntries.NumberOf(card) > 0);
-            Assert.InRange(priced.MaxLevel, priced.Level, priced.m_pi!.m_lvMax + 10 * priced.m_pi.m_limitbreak);
-            Assert.InRange(ParamWatcher.GetPersonaSpeedLvInExp(priced.SpedExp, 1), 1, priced.m_pi.m_spdMax);
-        }
-
-        Json[] decks = [owned["deck"]!, save["mainmenu"]!["homedeck"]!, .. owned["decks"]!.Items];
-        var wearers = decks.SelectMany(deck => deck["charas"]!.Items).Concat(owned["charas"]!.Items).ToList();
-        foreach (var copy in wearers.Concat(wearers.SelectMany(wearer => wearer["boosters"]?.Items ?? [])))
-        {
-            var card = cards[copy.GetText("persona_id")];
-            Assert.Equal(Listed(Json.Array(card), Growth), Listed(Json.Array(copy), Growth));
-            Assert.All([copy["tokusei_lv"], copy["tokusei"]?["tokusei_lv"]], level => Assert.True(level == null || level.Long == card.GetLong("tokusei_lv")));
-        }
-        foreach (var slot in wearers.Concat(cards.Values).SelectMany(carrier => carrier["subpersona_infos"]?.Items ?? []))
-            Assert.Equal(Listed(Json.Array(subs[slot.GetLong("user_subpersona_id")]), "level", "max_level"), Listed(Json.Array(slot), "level", "max_level"));
+        SaveInvariants.CheckCards();
         Assert.Equal(Box.Count, AskObject(Service.mainmenu(false)).GetLong("giftbox_num"));
     }
 
@@ -209,7 +184,7 @@ public sealed class BelongingsWalk : Walk
         Assert.Null(Send(Service.depotsave(isFetching ? box : 0, isFetching ? 0 : box, ids)));
         Saw(isFetching ? "fetched" : "stored");
 
-        static string[] AllCards() => [.. Hand.Concat(Stored).Select(card => Listed(Json.Array(card), [.. Growth, "tokusei_lv", "locked"])).Order()];
+        static string[] AllCards() => [.. Hand.Concat(Stored).Select(card => Listed(Json.Array(card), [.. SaveInvariants.Growth, "tokusei_lv", "locked"])).Order()];
     }
 
     /// <summary>Another card, a booster and a sub card for one character, who then leads the deck and the tour team.</summary>

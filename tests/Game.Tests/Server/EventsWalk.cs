@@ -17,7 +17,7 @@ public sealed class EventsWalk : Walk
     readonly List<Func<IEnumerator>> oldResults = [];
     readonly HashSet<string> paidOnce = [];
     readonly List<Json> owed = [];
-    readonly Dictionary<string, long> highest = [];
+    readonly SaveInvariants invariants = new();
     HttpListener? listener;
     Task<HttpListenerContext>? nextRequest;
     int requestsOverHttp;
@@ -69,18 +69,9 @@ public sealed class EventsWalk : Walk
     protected override void CheckAll()
     {
         var home = AskObject(Service.mainmenu(false));
-        var friends = Look(Service.friendlist())["friends"]!.Items.Select(IdOf).ToList();
-        var asking = Look(Service.friendrequestlist())["friends"]!.Items.Select(IdOf).ToList();
-        var supports = Look(Service.support_select(""))["support"]!.Items;
-        Assert.Empty(friends.Intersect(asking));
-        Assert.Equal(friends, supports.Where(person => person.GetLong("is_friend") == 1).Select(IdOf));
-        Assert.Distinct(supports.Select(person => person.GetText("user_code")));
-        Assert.Equal($"{friends.Count} {asking.Count}", Listed(Json.Array(home["friend_status"]), "friends_count", "recv_request_count"));
-        Assert.Equal((asking.Count, Box.Count), (home.GetLong("friendrequest_num"), home.GetLong("giftbox_num")));
-
-        var members = home["decks"]!.Items.Append(home["deck"]!).Append(home["homedeck"]!).SelectMany(deck => deck["charas"]!.Items);
-        foreach (var entries in members.Concat(home["charas"]!.Items).GroupBy(entry => entry.GetText("mst_chara_id")))
-            NeverFalls(entries.Key, Assert.Single(entries.Select(entry => entry.GetLong("chara_exp")).Distinct()));
+        SaveInvariants.CheckFriends(home, Look(Service.friendlist()), Look(Service.friendrequestlist()), Look(Service.support_select("")));
+        Assert.Equal(Box.Count, home.GetLong("giftbox_num"));
+        invariants.CheckExperience(home);
     }
 
     static int IdOf(Json person) => JsonUtil.GetInt(person, "user_id");
@@ -89,12 +80,6 @@ public sealed class EventsWalk : Walk
 
     void WalkEvents(int seed) => Run(seed, "medals gate area cycle raid-down relay-end trained won tour friend 4010 4515 6005 6008 9001",
         Quest, Descend, Descend, Recapture, Recapture, Raid, Relay, Train, Duel, Tour, Befriend, ChangeTeams, ReadRanking, SendOldResult);
-
-    void NeverFalls(string what, long value)
-    {
-        Assert.True(value >= highest.GetValueOrDefault(what), what);
-        highest[what] = value;
-    }
 
     Json AnyStage(params string[] kinds) => Pick([.. stages.Where(stage => kinds.Contains(stage.GetText("settle")))]);
 
@@ -307,6 +292,6 @@ public sealed class EventsWalk : Walk
         Assert.Equal(mine.GetLong("point"), banner.GetLong("point"));
         Assert.Equal(mine.GetLong("point") == 0 ? 0 : mine.GetLong("rank"), banner.GetLong("rank"));
         Assert.True(banner.GetLong("rank") == 0 || AskObject(Service.mainmenu(false))["ranking_winning"]!.GetLong("top_rank") <= banner.GetLong("rank"));
-        NeverFalls(id, mine.GetLong("point"));
+        invariants.NeverFalls(id, mine.GetLong("point"));
     }
 }

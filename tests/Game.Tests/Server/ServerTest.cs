@@ -9,14 +9,14 @@ public abstract class ServerTest : LocalTest
 
     protected ServerTest() => Ask(Service.login_check(false));
 
-    protected static Json Me => AccountSnapshot.ReadPlayer()!;
+    protected internal static Json Me => AccountSnapshot.ReadPlayer()!;
 
     protected static IReadOnlyList<Json> Hand => Owned["personas"]!.Items;
 
-    protected static IEnumerable<Json> Stored => SaveCommit.ReadServerState()["depot"]?["boxes"]?.Items.SelectMany(box => box.Items) ?? [];
+    protected internal static IEnumerable<Json> Stored => SaveCommit.ReadServerState()["depot"]?["boxes"]?.Items.SelectMany(box => box.Items) ?? [];
 
     /// <summary>The presents in the box, once it has been opened.</summary>
-    protected static IReadOnlyList<Json> Box => SaveCommit.ReadServerState()["presents"]?["box"]?.Items ?? [];
+    protected internal static IReadOnlyList<Json> Box => SaveCommit.ReadServerState()["presents"]?["box"]?.Items ?? [];
 
     protected static long Count(string item) => Me["items"]!.Items.FirstOrDefault(entry => entry.GetText("mst_item_id") == item)?.GetLong("count") ?? 0;
 

@@ -38,7 +38,7 @@ public abstract class Walk : ServerTest
             Pick(moves)();
             blockedFile = null;
             Assert.Equal(Sorted(ledger), Sorted(Wealth()));
-            Assert.All(Me["items"]!.Items, item => Assert.InRange(item.GetLong("count"), 0, ParamWatcher.mst_item_array[item.GetText("mst_item_id")]!.max_num));
+            SaveInvariants.CheckItems();
             CheckAll();
         }
     }

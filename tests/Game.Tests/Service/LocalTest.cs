@@ -88,6 +88,6 @@ public abstract class LocalTest : ServicesTest
     }
 
     /// <summary>Members of a list in a line: "nagi 1, toma 2".</summary>
-    protected static string Listed(Json? list, params string[] keys) =>
+    protected internal static string Listed(Json? list, params string[] keys) =>
         string.Join(", ", list!.Items.Select(entry => string.Join(' ', keys.Select(key => JsonUtil.GetStringForce(entry, key, "-")))));
 }
