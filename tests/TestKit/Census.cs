@@ -18,6 +18,7 @@ public sealed class Census
     {
         Bytes = GC.GetTotalMemory(forceFullCollection: true);
         Texture.FreeForgotten();
+        TextureBytes = ((NoGpu)Texture.Gpu).TextureBytes;
         counts["textures and meshes"] = ((NoGpu)Texture.Gpu).Alive;
         foreach (var type in code.GetTypes().Concat(typeof(World).Assembly.GetTypes()).Where(type => !type.ContainsGenericParameters && !type.Name.Contains('<')))
             Count(type, null);
@@ -33,6 +34,8 @@ public sealed class Census
 
     /// <summary>Memory in use after a full collection.</summary>
     public long Bytes { get; }
+
+    public long TextureBytes { get; }
 
     /// <summary>Everything that there is at least so much more of than before.</summary>
     public List<string> GrownSince(Census before, int by) =>

@@ -39,19 +39,29 @@ public interface IGpu
 /// <summary>No window, no GPU: textures and meshes are numbers that tests can count.</summary>
 public class NoGpu : IGpu
 {
+    readonly Dictionary<int, long> textureBytes = [];
     int last;
 
     public int Alive { get; private set; }
 
+    /// <summary>What the living textures would take of a GPU's memory, without their mipmaps.</summary>
+    public long TextureBytes => textureBytes.Values.Sum();
+
     public virtual int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
         Alive++;
-        return ++last;
+        last++;
+        textureBytes[last] = (long)width * height * (format == TextureFormat.Rgba ? 4 : 1);
+        return last;
     }
 
     public virtual void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels) { }
 
-    public virtual void FreeTexture(int texture) => Alive--;
+    public virtual void FreeTexture(int texture)
+    {
+        Alive--;
+        textureBytes.Remove(texture);
+    }
 
     public virtual int CreateTarget(int width, int height) => CreateTexture(width, height, TextureFormat.Rgba, [], false);
 

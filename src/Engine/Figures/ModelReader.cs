@@ -117,7 +117,7 @@ sealed class ModelReader
         if (material.FindChannel("BaseColor")?.Texture?.PrimaryImage is not { } image)
             return null;
         if (!pictures.TryGetValue(image, out var picture))
-            pictures[image] = picture = new ModelPicture(Pixels.Decode(image.Content.Content.Span));
+            pictures[image] = picture = new ModelPicture(image.Content.Content.ToArray(), Pixels.Decode(image.Content.Content.Span));
         return picture;
     }
 

@@ -65,14 +65,24 @@ sealed class ModelSurface
 }
 
 /// <summary>An image in a model's file. All surfaces that show it share one texture.</summary>
-sealed class ModelPicture(Pixels? pixels)
+/// <param name="file">The encoded image. It is decoded again if the texture is needed after <see cref="Release"/>.</param>
+/// <param name="pixels">Kept only until they are on the GPU: they are many times the size of the file.</param>
+sealed class ModelPicture(byte[] file, Pixels? pixels)
 {
     Texture? texture;
 
-    public Texture? Texture => texture ??= pixels?.ToTexture("model");
+    public Texture? Texture
+    {
+        get
+        {
+            texture ??= (pixels ?? Pixels.Decode(file))?.ToTexture("model");
+            pixels = null;
+            return texture;
+        }
+    }
 
     /// <summary>The same image, with a texture of its own.</summary>
-    public ModelPicture Copy() => new(pixels);
+    public ModelPicture Copy() => new(file, pixels);
 
     public void Release()
     {

@@ -11,15 +11,15 @@ sealed record Errand(string Goal, string Way)
 
     public static readonly Errand[] All =
     [
-        new(BtlNextSc.Scene, $"button_event #t1 999898 {Sortie}"),
+        new(BtlNextSc.Scene, $"button_event tab_events #t1 999898 {Sortie}"),
         new("BattleResult", $"button_duty tab_chapters 999998 999898 {Sortie}"),
-        new("Pvp_EnemySelect", "button_event #duel 100000000004"),
-        new("DeepDungeon_Top", "button_event #evid_explore1"),
-        new("ex_recapture", "button_event #a1"),
-        new("CommuEventResult", "button_event #c1 Status2a/Host Options/button_commu"),
+        new("Pvp_EnemySelect", "button_event tab_events #duel 100000000004"),
+        new("DeepDungeon_Top", "button_event tab_events #evid_explore1"),
+        new("ex_recapture", "button_event tab_events #a1"),
+        new("CommuEventResult", "button_event tab_events #c1 Status2a/Host Options/button_commu"),
         new("EvPComuKicker", "button_duty tab_storyview #v1"),
-        new("CommuEventSelect", "button_event #c1 Status2a/Host Options/button_commu"),
-        new("InputComment", "button_event #topic Partner Options/button_commu"),
+        new("CommuEventSelect", "button_event tab_events #c1 Status2a/Host Options/button_commu"),
+        new("InputComment", "button_event tab_events #topic Partner Options/button_commu"),
         new("GachaTop3", "button_gacha"),
         new("PresentBox", "button_present"),
         new("ShopTop", "button_shop"),
@@ -40,5 +40,5 @@ sealed record Errand(string Goal, string Way)
 
     /// <summary>Through the battle of an event; for long evenings.</summary>
     public static Errand Battle(string eventId) =>
-        new(BtlNextSc.Scene, $"button_event #{eventId} 100000000004 999898 item_button Slot1/area button_exec {Sortie}");
+        new(BtlNextSc.Scene, $"button_event tab_events #{eventId} 100000000004 999898 item_button Slot1/area button_exec {Sortie}");
 }

@@ -52,7 +52,7 @@ public sealed partial class EveningTests
                 lostLooks++;
         }
         if (!Lately.Contains(errand.Goal))
-            Tell($"Lost on the way \"{errand.Way}\": {string.Join(", ", Scenes.Loaded)}; {string.Join(", ", Player.Touchable().Select(thing => thing.Name))}");
+            Tell($"Lost on the way \"{errand.Way}\":\n{Monkey.Diary}");
     }
 
     bool TakeStep(string[] way, Dictionary<string, int> taps)

@@ -17,8 +17,7 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
     /// <summary>Scenes that no tap leads to, besides those for developers.</summary>
     static readonly string[] OutOfReach =
     [
-        GiftList.Scene,
-        LIBonus.Scene,
+        GiftList.Scene, LIBonus.Scene, // no screen opens them
         CharaGetCtrl.Scene, // a new player has all characters
         SceneRelay.Scene, // no battle event has stories for points
         "Changename", CommuExTelop.Scene, // opened by script commands that no story uses
@@ -58,20 +57,35 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
                 + $"not reached: {string.Join(' ', wanted.Except(Reached))}");
         }
         Survive(ComeHome);
+        var withParked = TakeCensus();
+        DropParkedFigures();
         var last = TakeCensus();
-        Tell($"Memory: {first.Bytes / Megabyte} MB, then {last.Bytes / Megabyte} MB. Grown: {string.Join("; ", last.GrownSince(first, by: 20))}");
+        Tell($"Memory: {InWords(first)}, then {InWords(withParked)}, without parked figures {InWords(last)}");
+        Tell($"Grown: {string.Join("; ", last.GrownSince(first, by: 20))}");
 
         if (wanted.Except(Reached).ToList() is { Count: > 0 } missed)
             faults.Add($"Never reached: {string.Join(", ", missed)}");
-        if (last.Bytes > first.Bytes * MostGrowth)
-            faults.Add($"Memory grew from {first.Bytes / Megabyte} to {last.Bytes / Megabyte} MB");
+        if (last.Bytes + last.TextureBytes > (first.Bytes + first.TextureBytes) * MostGrowth)
+            faults.Add($"Memory grew from {InWords(first)} to {InWords(last)}");
         if (faults.Count > 0)
             Assert.Fail($"Repeat with: {(Minutes == null ? "" : $"EVENING={Minutes} ")}EVENING_SEED={Seed} ./test --filter EveningTests\n{string.Join("\n\n", faults)}");
     }
 
     static int? Setting(string name) => int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int value) ? value : null;
 
+    static string InWords(Census census) => $"{census.Bytes / Megabyte} MB + {census.TextureBytes / Megabyte} MB of textures";
+
     static Census TakeCensus() => new(typeof(Beginning).Assembly);
+
+    /// <summary>They are a cache of a fixed size, whose filling depends on the last screens and would hide what really grows.</summary>
+    void DropParkedFigures()
+    {
+        var holder = CModelHolder.s_inst!;
+        foreach (var record in holder.dicDeck.Values.Where(record => !record.used).ToList())
+            holder.DestChara(record);
+        holder.Reduce(0);
+        Player.Step(2);
+    }
 
     void Sit(Func<bool> isOver, bool mayRestart)
     {

@@ -45,8 +45,8 @@ public abstract class MonkeyTest : BootTest
 
     protected void Release(int seed)
     {
-        // The real program keeps no decoded atlases, and blank ones must not be kept for other tests.
-        Atlas.CachesFiles = false;
+        // The real program keeps no decoded pictures, and blank ones must not be kept for other tests.
+        DecodeCache.IsOn = false;
         Dice = new Random(seed);
         Monkey = new Monkey(seed, Frame)
         {
@@ -151,6 +151,7 @@ public abstract class MonkeyTest : BootTest
         if (Message.Contains(Quit))
             SceneObject.Find("Button2")!.Get<Button>()!.Clicking = () => wasAskedToQuit = Message.Contains(Quit);
         World.Step(seconds);
+        Texture.UploadNext();
         Played += Math.Min(seconds, Clock.LongestFrame);
         Frames++;
         Lately.UnionWith(Scenes.Loaded.Select(scene => scene.Name));

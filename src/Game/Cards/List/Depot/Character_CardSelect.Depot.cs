@@ -36,11 +36,14 @@ public partial class Character_CardSelect
         });
     }
 
+    /// <summary>Not while the list is being rebuilt: its cells would look for their cards on the other side.</summary>
+    bool CanChangeSides => !IsBusy && isCardUpdateOK;
+
     /// <summary>From the owned cards to a depot.</summary>
     [Message]
     public void OnClickToDepot()
     {
-        if (IsBusy)
+        if (!CanChangeSides)
             return;
         Leave(() =>
         {
@@ -54,7 +57,7 @@ public partial class Character_CardSelect
     [Message]
     public void OnClickToDeck()
     {
-        if (!IsBusy)
+        if (CanChangeSides)
             Leave(() => StartTask(ShowOwnedCards()));
     }
 
