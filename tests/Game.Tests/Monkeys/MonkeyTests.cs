@@ -23,7 +23,7 @@ public class MonkeyTests : MonkeyTest
         }
         catch (Exception fault)
         {
-            throw new PlayFault($"Repeat with: MONKEYS={seed}-{seed} ./test --filter MonkeyTests\n{Describe(fault)}");
+            throw new PlayFault($"Repeat with: MONKEYS={seed}-{seed} ./test --filter After_any_rage\n{Describe(fault)}");
         }
     }
 }
