@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 
 namespace GlassTide;
 
@@ -35,7 +36,8 @@ public class window_inputcomment : Component
     [Message]
     public void OnChengedInput()
     {
-        bool fits = m_searchID.Text.Length <= TextLimit;
+        // Counted as the field counts: an emoji in a full field must not lock the dialog's only button.
+        bool fits = new StringInfo(m_searchID.Text).LengthInTextElements <= TextLimit;
         m_searchOpe.SetActive(fits, TooLong);
         m_searchOpe.SetActiveColor(fits, TooLong);
     }
@@ -80,7 +82,7 @@ public class window_inputcomment : Component
         string comment = m_searchID.Text.Trim().TrimEnd('\\');
         if (comment.Length > TextLimit)
         {
-            comment = comment[..TextLimit];
+            comment = comment[..StringInfo.ParseCombiningCharacters(comment).Last(start => start <= TextLimit)];
             m_searchID.Text = comment;
             yield return Wait.Seconds(CutShown);
         }

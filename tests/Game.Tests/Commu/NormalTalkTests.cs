@@ -149,9 +149,10 @@ public class NormalTalkTests : SelectionTest
     [Theory]
     [InlineData(" パン\\", "「パン」……。")]
     [InlineData("[ff0000]パン", "うまく、書きとれませんでした。")]
+    [InlineData("🐒あいうえおかきくけこさしすせそ", "うまく、書きとれませんでした。")]
     public void TheQuestionOfTheDayTakesAnAnswerAndEndsAtTheMissions(string typed, string line)
     {
-        bool isRefused = typed.Contains('[');
+        bool isRefused = !line.Contains("パン");
         Open(CommentSelCtrl.Scene);
         Selection.adv.Rcv_SelCharaTouch(ADVCmds.castDic.Keys.First());
         PlayTalk(until: () => SceneObject.Find("button_send"));
