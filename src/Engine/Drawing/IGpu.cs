@@ -47,6 +47,9 @@ public class NoGpu : IGpu
     /// <summary>What the living textures would take of a GPU's memory, without their mipmaps.</summary>
     public long TextureBytes => textureBytes.Values.Sum();
 
+    /// <summary>For a test that begins a new run of the program: a real one would not inherit the last one's textures.</summary>
+    public void ForgetTextureBytes() => textureBytes.Clear();
+
     public virtual int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
         Alive++;

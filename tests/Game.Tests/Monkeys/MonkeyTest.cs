@@ -62,6 +62,7 @@ public abstract class MonkeyTest : BootTest
 
     protected void LaunchOnASlowMachine()
     {
+        ((NoGpu)Texture.Gpu).ForgetTextureBytes();
         Launch(withRealHub: true);
         Pixels.SkipsContent = true;
         Chance.Seed(Dice.Next());
