@@ -5,7 +5,7 @@ namespace GlassTide;
 
 /// <summary>
 /// A large card with its level and credits, which a tap zooms to show its name and its voice line. The card detail and the sub-card
-/// editor share it; the style card_showcase wires it to the templates team/showcase and team/level.
+/// editor share it; the style card_showcase_kit wires it to the templates team/showcase and team/level.
 /// </summary>
 public abstract class CardShowcase : Component
 {

@@ -100,7 +100,9 @@ public partial class TeamInfo
             (own, given) = Sums(group, card => card.SkilExp, info => info.m_compositeSkillExp);
             skills += given + own * 7 / 10;
         }
-        (exp, expSp, expSk) = (Whole(cards), Whole(speeds), Whole(skills));
+        exp = Whole(cards);
+        expSp = Whole(speeds);
+        expSk = Whole(skills);
         return mc.LimitBreaksWith(chosen);
     }
 
@@ -115,7 +117,9 @@ public partial class TeamInfo
                 .Where(step => step.level == card.ti.Lv)
                 .SelectMany(step => Rows(tokuseiGrowItemSets, step.sel_item_set_id, ParamWatcher.mst_item_set_array)))
             .ToLookup(set => (int)(ParamWatcher.mst_item_array[set.mst_item_id]?.tokusei_rank ?? 0), set => (long)set.item_count);
-        (sr, r, n) = (Whole(relics[3].Sum()), Whole(relics[2].Sum()), Whole(relics[1].Sum()));
+        sr = Whole(relics[3].Sum());
+        r = Whole(relics[2].Sum());
+        n = Whole(relics[1].Sum());
     }
 
     static IEnumerable<T> Rows<T>(Dictionary<string, List<string>> groups, string? group, QuorinMaster.Master<T, string> table)
