@@ -18,7 +18,10 @@ public class BundleLoadTests : DownloadTest
     {
         ShipBundle("Ps_Nagi");
         Assert.Equal("灯", Note("Ps_Nagi"));
-        Assert.Equal(File.GetLastWriteTimeUtc(Copy("Ps_Nagi")), File.GetLastWriteTimeUtc(Path.Combine(Folders.Program, "AssetBundles/ps_nagi.bundle")));
+        var longAgo = new DateTime(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        File.SetLastWriteTimeUtc(Copy("Ps_Nagi"), longAgo);
+        Assert.Equal("灯", Note("Ps_Nagi"));
+        Assert.Equal(longAgo, File.GetLastWriteTimeUtc(Copy("Ps_Nagi")));
         ShipBundle("Ps_Nagi", "新しい灯");
         Assert.Equal("新しい灯", Note("Ps_Nagi"));
         Run(Loader.LoadAsset<Texture>("Ps_Nagi", null));
