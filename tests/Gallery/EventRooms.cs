@@ -11,5 +11,13 @@ public sealed class EventRooms : Component
         Scenes.Load(Ranking.Scene);
     }
 
-    [Message] void List(string mode) => Open(Enum.Parse<Ranking.RankingMode>(mode));
+    protected override void OnStarted() => PageList.Hide(false);
+
+    [Message]
+    void List(string mode)
+    {
+        // The gallery's list of pages would lie over the side panel.
+        PageList.Hide(true);
+        Open(Enum.Parse<Ranking.RankingMode>(mode));
+    }
 }
