@@ -93,6 +93,15 @@ public class AssetBundleMan : Component
         string Ask() => bundles.Load(fn, delivered => (container, hasCome) = (delivered, true), prio);
     }
 
+    /// <summary>Begins to read a shipped bundle that is about to be requested, beside the others, so that its turn in the queue is short.</summary>
+    public static void ReadAhead(string? name)
+    {
+        if (string.IsNullOrEmpty(name) || s_inst!.FindAsset(name))
+            return;
+        if (SafePath.Below(NetworkConfig.LocalSAPath, "AssetBundles/" + Bundle.FileName(name)) is { } file && File.Exists(file))
+            Bundle.ReadAhead(file);
+    }
+
     /// <summary>Gives a request back; true when nobody else holds its bundle.</summary>
     public bool Unload(string? reqId)
     {

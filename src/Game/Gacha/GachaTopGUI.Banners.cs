@@ -54,10 +54,18 @@ public partial class GachaTopGUI
             banner.m_destroy = true;
 
         var views = ReadViews();
-        foreach (var (done, view) in views.Where(view => view.m_enabled).Index())
+        var shown = views.FindAll(view => view.m_enabled);
+        // Requested together, they leave the bundle loader no idle frames.
+        Dictionary<string, SceneObject?> templates = [];
+        var loads = shown.Select(view => view.m_assetName).Distinct().Where(name => FindBanner(name) == null)
+            .ToDictionary(name => name, name => StartTask(AssetBundleMan.Download<SceneObject>(name, template => templates[name] = template)));
+        foreach (var (done, view) in shown.Index())
         {
-            if (FindBanner(view.m_assetName) == null)
-                yield return AssetBundleMan.Download<SceneObject>(view.m_assetName, template => AddBanner(view.m_assetName, template));
+            if (loads.Remove(view.m_assetName, out var load))
+            {
+                yield return load;
+                AddBanner(view.m_assetName, templates.GetValueOrDefault(view.m_assetName));
+            }
             if (FindBanner(view.m_assetName) is { } banner)
                 SetUpBanner(banner, view);
             Loader.UpdateProgress((done + 1) * BannerShare / views.Count);

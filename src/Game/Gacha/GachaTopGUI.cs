@@ -200,6 +200,7 @@ public partial class GachaTopGUI : MenuScreen
 
     IEnumerator _init_EndPoints()
     {
+        AssetBundleMan.ReadAhead(EffectsBundle);
         yield return ADVCore.CorSetUp();
         while (!ParamWatcher.IsOK())
             yield return null;

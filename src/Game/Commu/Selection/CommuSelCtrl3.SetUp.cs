@@ -23,6 +23,9 @@ public partial class CommuSelCtrl3
 
     CommuSel_FxSet? fxset;
 
+    /// <summary>The icons of the call and the presents load while the page sets its stage; the pick waits for them.</summary>
+    GameTask? iconsLoad;
+
     /// <summary>The talk type of a character's record: the key of its effect.</summary>
     public static string GetCommuTypeStr(Json? jo) => LevelGauge.Whole(JsonUtil.GetInt(jo, "commu_special"));
 
@@ -36,8 +39,17 @@ public partial class CommuSelCtrl3
         labPlace.Text = area.GetText("name");
     }
 
+    static CModelHolder.CharModelInfo DefaultModelOf(string cid)
+    {
+        ParamWatcher.GetDefaultModelName(cid, out string? model, out _, out string? talkAnim, out string? blendShape, out _);
+        return new() { model = model, talkAnim = talkAnim, blendShape = blendShape };
+    }
+
     IEnumerator SetUp()
     {
+        // The page asks for the partners one by one, and only when its stage stands. A lesson's page chooses its own.
+        if (tutoProg == null)
+            CModelHolder.s_inst!.Preload(Entries.Select(CharaOf).Where(ParamWatcher.CheckCID).Select(DefaultModelOf));
         yield return LoadEffectSet(TalkEffects);
         yield return SetUpPlace(jobj!);
         yield return SetUpFx();
@@ -78,13 +90,20 @@ public partial class CommuSelCtrl3
             yield return LoadEffectOf(GetCommuTypeStr(RecordOf(cid)));
             panel.SetStats(cid);
             panel.Disp(true);
-            foreach (var present in ParamWatcher.GetPresent(cid, false).Items)
-                yield return LoadIcon(present.GetText("assetname"));
             CountLoadStep();
         }
+        iconsLoad?.Stop();
+        iconsLoad = StartTask(LoadIcons());
+    }
+
+    IEnumerator LoadIcons()
+    {
         string callIcon = ParamWatcher.GetItemAssetName(JsonUtil.GetString(jobj, "call_item_type", Cp));
         yield return LoadIcon(callIcon);
         btnCallTex.Texture = dicIconTex.GetValueOrDefault(callIcon);
+        foreach (var entry in Entries)
+            foreach (var present in ParamWatcher.GetPresent(CharaOf(entry), false).Items)
+                yield return LoadIcon(present.GetText("assetname"));
     }
 
     IEnumerator SetUpFx_mT()

@@ -240,6 +240,8 @@ public partial class CommuSelCtrl3 : SelectionPageHost
                 loading.FollowPage(ownSteps, spare: 1);
             return;
         }
+        if (iconsLoad is { IsDone: false })
+            return;
         chanceTime1st = false;
         PlaceEffects();
         if (strangers.Count > 0)

@@ -34,6 +34,19 @@ public partial class CModelHolder
 
     public bool IsExist(CharModelInfo cmi) => Maps.Any(map => FindChara(map, cmi) != null);
 
+    /// <summary>Builds and parks the models that are not there yet. Nobody waits for it: a later request finds its model ready.</summary>
+    public void Preload(IEnumerable<CharModelInfo> wanted)
+    {
+        var missing = wanted.Where(info => !string.IsNullOrEmpty(info.model) && !IsExist(info)).ToList();
+        foreach (string? name in missing.SelectMany(MissingBundlesOf).Distinct())
+            AssetBundleMan.ReadAhead(name);
+        foreach (var info in missing)
+        {
+            CmdEntry(Cmd.Load, info);
+            CmdEntry(Cmd.Dest, info);
+        }
+    }
+
     public void SetWinCharID(string? cid, string? costype, string? model_id, string? anime_ctrl, string? anime_talk, string? anime_shape) =>
         guide = new GuideIdentity(cid, costype, model_id, anime_ctrl, anime_talk, anime_shape);
 
@@ -66,6 +79,17 @@ public partial class CModelHolder
     }
 
     static IEnumerable<Json> DeckMembers => ParamWatcher.player?.GetObject("deck")?.GetArray("charas")?.Items ?? [];
+
+    /// <summary>What <see cref="LoadChara"/> will have to fetch for a new model.</summary>
+    IEnumerable<string?> MissingBundlesOf(CharModelInfo info)
+    {
+        foreach (var (assets, name) in new[] { (modelDic, info.model), (animDic, info.talkAnim), (BSDic, info.blendShape) })
+            if (name != null && !assets.ContainsKey(name))
+                yield return name;
+        if (!MatchImoto(info) && SearchDeck(info) is { } card
+            && ParamWatcher.GetCostumeSetFromPersonalID(card)!.sdmodel_id is { } fighter && !IsExistSD(fighter))
+            yield return fighter;
+    }
 
     IEnumerator LoadChara(CharModelInfo request, Cmd cmd)
     {

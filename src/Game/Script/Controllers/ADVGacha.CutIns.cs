@@ -60,6 +60,7 @@ public partial class ADVGacha
     IEnumerator InitCor0(bool isNOSR, Action? func)
     {
         string? lastActor = null;
+        List<string> sequences = [];
         foreach (var gacha in gachas_json?.GetArray("gachas")?.Items ?? [])
         {
             var entry = new CmdArgs(gacha);
@@ -68,13 +69,16 @@ public partial class ADVGacha
             lastActor = actor;
             foreach (var (key, bundle) in isNOSR ? ByRarity : ForAll)
             {
-                yield return LoadSeqCor(name + bundle);
+                sequences.Add(name + bundle);
                 cutInDic[id + key] = (name + bundle, actor);
             }
         }
-        // Each actor takes the place of the one before, so loading the others now would only hold the screen up.
+        var loads = sequences.Distinct().Select(name => StartTask(LoadSeqCor(name))).ToList();
+        // No actor is seen before a draw, and each cut-in stages its own: one is made ready, but the screen does not wait for him.
         if (lastActor != null)
-            yield return LoadCharaCor(lastActor);
+            CModelHolder.s_inst!.Preload([ModelOf(lastActor)]);
+        foreach (var load in loads)
+            yield return load;
         yield return CmdFunc_UnloadUnusedAssets(func);
     }
 

@@ -110,11 +110,12 @@ public partial class ADVGacha : ScreenCmds<ADVGacha>
         RegisterPanels();
     }
 
-    void Begin(Action load)
+    /// <summary>Room is made once the guide has her model: before that, it would be let go only to be loaded again.</summary>
+    void Begin(Action load) => InitWithGuide(GuideDepth, () =>
     {
         CModelHolder.s_inst!.Reduce(0);
-        InitWithGuide(GuideDepth, load);
-    }
+        load();
+    });
 
     void Open(string com, bool isDef, string id, Json? sheet, Action? act)
     {
