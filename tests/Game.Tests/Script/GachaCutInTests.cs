@@ -25,7 +25,11 @@ public class GachaCutInTests : GachaTest
     {
         // The later entry of an id holds; one without a host or a sequence is passed over.
         Init(Entry("a", "iori"), Entry("a", "nagi"), Entry("b", ""), Entry("c", "gen", ""), Json.Parse("7")!, Entry("d", "kanon"));
-        Assert.Equal(["kanon"], ADVCmds.castDic.Keys);
+        // The last host is made ready in the pool, and nobody is staged before a draw.
+        ParamWatcher.GetDefaultModelName("kanon", out string? lastHost, out _, out _, out _, out _);
+        var holder = CModelHolder.s_inst!;
+        Player.StepUntil(() => holder.lstDel.Exists(parked => parked.model == lastHost && !parked.used), 2, "the last host's model");
+        Assert.Empty(ADVCmds.castDic);
         foreach (var (rarity, sequence) in new[] { ("no", "CAS_tidepoolno"), ("sr", "CAS_tidepoolsr"), ("lr", "CAS_tidepool8hoshi") })
         {
             var calls = Calls(done => Gacha.PlayCutIn("a", rarity, done));
@@ -38,7 +42,7 @@ public class GachaCutInTests : GachaTest
             Assert.InRange(seq.time * CASequence.Rate, seq.duration - 1, seq.duration + 3);
             ClearAway();
             Assert.Equal((1, 0, 0), (calls(), ADVCmds.castDic.Count, Gacha.charInstPos!.Children.Count));
-            Assert.Same(CModelHolder.s_inst!.pool, actor.Parent);
+            Assert.Same(holder.pool, actor.Parent);
         }
         Assert.All(["b", "c", "e"], id => Assert.Equal(1, Calls(done => Gacha.PlayCutIn(id, "no", done))()));
 
