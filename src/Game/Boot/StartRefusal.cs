@@ -42,6 +42,7 @@ public sealed class StartRefusal : Component
         root.Add<StartRefusal>();
         var label = new SceneObject("Message", root).Add<Label>();
         label.Size = 26;
+        label.Spacing = new Vector2(0, 12);
         label.Text = reason + "\n\nクリックすると終了します。";
     }
 }
