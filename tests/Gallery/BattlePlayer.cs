@@ -16,7 +16,7 @@ public sealed class BattlePlayer(Player player)
     const int FramesBetweenTaps = 20;
 
     /// <summary>The buttons that lead on, outside the fight.</summary>
-    static readonly string[] Onward = ["skip", "next", "ok"];
+    static readonly string[] Onward = ["skip", "next", "ok", "answer"];
 
     /// <summary>Open water: a tap here hits no fighter and no button.</summary>
     static readonly Vector2 Nowhere = new(568, 30);
@@ -84,7 +84,7 @@ public sealed class BattlePlayer(Player player)
 
     public void PlayToTheEnd(bool attacks = true) => FightUntil(() => HasReturned, attacks, "the return from the battle");
 
-    /// <summary>Skips talks, clicks whoever is ready and taps through the results, until the condition holds.</summary>
+    /// <summary>Skips or answers talks, clicks whoever is ready and taps through the results, until the condition holds.</summary>
     public void FightUntil(Func<bool> condition, bool attacks = true, string what = "the condition")
     {
         // Taps take several frames, and a phase may last only one.

@@ -12,6 +12,7 @@ sealed record Errand(string Goal, string Way)
     public static readonly Errand[] All =
     [
         new(BtlNextSc.Scene, $"button_event tab_events #t1 999898 {Sortie}"),
+        new(Mission_QuestSelect2.Scene, "button_duty tab_chapters 999998"),
         new("BattleResult", $"button_duty tab_chapters 999998 999898 {Sortie}"),
         new("Pvp_EnemySelect", "button_event tab_events #duel 100000000004"),
         new("DeepDungeon_Top", "button_event tab_events #evid_explore1"),
