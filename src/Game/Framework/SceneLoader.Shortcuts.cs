@@ -52,6 +52,28 @@ public partial class SceneLoader
         GoTalks(CommuSelCtrl3.Mode.Event);
     }
 
+    /// <summary>Goes to the screen that a tutorial step names. Returns false for a scene that the caller has to open itself.</summary>
+    public bool TryGoToTutorialScene(string? scene)
+    {
+        switch (scene)
+        {
+            case BattleLoader2.Scene:
+                GoBattleLoad();
+                return true;
+            case Character_Top.Scene:
+                GoCharacter_TopMain(MyPageV2Kicker.Scene);
+                return true;
+            case Mission_Top2.Scene:
+                GoMission_Top();
+                return true;
+            case CommuSelCtrl3.Scene:
+                GoCommuSelect();
+                return true;
+            default:
+                return false;
+        }
+    }
+
     void GoTeam(string from, Character_Top.selectTabNo tab)
     {
         Character_Top.s_returnSceneName = from;

@@ -99,29 +99,15 @@ public partial class MyPageV2Kicker : Component
         bool isFirstPass = Tutorial.GetState() == Tutorial.State.BootCheck;
         if (isFirstPass)
             Tutorial.Run();
-        switch (isFirstPass ? step.m_scene : Scene)
+        string scene = isFirstPass ? step.m_scene : Scene;
+        if (scene == ADVCtrl.Scene)
         {
-            case BattleLoader2.Scene:
-                Loader.GoBattleLoad();
-                break;
-            case Character_Top.Scene:
-                Loader.GoCharacter_TopMain(Scene);
-                break;
-            case Mission_Top2.Scene:
-                Loader.GoMission_Top();
-                break;
-            case CommuSelCtrl3.Scene:
-                Loader.GoCommuSelect();
-                break;
-            case ADVCtrl.Scene:
-                ADVCtrl.isNormalCommu = true;
-                ADVCtrl.skip_btn_on = false;
-                Scenes.Load(ADVCtrl.Scene);
-                break;
-            default:
-                Loader.GoMyPage();
-                break;
+            ADVCtrl.isNormalCommu = true;
+            ADVCtrl.skip_btn_on = false;
+            Scenes.Load(ADVCtrl.Scene);
         }
+        else if (!Loader.TryGoToTutorialScene(scene))
+            Loader.GoMyPage();
     }
 
     /// <summary>While the page changes its mode it may read what the login brought.</summary>

@@ -110,28 +110,11 @@ public partial class ADVCtrl
     {
         Enter(Phase.Finished);
         tutoProg = Tutorial.GetProgress();
-        switch (tutoProg?.m_scene)
-        {
-            case BattleLoader2.Scene:
-                Loader.GoBattleLoad();
-                break;
-            case Character_Top.Scene:
-                Loader.GoCharacter_TopMain(MyPageV2Kicker.Scene);
-                break;
-            case Mission_Top2.Scene:
-                Loader.GoMission_Top();
-                break;
-            case CommuSelCtrl3.Scene:
-                Loader.GoCommuSelect();
-                break;
-            case MyPageV2Kicker.Scene:
-                Loader.GoMyPageKicker();
-                break;
-            default:
-                Log.Info(tutoProg == null ? "did not set m_scene" : $"m_scene({tutoProg.m_scene}) is not scene name");
-                // The hub knows where a player belongs.
-                Loader.GoMyPageKicker();
-                break;
-        }
+        if (Loader.TryGoToTutorialScene(tutoProg?.m_scene))
+            return;
+        if (tutoProg?.m_scene != MyPageV2Kicker.Scene)
+            Log.Info(tutoProg == null ? "did not set m_scene" : $"m_scene({tutoProg.m_scene}) is not scene name");
+        // The hub knows where a player belongs.
+        Loader.GoMyPageKicker();
     }
 }
