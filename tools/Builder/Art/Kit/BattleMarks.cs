@@ -41,6 +41,10 @@ public sealed class BattleMarks : IKit
             foreach (int way in new[] { 1, -1 })
                 yield return new($"{name}_{(way > 0 ? "up" : "down")}_mental", 40, 40, g => Mood(g, top, icon, way)) { Margin = 3 };
 
+        // Who must not fall, and whom the quest is after.
+        yield return new("mark_captain", 60, 60, g => Crest(g, top, "crown", Palette.Gold)) { Margin = 6 };
+        yield return new("mark_target", 60, 60, g => Crest(g, top, "target", Palette.Coral)) { Margin = 6 };
+
         // Gauges in the colours of the elements, 0 for none; the second kind is the time until the next turn.
         for (int i = 0; i <= 5; i++)
         {
@@ -68,6 +72,12 @@ public sealed class BattleMarks : IKit
             g.Seam(head, Palette.Night, 3.6f);
             g.Pane(head, arrow > 0 ? "#fff3c4" : "#bfe4ff");
         });
+    }
+
+    static void Crest(SKCanvas g, string top, string icon, SKColor colour)
+    {
+        Stones.Hex(g, 30, 30, 28.5f, colour);
+        Icon(g, top, icon, 30, 30, .82f, colour);
     }
 
     /// <summary>A spirit lifted or sunk by what somebody said: a speech bubble.</summary>
