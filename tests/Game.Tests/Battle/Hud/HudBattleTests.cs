@@ -71,6 +71,17 @@ public class HudBattleTests : BattleTest
     }
 
     [Fact]
+    public void A_skill_that_gives_SP_throws_sparks_over_the_gauge()
+    {
+        var gauge = Panel.m_spEffect!.Owner;
+        Hud.ShowSpGaugeEffect(true);
+        Player.Wait(0.1);
+        Assert.NotNull(gauge.GetBelow<Particles>());
+        Player.Wait(1.5);
+        Assert.Empty(gauge.Children);
+    }
+
+    [Fact]
     public void An_SP_bar_shines_whenever_it_is_full()
     {
         foreach (var (bars, lit) in new[] { (2.5f, 2), (0.5f, 0), (3, 3) })
