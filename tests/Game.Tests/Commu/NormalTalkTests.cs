@@ -133,14 +133,19 @@ public class NormalTalkTests : SelectionTest
         Assert.Equal(["toma", "riku", "gen"], Offered);
     }
 
-    [Fact]
-    public void ATrainingThatCannotBePaidOffersARecoveryAndThePickGoesOn()
+    [Theory]
+    [InlineData(0, "BP不足")]
+    [InlineData(1, "最大BP不足")]
+    public void ATrainingThatCannotBePaidOffersARecoveryAndThePickGoesOn(int beyondMaximum, string title)
     {
+        Assert.True(AccountSnapshot.ChangePlayer(player => player["bp"] = 1));
         Open(TrainingSelCtrl.Scene);
-        Selection.jobj!["trainers"]![0]["require_bp"] = 5000;
+        Selection.jobj!["trainers"]![0]["require_bp"] = ParamWatcher.player2.max_bp + beyondMaximum;
         bool isAnswered = false;
         Selection.BPRecoverFromScr(() => isAnswered = true, "toma");
         Assert.False(IsPicking);
+        Player.StepUntil(() => DialogWords.Contains(title), 5, title);
+        Assert.Equal(beyondMaximum > 0, DialogWords.Contains("最大BP不足"));
         Player.TapWhenReady("Button1");
         AwaitPick();
         Assert.True(isAnswered);

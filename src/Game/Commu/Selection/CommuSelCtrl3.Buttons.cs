@@ -59,8 +59,8 @@ public partial class CommuSelCtrl3
 
     public override void BPRecoverFromScr(Action act, string cid)
     {
-        var player = ParamWatcher.player2;
-        BPRecover(ph, act, MenuRecovery.ShortageMode(player.bp, player.max_bp, JsonUtil.GetInt(EntryOf(cid), "require_bp")));
+        bool isBeyondMaximum = JsonUtil.GetInt(EntryOf(cid), "require_bp") > ParamWatcher.player2.max_bp;
+        BPRecover(ph, act, isBeyondMaximum ? MenuRecovery.MaximumTooLow : MenuRecovery.Shortage);
     }
 
     protected override bool CheckSC() => tutoProg == null && CanAct;
