@@ -83,10 +83,13 @@ public sealed class UnitWayTests : FightTest
     [InlineData(29_999, true)]
     public void An_enemy_flees_at_its_turn_once_its_hp_is_below_the_mark(int hp, bool flees)
     {
-        StartStill();
+        StartStill(reply =>
+        {
+            var entry = reply["stage"]!["wave"]![0]["enemy"]![0];
+            entry["escape"] = "normal";
+            entry["escape_value"] = 30;
+        });
         var foe = Enemies[0];
-        foe.param.escape = "normal";
-        foe.param.escape_value = 30;
         foe.SetHP(hp);
         MakeReady(foe);
         Player.Wait(5);

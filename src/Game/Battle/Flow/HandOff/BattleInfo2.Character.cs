@@ -58,7 +58,10 @@ public partial class BattleInfo2
         public int m_isBoss, m_isRaidBoss, m_useSp;
         public int[]? m_rewardIndex;
         public string m_escape = "", m_dead_atk = "";
+
+        /// <summary>It flees below this percentage of its HP; with 0 at any.</summary>
         public float m_escape_value;
+
         public string[]? m_shield_id;
         public StageInfo.Enemy.Action[]? m_actions;
 

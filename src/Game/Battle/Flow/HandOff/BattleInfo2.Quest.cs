@@ -210,7 +210,7 @@ public partial class BattleInfo2
             m_charaType = entry.m_charaType, m_charaTypeStr = entry.m_charaTypeStr,
             m_isBoss = entry.m_isBoss, m_isRaidBoss = entry.m_isRaidBoss, m_isCaptain = entry.m_isCaptain,
             m_useSp = entry.m_spUse, m_actions = entry.m_actions, m_rewardIndex = entry.m_reward,
-            m_escape = entry.m_escape, m_escape_value = entry.m_escape_value / 100f, m_dead_atk = entry.m_dead_atk,
+            m_escape = entry.m_escape, m_escape_value = entry.m_escape_value, m_dead_atk = entry.m_dead_atk,
             m_cosCardId = entry.m_cosCardId, m_subCardId = entry.m_subCardId, m_shield_id = entry.m_shield_id,
         };
         if (ParamWatcher.CulcCharaParam(entry.m_id, entry.m_lv, entry.m_growType) is { } info)
