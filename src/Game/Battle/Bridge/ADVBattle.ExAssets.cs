@@ -96,7 +96,7 @@ public partial class ADVBattle
             return true;
         shown.Send(nameof(TweenCtrl2.PlayGroup), TweenGroup.Out);
         // One whose tweens are over and which is still there will never destroy itself.
-        return !WaitsForEx || WaitUntil(() => !shown || !IsTweening(shown), then: () =>
+        return !WaitsForEx || WaitUntil(() => AnyTweensRun(shown) != true, then: () =>
         {
             shown.Destroy();
             dicExGO.Remove(key);
@@ -119,9 +119,7 @@ public partial class ADVBattle
     }
 
     bool WaitForEx(string key, SceneObject shown) =>
-        !shown.Get<TweenCtrl2>() || WaitUntil(() => !shown || !IsTweening(shown), then: () => LiveInstance(key));
-
-    static bool IsTweening(SceneObject shown) => shown.Get<TweenCtrl2>()?.IsExec(isCheckActive: true) ?? false;
+        AnyTweensRun(shown) == null || WaitUntil(() => AnyTweensRun(shown) != true, then: () => LiveInstance(key));
 
     /// <summary>A widget that still shows the texture holds it until it goes.</summary>
     void UnloadEx(string name)

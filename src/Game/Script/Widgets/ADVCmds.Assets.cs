@@ -139,7 +139,7 @@ public partial class ADVCmds
     {
         if (Args.Text("name") is not { } name)
             return Refuse();
-        return Displayed(name) is not { } copy || WaitUntil(() => !(TweensRun(copy) ?? NamedTweensRun(copy) ?? false));
+        return Displayed(name) is not { } copy || WaitUntil(() => AnyTweensRun(copy) != true);
     }
 
     bool CmdFunc_SetAssetPos()
@@ -174,6 +174,9 @@ public partial class ADVCmds
     /// <summary>A copy that is on its way out has none: its parent is then the panel or a part of a figure.</summary>
     static SceneObject? HolderOf(SceneObject copy) =>
         copy.Parent is { } parent && parent.Name.EndsWith(HolderEnding, StringComparison.Ordinal) ? parent : null;
+
+    /// <summary>Null for a copy without any control, and for one that is gone.</summary>
+    protected static bool? AnyTweensRun(SceneObject copy) => TweensRun(copy) ?? NamedTweensRun(copy);
 
     /// <summary>Null for a copy without that kind of control, and for one that is gone.</summary>
     static bool? TweensRun(SceneObject copy) => copy ? copy.Get<TweenCtrl2>()?.IsExec() : null;

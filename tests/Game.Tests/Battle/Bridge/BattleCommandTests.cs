@@ -182,6 +182,22 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
+    public void AnExtraAssetComesAndGoesWithItsTweens()
+    {
+        const string Name = "name: 'talk_title'";
+        Assert.True(Do($"{{ command: 'loadExAsset', {Name} }}") && Do($"{{ command: 'dispExAsset', {Name} }}"));
+        var shown = Adv.dicExGO["talk_title@0"];
+        Assert.Equal(1, shown.Get<Panel>()!.Alpha);
+
+        int leaving = Send($"{{ command: 'undispExAsset', {Name} }}");
+        Player.Wait(.2);
+        Assert.Equal((false, false), (IsAnswered(leaving), shown.IsDestroyed));
+        AnswerTo(leaving);
+        Assert.True(shown.IsDestroyed);
+        Assert.Empty(Adv.dicExGO);
+    }
+
+    [Fact]
     public void APanelCountsOnlyWhatTheCharacterHasGainedAndShowsItsLevelUp()
     {
         int threshold = ParamWatcher.mst_lvup_chara_array.GetExpInLv(8);
