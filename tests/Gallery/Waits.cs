@@ -11,6 +11,7 @@ sealed class Waits : Component
     [Message] void WhiteWipe() => StartTask(CoverAndOpen(Colour.White));
     [Message] void Load(int kind) => StartTask(LoadFor(kind));
     [Message] void Icon(int kind) => StartTask(ShowIcon(kind));
+    [Message] void Tips(string bundle) => StartTask(ShowTips(bundle));
 
     static IEnumerator CoverAndOpen(Colour colour)
     {
@@ -31,6 +32,13 @@ sealed class Waits : Component
             yield return Wait.Seconds(.04);
         }
         Loader.LoadingGUIOff(true);
+    }
+
+    static IEnumerator ShowTips(string bundle)
+    {
+        yield return AssetBundleMan.Download<SceneObject>(bundle, tips => Loader.m_LoadingGUIB = tips!.Copy(Loader.m_loadTop));
+        Loader.SwitchBattleTips();
+        yield return LoadFor(1);
     }
 
     static IEnumerator ShowIcon(int kind)

@@ -25,6 +25,25 @@ public class FinalCheckTests : MissionTest
         Assert.Null(TeamInfo.jsontext);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("tips_flick,tips_flick")]
+    public void A_lesson_is_prepared_for_the_time_in_which_the_battle_loads(string chosen)
+    {
+        Settings.SetString("nktipsstrings", chosen);
+        ChooseFirstQuest();
+        PickSupport();
+        Player.StepUntil(() => SceneLoader.s_inst!.m_LoadingGUIB, 5, "that a lesson is there");
+        var lesson = SceneLoader.s_inst!.m_LoadingGUIB!;
+        Assert.False(lesson.Active);
+        if (chosen != "")
+            Assert.Equal("はじいて必殺技", TextOf(lesson, "Title"));
+        SceneLoader.s_inst.SwitchBattleTips();
+        SceneLoader.s_inst.LoadingGUIOn(true);
+        Player.Wait(.5);
+        Assert.True(lesson.ActiveInScene && SceneObject.Find("LoadingScreen") == null);
+    }
+
     [Fact]
     public void A_quest_that_costs_too_much_offers_a_recovery_and_can_be_chosen_afterwards()
     {

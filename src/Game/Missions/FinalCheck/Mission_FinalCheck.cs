@@ -163,7 +163,7 @@ public partial class Mission_FinalCheck : MissionScreen
         yield return BeginArrival();
         Log.Phase(this, "Loading", "the decks and their models");
         if (!IsTour && m_downloadPrefabNames.Length > 0)
-            yield return LoadSpecialTips();
+            StartTask(LoadSpecialTips());
         if (!IsTour && tutoProg == null)
         {
             Character_CardDetail.s_CardDetailMode = Character_CardDetail.CardDetailMode.CM_LOAD;
