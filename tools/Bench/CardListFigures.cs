@@ -86,12 +86,12 @@ sealed class CardListFigures : IFigures
         player.Tap($"key{1 + round % 12:00}");
     }
 
-    /// <summary>Two keys of one tab, which most cards pass; they are taken off again in every other round.</summary>
+    /// <summary>Two keys of one tab, which together let every card pass; they are taken off again in every other round.</summary>
     void Filter(int round)
     {
         List.OnClickSelect();
         player.Step(2);
-        foreach (var cell in SceneObject.All<filterbutton_root>(inactiveToo: true).Where(cell => cell.m_value is "MagicAttackEnemy" or "MagicStun"))
+        foreach (var cell in SceneObject.All<filterbutton_root>(inactiveToo: true).Where(cell => cell.m_value is "Propertyon" or "Propertyoff"))
             cell.OnPressItem(cell.Owner);
         CardFilter.s_inst!.OnClickReturn();
     }

@@ -59,6 +59,16 @@ public sealed class CardRuleTests : CardTest
         Assert.Equal((true, false), (subRefinementItem(KindOf(passes), key), subRefinementItem(KindOf(fails), key)));
 
     [Fact]
+    public void AKeyIsOfferedOnceTheGamesCardsDifferInIt()
+    {
+        Assert.Equal(["Rarity_SR", "LimitBreak", "Lockon"], Offered("Rarity_SR", "Rarity_SR2", "LimitBreak", "Lockon", "Passiveon", "Passiveoff"));
+        ParamWatcher.mst_persona_array["ps_nagi01"]!.mst_passive_id = "pv_canopy";
+        Assert.Equal(["Passiveon", "Passiveoff"], Offered("Passiveon", "Passiveoff"));
+
+        static IEnumerable<string> Offered(params string[] keys) => keys.Intersect(KeysOf(CharaSelectMode.CM_MATERIAL).Select(key => key.key));
+    }
+
+    [Fact]
     public void TheAutoCompositionPageEditsTheServersSettingsAndIgnoresAbsurdRarities()
     {
         autojoin_root3.SetState("""

@@ -8,7 +8,18 @@ namespace GlassTide;
 
 public partial class CardFilter
 {
-    static readonly keyname[] Rarities = Tab(CFT_Rarity, (Rarity_N, "N"), (Rarity_R, "R"), (Rarity_SR, "SR"), (Rarity_UR, "UR"), (Rarity_LR, "LR"));
+    static readonly keyname[] Rarities = Tab(CFT_Rarity,
+        (Rarity_N, "N"), (Rarity_N2, "N+"), (Rarity_R, "R"), (Rarity_R2, "R+"),
+        (Rarity_SR, "SR"), (Rarity_SR2, "SR+"), (Rarity_UR, "UR"), (Rarity_LR, "LR"));
+
+    static readonly keyname[] Reinforcements =
+    [
+        .. Tab(CFT_Element,
+            (ReinforceMagic, "魔法の属性強化"), (ReinforceMilitary, "武装の属性強化"), (ReinforceSpirit, "精神の属性強化"),
+            (ReinforceLight, "光の属性強化"), (ReinforceDarkness, "闇の属性強化")),
+        .. Tab(CFT_Other,
+            (Reinforce01, "属性強化 1"), (Reinforce02, "属性強化 2"), (Reinforce03, "属性強化 3"), (Reinforce04, "属性強化 4"), (Reinforce05, "属性強化 5")),
+    ];
 
     static readonly keyname[] Skills = Tab(CFT_Skill,
         (Offense, "攻撃アップ"), (SkillDefenseDown, "防御ダウン"), (SkillSpeedUp, "素早さアップ"), (SkillSpeedDown, "素早さダウン"),
@@ -21,14 +32,16 @@ public partial class CardFilter
         (MagicAttackEnemy, "単体攻撃"), (MagicAttackEnemyall, "全体攻撃"), (MagicAttackUp, "攻撃アップ"), (MagicDefenseUp, "防御アップ"),
         (MagicDefenseDown, "防御ダウン"), (MagicSpeedUp, "素早さアップ"), (MagicSpeedDown, "素早さダウン"), (MagicStun, "スタン"),
         (MagicStunup, "スタン率アップ"), (MagicSleep, "睡眠"), (MagicStop, "停止"), (MagicPoison, "毒"),
-        (MagicDispel, "効果の解除"), (MagicNospecial, "必殺技封じ"), (MagicComboRate, "連携ボーナス"), (MagicNowHpSet, "HP変化"));
+        (MagicDispel, "効果の解除"), (MagicNospecial, "必殺技封じ"), (MagicComboRate, "連携ボーナス"), (MagicNowHpSet, "HP変化"),
+        (MagicMentalUpAttack, "気合で攻撃アップ"), (MagicMentalDownDefense, "弱気で防御ダウン"));
 
     static readonly keyname[] SpecialMagics = Tab(CFT_Special,
         (SpecialAttackEnemy, "単体攻撃"), (SpecialAttackEnemyall, "全体攻撃"), (SpecialAttackUp, "攻撃アップ"), (SpecialDefenseUp, "防御アップ"),
         (SpecialDefenseDown, "防御ダウン"), (SpecialSpddown, "素早さダウン"), (SpecialStun, "スタン"), (SpecialStunup, "スタン率アップ"),
         (SpecialSleep, "睡眠"), (SpecialStop, "停止"), (SpecialPoison, "毒"), (SpecialDispel, "効果の解除"),
         (SpecialNospecial, "必殺技封じ"), (SpecialReflect, "ダメージ反射"), (SpecialRegene, "HP回復"), (SpecialDrainHp, "HP吸収"),
-        (SpecialDrainSp, "必殺技ゲージ吸収"), (SpecialComboRate, "連携ボーナス"), (SpecialMetamor, "変身"), (SpecialNowHpSet, "HP変化"));
+        (SpecialDrainSp, "必殺技ゲージ吸収"), (SpecialComboRate, "連携ボーナス"), (SpecialMetamor, "変身"), (SpecialNowHpSet, "HP変化"),
+        (SpecialCombiAttack, "合体攻撃"), (SpecialMentalUpAttack, "気合で攻撃アップ"), (SpecialMentalDownDefense, "弱気で防御ダウン"));
 
     static readonly keyname[] Traits = Tab(CFT_Property,
         (Propertyon, "特性あり"), (Propertyoff, "特性なし"), (PropertyAttackUp, "攻撃アップ"), (PropertyDefenseUp, "防御アップ"),
@@ -37,7 +50,8 @@ public partial class CardFilter
 
     /// <summary>What is true of a kind of card.</summary>
     static readonly keyname[] Features = Tab(CFT_Other,
-        (Voice, "ボイスあり"), (ModelOn, "カットインあり"), (SubOK, "助っ人をつけられる"), (Passiveon, "パッシブあり"));
+        (Voice, "ボイスあり"), (ModelOn, "カットインあり"), (ModelOff, "カットインなし"), (SubOK, "助っ人をつけられる"),
+        (Passiveon, "パッシブあり"), (Passiveoff, "パッシブなし"), (CAD, "CADカード"), (Challenge, "今月のチャレンジ"));
 
     /// <summary>What is true of one owned card.</summary>
     static readonly keyname[] States = Tab(CFT_Other,
@@ -80,13 +94,20 @@ public partial class CardFilter
             return [];
         var elements = CharacterPicker.Elements.Select(key => new keyname(key.name, key.key, CFT_Element));
         var characters = CharacterPicker.Characters.Select(key => new keyname(key.name, key.key, CFT_Chara));
-        return mode == CM_GIFT ? [.. elements, .. table, .. characters] : [.. elements, .. characters, .. table];
+        return mode == CM_GIFT ? [.. elements, .. table, .. characters] : [.. elements, .. characters, .. WithoutIdleKeys(table)];
+    }
+
+    /// <summary>Leaves out what all cards of the game have or none: such a key would empty the list or change nothing.</summary>
+    static IEnumerable<keyname> WithoutIdleKeys(keyname[] table)
+    {
+        var kinds = ParamWatcher.mst_persona_array.Select(row => PersonalityInfo.Find(row.mst_persona_id)).OfType<PersonalityInfo>().ToList();
+        return table.Where(key => States.Contains(key) || TellsApart(kinds, key.key));
     }
 
     /// <summary>The keys beside elements and characters; null for a mode without any filter.</summary>
     static keyname[]? TableOf(CharaSelectMode mode)
     {
-        keyname[] abilities = [.. Rarities, .. Skills, .. NormalMagics, .. SpecialMagics, .. Traits];
+        keyname[] abilities = [.. Reinforcements, .. Rarities, .. Skills, .. NormalMagics, .. SpecialMagics, .. Traits];
         return mode switch
         {
             CM_NORMAL or CM_BOOSTERDECK or CM_MODELDECK or CM_PROPERTYSELECT or CM_SUB_MAIN or CM_EXCHANGE => [.. abilities, .. States, .. Features],

@@ -71,6 +71,10 @@ public partial class CardFilter
     public static bool subRefinementItem(MemberCards mc, string refinementKey) =>
         mc.m_pi is { } kind && (TestCard(mc, kind, refinementKey) ?? TestKind(kind, refinementKey));
 
+    /// <summary>Whether some kinds of card have the property that a key names, and others lack it.</summary>
+    static bool TellsApart(List<PersonalityInfo> kinds, string key) =>
+        kinds.Exists(kind => TestKind(kind, key)) && kinds.Exists(kind => !TestKind(kind, key));
+
     bool PassesAny(MemberCards card, List<string> keys)
     {
         if (card.m_pi is not { } kind)
