@@ -73,6 +73,28 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void The_menu_counts_days_wins_and_talks()
+    {
+        for (int day = 0; day < 2; day++)
+        {
+            AskObject(Service.mainmenu(false));
+            AskObject(Service.mainmenu(false));
+            Clock.UtcNow += TimeSpan.FromDays(1);
+        }
+        foreach (int result in (int[])[EndPoints.battlewin_arg.Won, EndPoints.battlewin_arg.Lost])
+            Get(Service.battlepvpwin(new() { battle_id = Get(Service.battlepvp("duel", 207, "manual")).GetText("battle_id"), result = result }));
+        Get(Service.battlewin(new() { battle_id = Get(Service.battle("q1_1", 101)).GetText("battle_id") }));
+        Get(Service.communityend("nagi_talk_1", "12"));
+        Get(Service.communityend("nagi_talk_1", "0"));
+
+        var reply = Get(Service.playerdetail());
+        Assert.Equal("2, 2, 1", string.Join(", ", ((string[])["win_num", "commu_num", "dere_num"]).Select(key => reply["player_detail"]!.GetLong(key))));
+        Assert.Equal(2, reply["login_check"]!.GetLong("total_login_count"));
+        Assert.True(ParamWatcher.CnvStrToUTC(Me.GetText("last_login"), out var login));
+        Assert.Equal(1, (Clock.UtcNow - login).Days);
+    }
+
+    [Fact]
     public void A_tour_rewards_those_who_left()
     {
         long before = Owned["charas"]![0].GetLong("chara_exp");

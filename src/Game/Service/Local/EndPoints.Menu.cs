@@ -55,7 +55,7 @@ public partial class EndPoints
             reply[key] = account[key];
         if (snapshot.GetObject("login_check") is { } login)
             reply["login_check"] = login;
-        AnswerWithState(reply);
+        m_Text = Amended("playerdetail", WithState(reply)).ToText();
     }
 
     /// <summary>The card book. For <see cref="ExCall2"/>.</summary>

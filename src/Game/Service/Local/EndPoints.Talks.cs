@@ -44,5 +44,6 @@ public partial class EndPoints
         yield break;
     }
 
-    public IEnumerator communityend(string? talk_id, string? answer) => _LoadDummyJSON("api/community_end.json");
+    public IEnumerator communityend(string? talk_id, string? answer) =>
+        AnswerAmended("communityend", "api/community_end.json", new() { ["answer"] = answer });
 }

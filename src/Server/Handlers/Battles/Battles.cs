@@ -11,7 +11,7 @@ sealed record Fight(Json Stage, long Other)
 
 /// <summary>
 /// Battle ids, and the rule that a result counts once. An id is STAGE/OTHER/N, where N is one more than the battles settled so far. So
-/// starting a battle stores nothing, and one that is abandoned costs nothing. State: {count, last: {id, reply}}.
+/// starting a battle stores nothing, and one that is abandoned costs nothing. State: {count, wins, last: {id, reply}}.
 /// </summary>
 static class Battles
 {
@@ -50,9 +50,13 @@ static class Battles
         Refusal.If(id != NewId(account, fight.StageId, fight.Other), Status.NoSuchBattle, $"the battle \"{id}\" is over or has not begun");
         var reply = settle(account, fight, result);
         state.Increase("count");
+        if (!IsLost(result))
+            state.Increase("wins");
         state[LastResult] = new Json { ["id"] = id, ["reply"] = reply.Copy() };
         return reply;
     });
+
+    public static long Wins(Account account) => account.Topic("battles").GetLong("wins");
 
     public static long KillCount(Json result) => Math.Max(JsonUtil.GetInt(result, "killcount"), 0);
 
@@ -81,8 +85,7 @@ static class Battles
     {
         if (Parse(asked.GetText("battle_id")) is not { } fight || !LocalWins.TryGetValue(fight.Kind, out var settle))
             return;
-        bool isLost = asked.GetLong("result") is EndPoints.battlewin_arg.Lost or EndPoints.battlewin_arg.GaveUp;
-        if (isLost && fight.Kind != "raid")
+        if (IsLost(asked) && fight.Kind != "raid")
             return;
         try
         {
@@ -93,6 +96,8 @@ static class Battles
             Log.Info($"A win is not counted: {refusal.Message}");
         }
     }
+
+    static bool IsLost(Json result) => result.GetLong("result") is EndPoints.battlewin_arg.Lost or EndPoints.battlewin_arg.GaveUp;
 
     static Json SettleKillCount(Account account, Fight fight, Json result)
     {
