@@ -167,6 +167,22 @@ public class KindsOfBattleTests : BattleTest
     }
 
     [Fact]
+    public void A_relay_whose_event_has_ended_meanwhile_closes_with_its_results()
+    {
+        StartFight("l1_1", StrongDecks, reply =>
+        {
+            reply["player"]!["bp"] = 1;
+            reply["player"]!["items"] = Json.Array();
+        });
+        Info.SetEventData(new() { ["enddate"] = "2001/01/01 00:00:00" });
+        Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
+        Player.TapWhenReady("go_on");
+        Player.TapWhenReady("Button2");
+        Player.TapWhenReady("Button1");
+        Finish(Result.Win, isWon: false);
+    }
+
+    [Fact]
     public void Each_win_raises_the_level_of_an_event_once_however_often_it_is_reported()
     {
         var levels = new List<int>();

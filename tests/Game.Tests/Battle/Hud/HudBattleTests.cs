@@ -53,6 +53,19 @@ public class HudBattleTests : BattleTest
     }
 
     [Fact]
+    public void A_captured_field_lies_behind_the_pause_caption_until_it_is_let_go()
+    {
+        var layer = Hud.m_wavePanel.Owner;
+        Hud.StartTask(Hud.PauseCaptureOn());
+        Player.Step(3);
+        Assert.NotNull(Assert.Single(layer.Children).Get<TextureWidget>());
+        Assert.True(Hud.m_mask.Active);
+        Hud.PauseCaptureOff();
+        Assert.Empty(layer.Children);
+        Assert.False(Hud.m_mask.Active);
+    }
+
+    [Fact]
     public void Drops_reach_their_counters_and_leave_nothing_behind()
     {
         var enemy = Controller.m_enemy[0];
