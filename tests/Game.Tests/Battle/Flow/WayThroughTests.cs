@@ -6,6 +6,22 @@ namespace GlassTide.Tests;
 public class WayThroughTests : BattleTest
 {
     [Fact]
+    public void A_scripted_special_gets_its_extra_resources_before_the_fight_and_missing_ones_hold_nobody_up()
+    {
+        var special = ParamWatcher.mst_magic_array[ParamWatcher.mst_persona_array["ps_nagi01"]!.special_id]!;
+        special.js_extend = "zmb: nosound , tex: emote , prefab: nobundle";
+        try
+        {
+            StartFight("q1_1");
+        }
+        finally
+        {
+            special.js_extend = "";
+        }
+        ExpectLog("\"nobundle\"");
+    }
+
+    [Fact]
     public void A_story_quest_leads_through_its_talks_waves_and_results_and_back()
     {
         Battle.HandOver("q1_1");
