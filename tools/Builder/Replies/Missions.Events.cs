@@ -87,7 +87,7 @@ sealed partial class Missions
         var foes = waves.Read(row, row.Get("tide", "1"));
         AddWaves(stage, row["id"], foes);
         facts["wave_count"] = foes.Length;
-        facts["enemy_icon"] = stage["enemy_icon"];
+        facts["enemy_icon"] = foes[^1][0].Enemy.mst_enemy_id;
         facts["element"] ??= book.All<MstEnemyPersona>().First(card => card.mst_enemy_persona_id == foes[^1][0].CardId).element;
         var start = AddStart(row["id"], stage);
         var last = stage["wave"]!.Items[^1]["enemy"]![0];

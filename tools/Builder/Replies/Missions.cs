@@ -112,7 +112,8 @@ sealed partial class Missions(string top, Book book, Topics topics)
 
     static void AddWaves(Json stage, string id, Foe[][] waves)
     {
-        stage["enemy_icon"] = waves[^1][0].Enemy.mst_enemy_id;
+        // The battle marks these enemies as what the quest is after: with a crowd of common ones there is nothing to tell apart.
+        stage["enemy_icon"] = Array.Find(waves[^1], foe => foe.IsBoss)?.Enemy.mst_enemy_id ?? "";
         stage["wave"] = Json.Array(waves.Select((wave, i) =>
             new Json { ["id"] = i + 1, ["enemy"] = Json.Array(wave.Select((foe, place) => Enemy(foe, $"{id}_{i + 1}", place + 1))) }));
     }
