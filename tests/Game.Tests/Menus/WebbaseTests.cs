@@ -68,6 +68,17 @@ public class WebbaseTests : ServicesTest
         Assert.Equal(["closed"], heard);
     }
 
+    [Fact]
+    public void Who_knows_the_first_lessons_can_choose_others()
+    {
+        const string Chosen = "nktipsstrings";
+        OpenOver(MENUOPTION2);
+        Tap("Lessons/off");
+        Assert.Equal(EndPoints.s_inst!.loadingTips(), Settings.GetString(Chosen));
+        Tap("Lessons/on");
+        Assert.False(Settings.Has(Chosen));
+    }
+
     void OpenOver(Webbase.WebDisplayMode mode)
     {
         Webbase.displayMode = mode;

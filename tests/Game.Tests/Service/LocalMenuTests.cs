@@ -49,7 +49,7 @@ public class LocalMenuTests : LocalTest
     [Fact]
     public void Shipped_files_are_read_below_their_folder_only()
     {
-        Assert.Equal(Texts.Read("tips").Select(tip => tip.Entry["text"]), Service.loadingTips().Split(','));
+        Assert.All(Service.loadingTips().Split(','), tip => Assert.True(File.Exists(Path.Combine(NetworkConfig.LocalSAPath, "AssetBundles", Bundle.FileName(tip))), tip));
         Assert.Equal(0, EndPoints.LoadLocalJson("../content/api/login_check.json").Count);
         ExpectLog("is refused");
     }

@@ -19,8 +19,6 @@ sealed class ReplyMaker : IMaker
 {
     public const string Folder = "content/replies/";
 
-    const string Tips = "content/texts/tips.xml";
-
     public IEnumerable<Job> Jobs(string top)
     {
         // Which files there are follows from the sources, and making them takes no longer than finding that out.
@@ -28,7 +26,7 @@ sealed class ReplyMaker : IMaker
         var topics = new Topics(top, book);
         (string Name, Json Content)[] replies =
         [
-            .. Written(top), .. Lists(top, book), .. new NewPlayer(top, book).Files(), .. Islanders.Files(top, book),
+            .. Written(top), .. Lists(book), .. new NewPlayer(top, book).Files(), .. Islanders.Files(top, book),
             .. new Missions(top, book, topics).Files(), new Pupils(top, book).File(), .. topics.Files(),
         ];
         foreach (var (name, content) in replies)
@@ -55,10 +53,8 @@ sealed class ReplyMaker : IMaker
         }
     }
 
-    static IEnumerable<(string, Json)> Lists(string top, Book book) =>
+    static IEnumerable<(string, Json)> Lists(Book book) =>
     [
-        Init("tips", Texts(Row.All(top, Tips).Select(tip => tip["text"].Contains(',')
-            ? throw tip.Fault("a half-width comma would cut this tip in two: write 、") : tip["text"]))),
         Init("subcharas", Texts(book.All<MstSubchara>().Select(row => row.mst_subchara_id))),
         ("init/init_community_area", new() { ["community_areas"] = Texts(book.All<MstCommunityArea>().Select(row => row.mst_community_area_id)) }),
     ];
