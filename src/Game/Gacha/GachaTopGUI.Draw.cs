@@ -18,6 +18,15 @@ public partial class GachaTopGUI
     /// <summary>Edits the reply of a draw. The gallery and tests use it for what the local draw never gives: several cards, a character, a sheet.</summary>
     [NotAuthored] public Action<Json>? AmendDraw { get; set; }
 
+    /// <summary>What a draw's status means; a refused payment names the currency.</summary>
+    public static MsgDlgCore.TextData? DrawErrorText(int status, string requiredItem)
+    {
+        if (status != NotEnoughCurrency)
+            return ErrDlg.FindSAErr(status);
+        string currency = requiredItem switch { Jewel => "jewel", SupportPoint => "supportp", _ => "eventp" };
+        return ErrDlg.FindSAErr($"sa_error_4028_gacha_{currency}", status);
+    }
+
     IEnumerator _Gacha(Action preact, Action act)
     {
         isGachasUpdated = false;
@@ -39,7 +48,7 @@ public partial class GachaTopGUI
         }
         else
         {
-            yield return CardDialogs.Error(DrawErrorText());
+            yield return CardDialogs.Error(DrawErrorText(epSt, m_requireItemId));
             if (tutoProg != null)
             {
                 SceneObject.Find("gachaScrCtrl")?.Active = false;
@@ -62,14 +71,6 @@ public partial class GachaTopGUI
             yield return null;
         yield return RefreshList();
         isGachasUpdated = true;
-    }
-
-    MsgDlgCore.TextData? DrawErrorText()
-    {
-        if (epSt != NotEnoughCurrency)
-            return ErrDlg.FindSAErr(epSt);
-        string currency = m_requireItemId switch { Jewel => "jewel", SupportPoint => "supportp", _ => "eventp" };
-        return ErrDlg.FindSAErr($"sa_error_4028_gacha_{currency}", epSt);
     }
 
     /// <summary>Fills <see cref="list"/> and <see cref="getCharas"/>, and tells the script about the draw.</summary>

@@ -113,6 +113,18 @@ public class GachaDrawTests : GachaScreenTest
         Assert.Equal(before, Hand.Count);
         Assert.Empty(ADVCmds.castDic);
     }
+
+    [Theory]
+    [InlineData(4028, "jewel", "共鳴石が")]
+    [InlineData(4028, "support_point", "サポートポイントが")]
+    [InlineData(4028, "ev_starglass", "専用ポイントが")]
+    [InlineData(4027, "jewel", "アイテムを")]
+    public void A_refused_payment_names_the_currency(int status, string item, string text)
+    {
+        var dialog = DrawErrorText(status, item)!;
+        Assert.StartsWith(text, dialog.m_message);
+        Assert.Equal($"コード：{status}", dialog.m_title);
+    }
 }
 
 public class GachaKillTests : BootTest
