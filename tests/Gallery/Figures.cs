@@ -16,6 +16,7 @@ sealed class Figures : IExhibit
 sealed class FigureSheet : Component
 {
     static readonly string[] People = ["nagi", "imoto", "sorane", "riku", "toma", "iori", "kanon", "gen"];
+    static readonly string[] Fighters = [.. People, "sc_yoshino", "sc_kai", "sc_momo"];
     static readonly string[] Foes = ["en_shizuku", "en_utsushi", "en_uo", "en_boushi", "en_kasa", "en_kujira"];
     static readonly string[] Moves = ["standby", "run", "invocation", "magic", "damage", "win", "special", "dead"];
 
@@ -28,8 +29,7 @@ sealed class FigureSheet : Component
     {
         string[] common = ["ACT_FemaleAnimatorController", "ACT_MaleAnimatorController", "ShapeFemaleAnimatorController",
             "ShapeMaleAnimatorController"];
-        foreach (string name in common.Concat(People.SelectMany(id => new[] { $"CH_{id}01", $"SD_{id}01" })).Concat(Foes.Select(id =>
-            $"SD_{id}01")))
+        foreach (string name in common.Concat(People.Select(id => $"CH_{id}01")).Concat(Fighters.Concat(Foes).Select(id => $"SD_{id}01")))
         {
             var request = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));
             yield return request;
@@ -38,7 +38,7 @@ sealed class FigureSheet : Component
         int[] poses = [1002, 1004, 1034, 1030, 1032, 1010, 1014, 1012];
         Line(.64f, .36f, .86f, 1.8f, (i, place) => Big(i, place, 0, poses[i], 1001));
         Line(.4f, .24f, 1.27f, .52f, (i, place) => Big(i, place, i % 2 * 40 - 20, 1000, 1001 + (i + 1) % 9 + i % 2 * 1000, isClose: true));
-        Line(.2f, .2f, .58f, 1.24f, (i, place) => Small($"SD_{People[i]}01", place, 26, Moves[i]));
+        Line(.2f, .2f, .58f, 1.24f, (i, place) => Small($"SD_{Fighters[i]}01", place, 26, Moves[i % Moves.Length]), Fighters.Length);
         Line(0, .2f, .92f, 1.96f,
             (i, place) => Small(i < 6 ? $"SD_{Foes[i]}01" : $"SD_{People[i - 4]}01", place, i < 6 ? -50 : 180, "standby"));
         foreach (var bundle in bundles.Values)
@@ -46,10 +46,10 @@ sealed class FigureSheet : Component
     }
 
     /// <summary>
-    /// Eight figures side by side. The line's lower edge and height are parts of the screen; it shows that many metres of height
+    /// Figures side by side. The line's lower edge and height are parts of the screen; it shows that many metres of height
     /// around a middle.
     /// </summary>
-    void Line(float bottom, float high, float middle, float shown, Action<int, Vector3> put)
+    void Line(float bottom, float high, float middle, float shown, Action<int, Vector3> put, int places = 8)
     {
         const float Distance = 14;
         var stage = new Vector3(0, 0, 40 * ++lines);
@@ -57,9 +57,9 @@ sealed class FigureSheet : Component
         (camera.Viewport, camera.Depth, camera.Background) = (new Vector4(0, bottom, 1, high), lines,
             Colour.Parse(lines % 2 == 0 ? "#3f7fc8" : "#4f95d6"));
         (camera.Far, camera.FieldOfView) = (Distance + 6, MathF.Atan(shown / 2 / Distance) * 360 / MathF.PI);
-        float step = shown * Screen.Width / (Screen.Height * high) / 8;
-        for (int i = 0; i < 8; i++)
-            put(i, stage + new Vector3((i - 3.5f) * step, 0, 0));
+        float step = shown * Screen.Width / (Screen.Height * high) / places;
+        for (int i = 0; i < places; i++)
+            put(i, stage + new Vector3((i - (places - 1) / 2f) * step, 0, 0));
     }
 
     void Big(int who, Vector3 place, float turn, int pose, int face, bool isClose = false)

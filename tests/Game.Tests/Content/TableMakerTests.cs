@@ -9,7 +9,7 @@ public sealed class TableMakerTests : IDisposable
 
     public TableMakerTests()
     {
-        foreach (string part in (string[])["content/tables", "content/cast"])
+        foreach (string part in (string[])["content/tables", "content/cast", "content/figures"])
         {
             Directory.CreateDirectory(Path.Combine(folder, part));
             foreach (string file in Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, part)))

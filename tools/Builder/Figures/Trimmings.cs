@@ -267,6 +267,22 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
             case "beard":
                 Beard();
                 break;
+            case "hat":
+                Hat();
+                break;
+            case "scarf":
+                Band(-88, 12, .017f, Tone.Hex("#f6f8ff"));
+                break;
+            case "glasses":
+                SKColor rims = Tone.Hex("#3a4a86");
+                foreach (int side in new[] { 1, -1 })
+                {
+                    var lens = head.Face(side * 41, 12, 9);
+                    cloth.Rod(Forms.Ring(8, (sin, cos) => lens + new Vector3(cos, sin * .84f, -.12f * cos * side) * .046f * headSize),
+                        _ => .0026f, rims, _ => "head", 5, frame.Cut(24, 12));
+                }
+                cloth.Rod([head.Face(-13, 8, 10), head.Face(0, 4, 11), head.Face(13, 8, 10)], _ => .0026f, rims, _ => "head", 5);
+                break;
             case "monocle":
                 var eye = head.Face(41, 9, 9);
                 cloth.Rod(Forms.Ring(8, (sin, cos) => eye + new Vector3(cos, sin, -.12f * cos) * .044f * headSize), _ => .0024f, Palette.Gold,
@@ -275,6 +291,21 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
                 cloth.Rod([.. chain.Select(link => eye + link * headSize)], _ => .0012f, Palette.Gold, _ => "head", 4);
                 break;
         }
+    }
+
+    /// <summary>A cone of straw with a wide brim.</summary>
+    void Hat()
+    {
+        Cloth straw = "#e8cf95";
+        var middle = Hair(0, -100, 0);
+        (float Wide, float Up)[] rows = [(0, .152f), (.5f, .08f), (1, 0), (.94f, -.008f), (.5f, .05f)];
+        cloth.Net(frame.Cut(28, 12), rows.Length - 1, (u, v) =>
+        {
+            var (wide, up) = rows[(int)MathF.Round(v * (rows.Length - 1))];
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            var place = middle + new Vector3(sin * wide * .27f, up, cos * wide * .25f) * headSize;
+            return new Corner(place, v > .6f ? straw.Deep : (int)(u * 14) % 2 == 0 ? straw.Base : straw.Lit, "head", Cloths.Blank);
+        });
     }
 
     /// <summary>From the ears along the jaw, full at the chin, and a moustache.</summary>

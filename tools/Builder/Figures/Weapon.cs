@@ -10,12 +10,14 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
     /// <summary>Its size in the hand of a small figure.</summary>
     public float SmallSize { get; init; } = .86f;
 
-    static readonly SKColor Steel = Tone.Hex("#c9d4ee"), Wood = Tone.Hex("#5a3f38"), Night = Tone.Hex("#2b3068");
+    static readonly SKColor Steel = Tone.Hex("#c9d4ee"), Wood = Tone.Hex("#5a3f38"), Night = Tone.Hex("#2b3068"),
+        Driftwood = Tone.Hex("#a9794e");
 
     public static readonly Dictionary<string, Weapon> All = new Weapon[]
     {
         new("rapier", -1, Rapier), new("tuner", -1, Tuner), new("microphone", -1, Microphone), new("scythe", -1, Scythe),
         new("shield", 1, Shield) { SmallSize = .64f }, new("bow", 1, Bow), new("staff", -1, Staff), new("gauntlet", -1, Gauntlet),
+        new("oar", -1, Oar), new("ladle", -1, Ladle),
     }.ToDictionary(weapon => weapon.Name);
 
     static void Rapier(Forge f)
@@ -121,6 +123,21 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
             f.Glass.Pane([f[0, .28f, 0], f[0, .25f, end * .1f], f[0, .13f, end * .13f], f[0, .2f, end * .06f]], Tone.Hex("#6fc8f5"),
                 f.Hold, .004f);
         f.Glass.Gem(f[0, -.27f, 0], f[0, -1, 0] - f[0, 0, 0], .015f, f.Colours.Second.Base, f.Hold);
+    }
+
+    static void Oar(Forge f)
+    {
+        // Its blade hangs down, or it would hide the face below a hat.
+        f.Rod(.0115f, Driftwood, (0, .26f, 0), (0, -.34f, 0));
+        f.Rod(.014f, f.Colours.Trim, (0, -.25f, 0), (0, -.28f, 0));
+        f.Glass.Shard(f[0, -.27f, 0], f[0, -.56f, 0] - f[0, -.27f, 0], .055f, Driftwood.Light(.2f), f.Hold, 6, .7f, .28f, .4f);
+    }
+
+    static void Ladle(Forge f)
+    {
+        f.Rod(.009f, Driftwood, (0, -.14f, 0), (0, .16f, 0));
+        f.Rod(.008f, Steel, (0, .16f, 0), (0, .36f, 0));
+        f.Glass.Disc(f[0, .4f, .02f], f[0, 0, 1] - f[0, 0, 0], .075f, .03f, Steel, f.Colours.Glass, f.Hold, 8);
     }
 
     static void Gauntlet(Forge f)

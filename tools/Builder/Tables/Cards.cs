@@ -5,6 +5,9 @@ namespace GlassTide.Builder.Tables;
 /// <summary>Cards, helper cards, material and point cards with their magics and skills.</summary>
 sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves curves, Skills skills)
 {
+    /// <summary>Who has a figure.</summary>
+    readonly HashSet<string> figures = [.. Row.All(top, Figures.Dress.File).Select(row => row["id"])];
+
     public void Fill(Book book)
     {
         int number = 0;
@@ -100,6 +103,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
             hp = rarity.Helper[0], atk = rarity.Helper[1], def = rarity.Helper[2],
             hp_grow = 10, atk_grow = 10, def_grow = 10, // percent for each level
             s_atk_rate = rate, s_grow_rate = grow, special_id = special.mst_magic_id,
+            sdmodel_id = figures.Contains(who) ? $"SD_{who}01" : "",
         };
     }
 }

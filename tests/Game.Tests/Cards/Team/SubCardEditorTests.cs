@@ -2,7 +2,7 @@ namespace GlassTide.Tests;
 
 public class SubCardEditorTests : TeamMenuTest
 {
-    static List<SubDeck.SubPersona> SavedSubCards => SubDeck.ReadSubs(Saved(Nagi)) ?? [];
+    static List<SubDeck.SubPersona> SavedSubCards => SavedSubCardsOf(Nagi);
 
     [Fact]
     public void ChangesThroughTheListAreSavedWhenTheEditorCloses()
@@ -35,16 +35,14 @@ public class SubCardEditorTests : TeamMenuTest
     [Fact]
     public void AHelperWithAModelLendsItsCostume()
     {
-        foreach (var row in ParamWatcher.mst_subpersona_array)
-            row.sdmodel_id = "SD_gen01";
-        OpenEditor();
+        OpenEditor(Akari);
         Fill("slot2", 0);
         var editor = AwaitEditor();
-        Assert.Equal("SD_gen01", editor.SDCharas[2].m_Chara2DPostion.Children.Single().Name);
+        Assert.Equal("SD_sc_momo01", editor.SDCharas[2].m_Chara2DPostion.Children.Single().Name);
         Player.Tap(editor.SDCharas[2].m_touch!);
         Player.Tap("button_detail");
         AwaitDetail();
-        Assert.True(SavedSubCards.Single().m_costumed);
+        Assert.True(SavedSubCardsOf(Akari).Single().m_costumed);
         Player.Press(Key.Escape);
         AwaitUncovered(() => List.CheckSC() && !CardDetailLink.IsOpen, "the list");
     }
@@ -96,13 +94,15 @@ public class SubCardEditorTests : TeamMenuTest
         Assert.Equal("ps_riku03", AwaitEditor().m_Card.m_mst_persona_id);
     }
 
-    void OpenEditor()
+    static List<SubDeck.SubPersona> SavedSubCardsOf(string card) => SubDeck.ReadSubs(Saved(card)) ?? [];
+
+    void OpenEditor(string card = Nagi)
     {
         OpenMenu(tab: Character_Top.selectTabNo.Sub);
         Player.Tap("button_subcards");
         Player.Wait(1);
         AwaitList();
-        TapCards(Nagi);
+        TapCards(card);
         Player.TapWhenReady("button_ok");
     }
 
