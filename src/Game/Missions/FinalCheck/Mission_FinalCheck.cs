@@ -187,11 +187,12 @@ public partial class Mission_FinalCheck : MissionScreen
         Log.Phase(this, "Open");
     }
 
+    /// <summary>Prepares what the player reads while the battle loads; the deck's own bundles go first.</summary>
     IEnumerator LoadSpecialTips()
     {
         string[] names = s_downloadPrefabNames ?? m_downloadPrefabNames;
         SceneObject? template = null;
-        yield return AssetBundleMan.Download<SceneObject>(names[Chance.Range(0, names.Length)], loaded => template = loaded);
+        yield return AssetBundleMan.Download<SceneObject>(names[Chance.Range(0, names.Length)], loaded => template = loaded, BattleInfo2.LowPriority);
         if (Loader.m_LoadingGUIB)
             Loader.m_LoadingGUIB.Destroy();
         Loader.m_LoadingGUIB = template?.Copy(Loader.m_loadTop);
