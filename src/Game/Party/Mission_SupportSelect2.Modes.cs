@@ -40,6 +40,9 @@ public partial class Mission_SupportSelect2
     [Required] public StatusBar m_Status = null!, m_StatusEP = null!;
     [Required] public decknumber_status m_decknumber = null!, m_teamnumber = null!;
 
+    /// <summary>Leads nowhere from the result of a tour, which every click ends.</summary>
+    [Required] public SceneObject ShortcutTab = null!;
+
     /// <summary>The line at the foot of lists without the guide, on its panel.</summary>
     [Required] public Label Hint = null!;
 
@@ -79,6 +82,7 @@ public partial class Mission_SupportSelect2
         m_title.Picture = Look.Title;
         m_title.TakePictureSize();
         m_return.Active = mode != LM_TOUR_RESULT;
+        ShortcutTab.Active = mode != LM_TOUR_RESULT;
         m_Status.Owner.Active = Look.Shows == Content.Opponent || mode == LM_SUPPORT && s_ListModeSub == 0;
         m_StatusEP.Owner.Active = mode == LM_SUPPORT && s_ListModeSub != 0;
         m_scrollbar.Active = mode == LM_SUPPORT;
