@@ -16,7 +16,7 @@ sealed class Figures : IExhibit
 sealed class FigureSheet : Component
 {
     static readonly string[] People = ["nagi", "imoto", "sorane", "riku", "toma", "iori", "kanon", "gen"];
-    static readonly string[] Fighters = [.. People, "sc_yoshino", "sc_kai", "sc_momo"];
+    static readonly string[] Fighters = [.. People, "sc_yoshino", "sc_kai", "sc_momo", "sc_sumi", "sc_tegami", "sc_mayo"];
     static readonly string[] Foes = ["en_shizuku", "en_utsushi", "en_uo", "en_boushi", "en_kasa", "en_kujira"];
     static readonly string[] Moves = ["standby", "run", "invocation", "magic", "damage", "win", "special", "dead"];
 

@@ -12,7 +12,9 @@ namespace GlassTide.Builder.Figures;
 /// <param name="Open">Degrees about x, y and z when it opens: an umbrella's ribs, a lifted hat.</param>
 sealed record Limb(string Name, string? On, Vector3 Place, Vector3 Sway, float Late = 0, Vector3 Open = default);
 
-/// <summary>One reflection: violet glass with a single burning core. Its body is cut on a skeleton of its own.</summary>
+/// <summary>
+/// A reflection, violet glass with a single burning core, or an animal. Its body is cut on a skeleton of its own.
+/// </summary>
 sealed class Creature
 {
     public static readonly SKColor Bright = Tone.Hex("#d9d0ff"), Glass = Tone.Hex("#8d7cf0"), Deep = Tone.Hex("#4a3db0"),
@@ -26,6 +28,11 @@ sealed class Creature
 
     /// <summary>Seconds that one sway takes.</summary>
     public float Round { get; init; } = 2.4f;
+
+    /// <summary>What its body's planes shade to, above and below.</summary>
+    public SKColor Light { get; init; } = Bright;
+
+    public SKColor Shadow { get; init; } = Deep;
 
     public Creature(float height, float middle)
     {
@@ -77,7 +84,7 @@ sealed class Creature
             for (int i = 0; i < sides; i++)
             {
                 float high = 1 - ring / (rings.Length - 1f);
-                var shade = high > .5f ? tone.Mix(Bright, (high - .5f) * 1.1f) : Deep.Mix(tone, high * 2);
+                var shade = high > .5f ? tone.Mix(Light, (high - .5f) * 1.1f) : Shadow.Mix(tone, high * 2);
                 bool even = ring % 2 == 0;
                 Face(ring, shade.Face(i * 3 + ring, .55f), (ring, i), (ring, i + 1), (ring + 1, even ? i : i + 1));
                 Face(ring, shade.Face(i * 5 + ring + 2, .55f), (ring, even ? i + 1 : i), (ring + 1, i + 1), (ring + 1, i));

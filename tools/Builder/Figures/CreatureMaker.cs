@@ -4,7 +4,7 @@ using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Figures;
 
-/// <summary>Makes the reflections for battles, with the same names of places and states as people have.</summary>
+/// <summary>Makes the reflections and the animals for battles, with the same names of places and states as people have.</summary>
 sealed class CreatureMaker : IMaker
 {
     const string Moves = "content/figures/reflections.xml";
@@ -17,10 +17,10 @@ sealed class CreatureMaker : IMaker
     public IEnumerable<Job> Jobs(string top)
     {
         var moves = Move.ReadAll(top, Moves, Rest);
-        foreach (var (id, make) in Creatures.All)
+        foreach (var (id, make) in Creatures.All.Concat(Animals.All))
         {
             var job = FigureMaker.Bundle($"SD_{id}01", "", name => Make(name, make(), moves), Templates.Battle,
-                () => Controllers.Battle(isLeft: true));
+                () => Controllers.Battle(isLeft: Creatures.All.ContainsKey(id)));
             yield return job with { Inputs = [.. job.Inputs, Moves] };
         }
     }

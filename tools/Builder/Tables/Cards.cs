@@ -6,7 +6,7 @@ namespace GlassTide.Builder.Tables;
 sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves curves, Skills skills)
 {
     /// <summary>Who has a figure.</summary>
-    readonly HashSet<string> figures = [.. Row.All(top, Figures.Dress.File).Select(row => row["id"])];
+    readonly HashSet<string> figures = [.. Row.All(top, Figures.Dress.File).Select(row => row["id"]), .. Figures.Animals.All.Keys];
 
     public void Fill(Book book)
     {

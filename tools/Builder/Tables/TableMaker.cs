@@ -19,7 +19,8 @@ sealed class TableMaker : IMaker
     public IEnumerable<Job> Jobs(string top)
     {
         yield return new Job("tables", [.. EndPoints.MasterList.Select(File)],
-            ["content/tables", "content/cast/cards.xml", Cast.PeopleFile, Figures.Dress.File, "tools/Builder/Tables", "src/Game/Data/Masters"], folder =>
+            ["content/tables", "content/cast/cards.xml", Cast.PeopleFile, Figures.Dress.File, "tools/Builder/Tables",
+                "src/Game/Data/Masters"], folder =>
             {
                 var book = Make(top);
                 foreach (string table in EndPoints.MasterList)
