@@ -6,6 +6,16 @@ public class DungeonScreenTests : EventTest
 
     static SceneObject Gate => SceneObject.All<button_key>().Single().Owner;
 
+    /// <summary>The dungeon tells what the first wins have paid. Returns the counts.</summary>
+    List<string> CloseFirstRewards()
+    {
+        Player.WaitFor("button_ok", 10);
+        Player.Wait(.5);
+        var counts = SceneObject.All<recieve_item>().Select(line => line.m_count.Text).ToList();
+        Player.TapWhenReady("button_ok");
+        return counts;
+    }
+
     static SceneObject Level(int level) => SceneObject.All<stage_root>().Single(cell => cell.m_Level == level).Owner;
 
     [Theory]
@@ -22,6 +32,7 @@ public class DungeonScreenTests : EventTest
         for (int level = 1; level <= 10; level++)
             Win($"d1_{level}");
         OpenEvent(Event);
+        Assert.Equal(["300", "600", "1"], CloseFirstRewards().Take(3));
         var screen = Await<DeepDungeon_Top>();
         Assert.Equal(("3", false), (screen.m_Key_n.Text, screen.m_Down.Enabled));
         Player.Tap(Gate);
@@ -50,6 +61,7 @@ public class DungeonScreenTests : EventTest
 
         Win("d1_10");
         OpenEvent(Event);
+        CloseFirstRewards();
         Await<DeepDungeon_Top>();
         Player.Tap(Gate);
         Player.Wait(.6);

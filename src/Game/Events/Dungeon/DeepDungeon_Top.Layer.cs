@@ -72,6 +72,7 @@ public partial class DeepDungeon_Top
         Loader.FadeIn(FadeTime);
         RisingRow.Play(m_ListGrid.Owner);
         m_mask.Active = false;
+        ShowPaidRewards();
         Log.Phase(this, "Open");
     }
 
@@ -92,6 +93,7 @@ public partial class DeepDungeon_Top
         yield return Request(Service.exploration_select(s_DispEventID, BaseOf(level)), reply =>
         {
             ParamWatcher.SetData(reply);
+            paidRewards = Entries(reply, "paid_rewards");
             Mission_FinalCheck_Add.s_eventjsontext = reply.ToText();
         });
     }

@@ -5,6 +5,9 @@ public partial class DeepDungeon_Top
 {
     [Required] public PresentBoxDialog2 m_CheckDialog = null!;
 
+    /// <summary>First rewards that the last request has paid, until they are shown.</summary>
+    IReadOnlyList<Json> paidRewards = [];
+
     [Message]
     public void OnClickItemMedal(SceneObject go)
     {
@@ -18,13 +21,25 @@ public partial class DeepDungeon_Top
         if (!CanAct || go.Get<stage_root>() is not { } cell)
             return;
         VOXEMan.Play("sys_window_open");
-        var rewards = Entries(cell.m_StageJSONObj, "first_reward");
+        ShowFirstRewards(Entries(cell.m_StageJSONObj, "first_reward"));
+    }
+
+    [Message] public void OnClickCheckDialogOK() => m_CheckDialog.Owner.Active = false;
+
+    void ShowPaidRewards()
+    {
+        if (paidRewards.Count > 0)
+            VOXEMan.Play("bt_get_okurimono");
+        ShowFirstRewards(paidRewards);
+        paidRewards = [];
+    }
+
+    void ShowFirstRewards(IReadOnlyList<Json> rewards)
+    {
         if (rewards.Count == 0)
             return;
         m_CheckDialog.Owner.Active = true;
         m_CheckDialog.Show(rewards.Select(reward => (Text(reward, "name"), Text(reward, "viewstr"), reward.GetLong("count"))));
         m_CheckDialog.Owner.Get<TweenCtrl2>()!.Play(TweenGroup.In);
     }
-
-    [Message] public void OnClickCheckDialogOK() => m_CheckDialog.Owner.Active = false;
 }

@@ -40,15 +40,14 @@ static class Dungeon
     static Json Select(Json request) => Account.Change(account =>
     {
         CheckEvent(request);
-        foreach (var owed in State(account).List("owed"))
-            Rewards.GrantAll(account, Levels[(int)owed.Long - 1].List("rewards"));
+        var paid = State(account).List("owed").SelectMany(owed => Rewards.GrantAll(account, Levels[(int)owed.Long - 1].List("rewards"))).ToJson();
         State(account).Remove("owed");
         int layer = Math.Clamp(LayerOf(JsonUtil.GetInt(request, "level")), 1, OpenLayers(account));
         var levels = Enumerable.Range(FirstOf(layer), LastOf(layer) - FirstOf(layer) + 1);
         return new Json
         {
             ["mst_event_id"] = request["mst_event_id"], ["layer"] = layer, ["exploration_level"] = NextLevel(account), ["event_level"] = NextLevel(account),
-            ["stages"] = levels.Select(level => Listed(account, level)).ToJson(),
+            ["paid_rewards"] = paid, ["stages"] = levels.Select(level => Listed(account, level)).ToJson(),
             ["lock_info"] = Layers.Select((row, i) => Gate(row, isOpen: i < OpenLayers(account))).ToJson(),
         };
     }).WithState();
