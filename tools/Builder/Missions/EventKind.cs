@@ -14,7 +14,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
         new(EventWay.Relay, "連戦", "挑戦する", "いくつかの区間を続けて戦います。区間のあいだでやめても、次はそこから再開できます。"),
         new(EventWay.Battle, "バトル", "挑戦する", "サポートとデッキをえらんで、出撃します。"),
         new(EventWay.Tour, "特訓", "送り出す", "特訓チームを送り出します。時間がたつと、経験値とおみやげを持って帰ってきます。"),
-        new(EventWay.Dungeon, "探索", "もぐる", "一段ずつ下りていきます。次の層の扉は、とちゅうで手に入る鍵でひらきます。"),
+        new(EventWay.Dungeon, "地下侵攻作戦", "もぐる", "一段ずつ下りていきます。次の層の扉は、とちゅうで手に入る鍵でひらきます。"),
         new(EventWay.Extension, "総力戦", "参加する", "場所をえらんで影像を返していくと、その場所に灯がもどります。"),
     ];
 
