@@ -92,7 +92,11 @@ public class ADVPlayerLvMeter : Component
         lv = 0;
         SetExp(exp0);
         lv0 = lv;
-        labGetExp?.Text = LevelGauge.Whole(gain, numberFormat);
+        if (labGetExp)
+        {
+            labGetExp.Text = LevelGauge.Whole(gain, numberFormat);
+            LevelGauge.ShowGain(labGetExp, gain);
+        }
         labPayerName.Text = JsonUtil.GetString(Player, "nickname", "");
     }
 

@@ -29,5 +29,8 @@ public readonly record struct LevelGauge(int Level, float Fill, double Rest)
     /// <summary>How far a count-up is, 0 to 1; one without a duration is over at once.</summary>
     public static float Progress(float elapsed, float duration) => elapsed < duration ? elapsed / duration : 1;
 
+    /// <summary>Most battles bring no experience and no gold, and "+0" would read like a fault.</summary>
+    public static void ShowGain(Label label, double gain) => label.Owner.Active = gain >= 1;
+
     public static string Whole(double number, string format = "0") => Math.Floor(number).ToString(format, CultureInfo.InvariantCulture);
 }

@@ -17,7 +17,9 @@ public sealed class ADVPlayerLvMeterB : ADVPlayerLvMeter
     {
         // A result that does not list the player has changed nothing that he owns.
         var items = BattlePageData.Entries(jo?.GetObject("player") ?? Player, "items");
-        labGetGold.Text = LevelGauge.Whole(GainedGold(jo), numberFormat);
+        long gained = GainedGold(jo);
+        labGetGold.Text = LevelGauge.Whole(gained, numberFormat);
+        LevelGauge.ShowGain(labGetGold, gained);
         labTotalGold.Text = LevelGauge.Whole(JsonUtil.GetDouble(items.FirstOrDefault(item => item.GetText("mst_item_id") == Gold), "count"), numberFormat);
         SetValue();
     }
