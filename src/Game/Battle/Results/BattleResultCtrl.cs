@@ -24,7 +24,7 @@ public partial class BattleResultCtrl : Component
     /// <summary>The tween group of captions that move while they show.</summary>
     const int Idling = 2;
 
-    /// <summary>The heading after a battle that ended without a win: a lost duel, a raid, a relay that was given up.</summary>
+    /// <summary>The heading after a battle that ended without a win: a lost duel, a raid whose boss still swims, a relay that was given up.</summary>
     const string NeutralHeading = "戦闘結果";
 
     static readonly Wait PanelClosing = Wait.Seconds(0.3), PanelGone = Wait.Seconds(0.2);
@@ -72,7 +72,7 @@ public partial class BattleResultCtrl : Component
         if (on)
         {
             m_telop.Active = true;
-            if (BattleCtrl2.s_inst is { m_winFlag: false })
+            if (BattleCtrl2.s_inst is { m_winFlag: false } or { m_raidHP: > 0 })
                 m_telop.GetBelow<Label>()!.Text = NeutralHeading;
             BUtil.PlayTweensInChildren(m_telop, Idling);
         }
