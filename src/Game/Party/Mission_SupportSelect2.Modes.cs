@@ -85,7 +85,7 @@ public partial class Mission_SupportSelect2
         ShortcutTab.Active = mode != LM_TOUR_RESULT;
         m_Status.Owner.Active = Look.Shows == Content.Opponent || mode == LM_SUPPORT && s_ListModeSub == 0;
         m_StatusEP.Owner.Active = mode == LM_SUPPORT && s_ListModeSub != 0;
-        m_scrollbar.Active = mode == LM_SUPPORT;
+        m_scrollbar.Active = mode == LM_SUPPORT && tutoProg == null;
         GuidtextArea.Active = Look.GuidePlace != null || tutoProg != null;
         CharacterHelp.Active = Look is { Shows: Content.Characters, GuidePlace: not null };
         Hint.Text = Look.Hint;
@@ -98,7 +98,7 @@ public partial class Mission_SupportSelect2
         ShowHomedeckSetting();
         if (mode == LM_SUPPORT)
             PlayMissionMusic();
-        if (Look.Shows is Content.Supports or Content.Friends)
+        if (Look.Shows is Content.Supports or Content.Friends && tutoProg == null)
             m_ListPanel.Owner.Parent!.LocalPosition -= Vector3.UnitY * PlayersDrop;
         if (Look.Shows == Content.Decks)
             SetUpDeckGrid();

@@ -221,6 +221,8 @@ public partial class Character_CardSelect : Component
         isTutoMode = true;
         m_ADVStd.Active = true;
         BtnHolder.SetActiveAll(false);
+        // The guide's window lies over them.
+        m_sortItemRoot.Parent!.Active = false;
         m_ADVStd.GetBelow<ADVStd>()!.Init(() =>
         {
             RaiseGuide();
