@@ -73,9 +73,8 @@ static class Animals
         SKColor water = Tone.Hex("#6fe0d0"), leaf = Tone.Hex("#3fb27c");
         var c = new Creature(.72f, .26f) { Round = 1.8f, Light = Tone.Hex("#e9fffa"), Shadow = Tone.Hex("#2f7fb0") };
         c.Add(new Limb("tip", null, new(0, .4f, 0), new(0, 0, 10), .2f));
-
-                   c.Turned(9, "body", [(.56f, .002f, .002f, default), (.46f, .05f, .046f, default), (.37f, .115f, .108f, default), (.26f, .175f, .165f, default),
-            (.14f, .195f, .185f, default), (.05f, .15f, .14f, default), (.01f, .002f, .002f, default)], water,
+        c.Turned(9, "body", [(.56f, .002f, .002f, default), (.46f, .05f, .046f, default), (.37f, .115f, .108f, default),
+            (.26f, .175f, .165f, default), (.14f, .195f, .185f, default), (.05f, .15f, .14f, default), (.01f, .002f, .002f, default)], water,
             hold: (ring, _) => ring < 2 ? "tip" : "body");
         foreach (int side in new[] { 1, -1 })
         {
