@@ -51,6 +51,16 @@ public class CharaDetailTests : TeamMenuTest
         Assert.False(detail.m_charaStateBack.Active);
     }
 
+    [Fact]
+    public void TheAffectionIsThatOfTheTalksWithoutBonusesThatNoFightGives()
+    {
+        Settings.SetInt("JSPP_dere_nagi", 100);
+        OpenMenu();
+        Team.StartTask(CharacterPicker.EditCad("nagi"));
+        var gauge = AwaitCharacter().m_dereMode;
+        Assert.Equal(("100", 1, false), (gauge.m_attackdere.Text, gauge.m_dereMark.Fill, gauge.m_Speed!.Enabled));
+    }
+
     [Theory]
     [InlineData(Mode.Etc, "ps_riku03")]
     [InlineData(Mode.HomeDeck, "ps_riku03")]

@@ -8,9 +8,6 @@ public class CommuSel_CS : Component
     /// <summary>The tween group in which a full heart glints.</summary>
     const int Glinting = 2;
 
-    /// <summary>The settings key, before the character's id, under which the talks' page keeps the affection that its answers have raised.</summary>
-    const string PageAffectionKey = "JSPP_dere_";
-
     [Required] public CharaStatus chara_status_root = null!;
     [Required] public EnemyStatus enemy_status_root = null!;
     [Required] public EventStatus event_status_root = null!;
@@ -26,8 +23,7 @@ public class CommuSel_CS : Component
         Choose(status);
         if (ParamWatcher.charas?.GetObject(cid) is not { } chara)
             return;
-        // The local service never raises "dp", and the heart must agree with the meter that the last talk showed.
-        int dp = Math.Max(JsonUtil.GetInt(chara, "dp"), Settings.GetInt(PageAffectionKey + cid));
+        int dp = dere_mode.Shown(cid, JsonUtil.GetInt(chara, "dp"));
         int level = JsonUtil.GetInt(chara, "level");
         status.labCP.Text = Number(chara, "require_cp");
         status.labLv.Text = LevelGauge.Whole(level);
