@@ -117,7 +117,10 @@ async function warm(points) {
   Play.gained += gain;
   remember(key, before + gain);
   sound(before + gain === 100 ? 'com_deremode' : 'com_nadenade');
+  if (Play.boost > 1) send('dispBoostScale');
   showAffection(before, gain);
+  if (Play.boost > 1) send('undispBoostScale');
+  if (before + gain === 100) send('dereOn');
 }
 
 /** Awaited: A or B, each answer with what it adds to デレ度: answer({ 'いただきます': 5, 'あとで': 3 }). The line before it stays to be read. */
