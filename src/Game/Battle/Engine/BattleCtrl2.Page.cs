@@ -56,6 +56,7 @@ public partial class BattleCtrl2
             default:
                 DoAdvEffectCmd(effects);
                 DoAdvDamageCmd(damages);
+                DoAdvCharaStatusCmd(factors);
                 m_advSkill = true;
                 break;
         }

@@ -116,10 +116,12 @@ public sealed class ActionTests : FightTest
             { "effect": [{ "posA": "P1", "posDs": ["W1E1", 5, "W1E9", "W1E2"], "state": "defdown", "param": 20 },
                          { "posA": "P1", "posDs": "W1E3", "state": "defdown", "param": 0 },
                          { "posA": "P9", "posDs": "W1E4", "state": "defdown", "param": 20 }],
-              "damage": { "posA": "P1", "posDs": "W1E5", "param": 150.7 } }
+              "damage": { "posA": "P1", "posDs": "W1E5", "param": 150.7 },
+              "charaStatus": { "posA": "P1", "posD": "W1E5", "js_atk": 1.5 } }
             """));
         Assert.Equal([Enemies[0]], Enemies.Where(enemy => enemy.status == Status.DefenseDown));
         Assert.Equal(ManyHp - 150, Enemies[4].hp);
+        Assert.Equal(1.5f, Enemies[4].js_atk);
     }
 
     [Fact]
