@@ -12,8 +12,12 @@ public static class ReplayVideo
     public static bool IsEnabled() => false;
     public static bool StartRecording() => Device.StartRecording();
     public static bool StopRecording() => Device.StopRecording();
+    public static bool IsRecording() => false;
     public static void Pause() { }
     public static void Resume() { }
+    public static bool IsPaused() => false;
     public static void SetTitle(string str) { }
+    public static void SetLevelAndScore(string level, int score) { }
+    public static void SetMetadata(string key, string val, double num = 0) { }
     public static void ShowReplayAndSharingView() { }
 }
