@@ -94,7 +94,7 @@ sealed class FigureMaker : IMaker
         var file = Wrapped(name, person, dress, frame, skeleton);
         bool isDouble = person.Id == Double.Id;
         var weapon = isDouble ? dress.Weapon with { Hand = -dress.Weapon.Hand } : dress.Weapon;
-        string hand = Grip(weapon), own = "." + weapon.Name;
+        string hand = Grip(weapon), own = "." + weapon.Like;
         Solid metal = new("metal"), blade = new("blade");
         weapon.Make(new Forge(skeleton[hand], weapon.Hand, weapon.SmallSize, person.Outfit.K, metal, blade));
         file.Add("weapon", [(metal, Looks.Cloth(frame.Small) with { Pictured = false }), (blade, Looks.Glass(frame.Small))], [], hand);

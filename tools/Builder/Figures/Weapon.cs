@@ -10,6 +10,9 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
     /// <summary>Its size in the hand of a small figure.</summary>
     public float SmallSize { get; init; } = .86f;
 
+    /// <summary>The weapon whose moves in moves.xml it is swung with, if it has none of its own.</summary>
+    public string Like { get; init; } = Name;
+
     static readonly SKColor Steel = Tone.Hex("#c9d4ee"), Wood = Tone.Hex("#5a3f38"), Night = Tone.Hex("#2b3068"),
         Driftwood = Tone.Hex("#a9794e");
 
@@ -17,7 +20,7 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
     {
         new("rapier", -1, Rapier), new("tuner", -1, Tuner), new("microphone", -1, Microphone), new("scythe", -1, Scythe),
         new("shield", 1, Shield) { SmallSize = .64f }, new("bow", 1, Bow), new("staff", -1, Staff), new("gauntlet", -1, Gauntlet),
-        new("oar", -1, Oar), new("ladle", -1, Ladle),
+        new("oar", -1, Oar) { Like = "scythe" }, new("ladle", -1, Ladle) { Like = "tuner" },
     }.ToDictionary(weapon => weapon.Name);
 
     static void Rapier(Forge f)
