@@ -59,30 +59,26 @@ public class ErrDlg : Component
             Log.Warn($"There is no dialog text \"{id}\"{Hint.Nearest(id, dialogData.DialogDic.Keys)}");
     }
 
-    public static void Open(TextData data, Action<int>? clickCB, bool bgOpen = true, string? send = null)
-    {
-        OpenWithTitle(data.m_size, data.m_title, data.m_message, data.m_button1, data.m_button2, data.m_button3, clickCB, bgOpen, data.m_escKeyEnable);
-        if (!string.IsNullOrEmpty(send))
-            AddLog(send);
-    }
+    public static void Open(TextData data, Action<int>? clickCB, bool bgOpen = true, string? send = null) =>
+        OpenWithTitle(data.m_size, data.m_title, data.m_message, data.m_button1, data.m_button2, data.m_button3, clickCB, bgOpen, data.m_escKeyEnable, send);
 
-    public static void Open(WindowSize size, string msg, string button1, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false) =>
-        OpenWithTitle(size, "", msg, button1, "", "", clickCB, bgOpen, escKeyEnable);
+    public static void Open(WindowSize size, string msg, string button1, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+        OpenWithTitle(size, "", msg, button1, "", "", clickCB, bgOpen, escKeyEnable, send);
 
-    public static void Open(WindowSize size, string msg, string button1, string button2, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false) =>
-        OpenWithTitle(size, "", msg, button1, button2, "", clickCB, bgOpen, escKeyEnable);
+    public static void Open(WindowSize size, string msg, string button1, string button2, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+        OpenWithTitle(size, "", msg, button1, button2, "", clickCB, bgOpen, escKeyEnable, send);
 
-    public static void Open(WindowSize size, string msg, string button1, string button2, string button3, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false) =>
-        OpenWithTitle(size, "", msg, button1, button2, button3, clickCB, bgOpen, escKeyEnable);
+    public static void Open(WindowSize size, string msg, string button1, string button2, string button3, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+        OpenWithTitle(size, "", msg, button1, button2, button3, clickCB, bgOpen, escKeyEnable, send);
 
-    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false) =>
-        OpenWithTitle(size, title, msg, button1, "", "", clickCB, bgOpen, escKeyEnable);
+    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+        OpenWithTitle(size, title, msg, button1, "", "", clickCB, bgOpen, escKeyEnable, send);
 
-    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, string button2, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false) =>
-        OpenWithTitle(size, title, msg, button1, button2, "", clickCB, bgOpen, escKeyEnable);
+    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, string button2, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+        OpenWithTitle(size, title, msg, button1, button2, "", clickCB, bgOpen, escKeyEnable, send);
 
     public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, string button2, string button3,
-        Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false) =>
+        Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
         Open(new OpenParam
         {
             m_size = size,
@@ -93,9 +89,16 @@ public class ErrDlg : Component
             m_button3 = button3,
             m_clickCB = clickCB,
             m_escKeyEnable = escKeyEnable,
-        }, bgOpen);
+        }, bgOpen, send);
 
-    public static void Open(OpenParam param, bool bgOpen) => Engine?.open(param, bgOpen);
+    public static void Open(OpenParam param, bool bgOpen, string? send = null)
+    {
+        if (Engine is not { } engine)
+            return;
+        engine.open(param, bgOpen);
+        if (!string.IsNullOrEmpty(send))
+            AddLog(send);
+    }
 
     public static void AddLog(string send) => Log.Info($"Error window: {send}");
 

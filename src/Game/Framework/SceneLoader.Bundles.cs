@@ -95,7 +95,7 @@ public partial class SceneLoader
 
     IEnumerator FetchBundle(string name, bool cachingOnly, Action<Bundle?> opened)
     {
-        string address = $"{NetworkConfig.SAURL}{name}.bundle", file = BundleCache.PathOf(address, NetworkConfig.SAVersion);
+        string address = $"{DownloadURL}{name}.bundle", file = BundleCache.PathOf(address, NetworkConfig.SAVersion);
         m_AutoRetry = 3;
         using var dimmer = new Dimmer();
         while (true)

@@ -33,6 +33,9 @@ public partial class SceneLoader
         Go();
     }
 
+    /// <summary>A fight is a scene like any other.</summary>
+    public void GoBattle() => Go();
+
     public IEnumerator DownloadScene()
     {
         // What is to come is read now: the old screen may go and others may write theirs while this one still loads.

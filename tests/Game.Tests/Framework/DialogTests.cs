@@ -114,6 +114,19 @@ public class DialogTests : ServicesTest
     }
 
     [Fact]
+    public void What_an_error_hands_over_for_the_makers_stands_in_the_log()
+    {
+        var log = new List<string>();
+        Action<LogLine> hear = line => log.Add(line.Text);
+        Log.Written += hear;
+        ErrDlg.Open(WindowSize.S, "失敗", "閉じる", null, send: "deck 7");
+        ErrDlg.Open("sa_error_4041", null, send: "");
+        Log.Written -= hear;
+        Assert.Single(log, line => line.Contains("deck 7"));
+        Assert.Single(log);
+    }
+
+    [Fact]
     public void A_task_waits_for_the_answer_to_an_error()
     {
         var owner = SceneLoader.s_inst!;

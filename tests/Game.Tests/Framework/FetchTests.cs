@@ -90,6 +90,13 @@ public class FetchTests : DownloadTest
     }
 
     [Fact]
+    public void A_bundle_for_phones_is_named_after_its_content()
+    {
+        Assert.Equal("12/12a74ee9919f47ec2229995c524cbbeb", SceneLoader.createrealname("abc", 7));
+        Assert.NotEqual(SceneLoader.createrealname("abc", 7), SceneLoader.createrealname("abc", 8));
+    }
+
+    [Fact]
     public void Shipped_pages_are_copied_when_they_are_new_and_saves_are_left_alone()
     {
         Ship("web/help.html", "v1");

@@ -25,6 +25,10 @@ public class SwitchTests : ServicesTest
         Loader.Go();
         Step(4);
         Assert.StartsWith("Second, Last", Loaded());
+        (Loader.AdditionBuiltinScene, Loader.KickoffBuiltinScene) = (null, "First");
+        Loader.GoBattle();
+        Step(4);
+        Assert.Equal("First", Loaded());
     }
 
     [Fact]

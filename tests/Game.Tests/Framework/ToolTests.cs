@@ -78,6 +78,19 @@ public class ToolTests : ServicesTest
     }
 
     [Fact]
+    public void A_scenes_own_loading_sign_is_switched_by_messages()
+    {
+        var sign = new SceneObject("sign") { Active = false };
+        var loading = new SceneObject("loading").Add<Loading>();
+        loading.Owner.Send("LoadingOn"); // a scene may have none
+        loading.m_Loading = sign;
+        loading.Owner.Send("LoadingOn");
+        Assert.True(sign.Active);
+        loading.Owner.Send("LoadingOff");
+        Assert.False(sign.Active);
+    }
+
+    [Fact]
     public void What_is_nested_takes_its_place_in_the_world_along_as_its_place_in_the_parent()
     {
         var parent = new SceneObject("parent") { LocalPosition = new Vector3(100, 0, 0) };

@@ -33,8 +33,12 @@ public partial class PersonalityInfo
 
     public static int CalcMagicPowerForText(MagicInfo mi, Magic? pimagic, int cardLv) => (int)CalcMagicPowerForTextF(mi, pimagic, cardLv);
 
-    /// <summary>What a magic of that power does: one line for each of its two status effects.</summary>
-    public static string GetMagicText(MagicInfo mi, string magicAtk, Magic? pimagic, int cardLv)
+    /// <summary>What a magic of that power does, in words.</summary>
+    public static string GetMagicText(MagicInfo mi, string magicAtk, Magic? pimagic, int cardLv) =>
+        GetMagicNewText(mi, magicAtk, pimagic, cardLv);
+
+    /// <summary>One line for each of the magic's two status effects.</summary>
+    public static string GetMagicNewText(MagicInfo mi, string magicAtk, Magic? pimagic, int cardLv)
     {
         bool hasSecond = mi.m_magic_sub_status.m_status != CharaInfo.Status.None;
         string text = MakeMagicNewText(mi, mi.m_magic_status, magicAtk, pimagic, cardLv, true, hasSecond);
@@ -48,7 +52,7 @@ public partial class PersonalityInfo
     /// One status effect in words. <paramref name="isType"/> tells the magic's kind too; <paramref name="isSubState"/> means that the
     /// text is one of two lines and must not be broken.
     /// </summary>
-    static string MakeMagicNewText(
+    public static string MakeMagicNewText(
         MagicInfo mi, MagicInfo.MagicStatus mstatus, string magicAtk, Magic? pimagic, int cardLv, bool isType, bool isSubState)
     {
         if (mstatus.m_scopeStr == "none")
