@@ -58,6 +58,16 @@ public partial class MyPageV2Kicker : Component
         }
     }
 
+    /// <summary>After the login: leaves for the login bonus, which goes on to the next screen itself.</summary>
+    public void GoLoginBouns()
+    {
+        // The hub's own way on would clear the bonus.
+        StopTasks();
+        TakeLoginBonus();
+        Enter(Phase.Left);
+        Loader.GoLoginBonus();
+    }
+
     void Enter(Phase next, string waitsFor = "") => Log.Phase(this, ph = next, waitsFor);
 
     void TakeLogin(int status, string reply)
@@ -113,13 +123,7 @@ public partial class MyPageV2Kicker : Component
     /// <summary>While the page changes its mode it may read what the login brought.</summary>
     IEnumerator CheckLoginBouns()
     {
-        var shared = ParamWatcher.loginBonus ??= new();
-        var bonus = new Json();
-        shared.Clear();
-        foreach (string key in jobj.Keys)
-            (BesideBonus.Contains(key) ? shared : bonus)[key] = jobj[key]!.Copy();
-        shared["login_bonus"] = bonus;
-
+        var shared = TakeLoginBonus();
         var script = Owner.Add<ADVMPV2K>();
         yield return null;
         bool isReady = false;
@@ -129,5 +133,17 @@ public partial class MyPageV2Kicker : Component
         shared.Clear();
         Enter(Phase.Left);
         GoToNext();
+    }
+
+    /// <summary>Hands over what the login brought, and returns the object that holds it.</summary>
+    Json TakeLoginBonus()
+    {
+        var shared = ParamWatcher.loginBonus ??= new();
+        var bonus = new Json();
+        shared.Clear();
+        foreach (string key in jobj.Keys)
+            (BesideBonus.Contains(key) ? shared : bonus)[key] = jobj[key]!.Copy();
+        shared["login_bonus"] = bonus;
+        return shared;
     }
 }

@@ -48,7 +48,7 @@ public class LIBonus : Component
                 break;
             case Phase.SetUpDone:
                 Enter(Phase.PageLoading, "the page's \"fadein\"");
-                adv.setNextFunc = _ => { };
+                adv.setNextFunc = CBSetNext;
                 StartScript(() => Enter(Phase.Ended));
                 break;
             case Phase.PageLoading when adv.fadeCtrl is { plyGN: 1 }:
@@ -72,6 +72,9 @@ public class LIBonus : Component
             Loader.FadeOut(0);
         ParamWatcher.loginBonus?.Clear();
     }
+
+    /// <summary>The page may name a scene, but the way on is the hub's.</summary>
+    static void CBSetNext(string? str) { }
 
     void Enter(Phase next, string waitsFor = "") => Log.Phase(this, ph = next, waitsFor);
 

@@ -81,6 +81,16 @@ public class HubTests : HomeTest
         Assert.False(isDue);
     }
 
+    [Fact]
+    public void The_way_by_the_login_bonus_takes_along_what_the_login_brought()
+    {
+        Scenes.Load(MyPageV2Kicker.Scene);
+        Player.StepUntil(() => ParamWatcher.loginBonus?.Has("login_bonus") == true);
+        SceneObject.Find(nameof(MyPageV2Kicker))!.Get<MyPageV2Kicker>()!.GoLoginBouns();
+        AwaitScene(LIBonus.Scene);
+        Player.StepUntil(() => ADVLIBonus.s_inst!.lib_panel.labText.Text.Contains("通算ログイン     1日目"));
+    }
+
     /// <summary>Loads the hub, and tells the scene that comes after it.</summary>
     string Pass()
     {
