@@ -12,16 +12,17 @@ public class OverlayLesson : Component
     [Required] public Camera Camera = null!;
 
     /// <summary>A coroutine that ends when the lesson has been given and recorded. All registered buttons are locked meanwhile.</summary>
+    /// <param name="stageDepth">For the stage, should the lesson show one: where it lies among the overlay's cameras.</param>
     /// <param name="resumeScript">Initialises the controller of the screen below again and then calls back; null for its <see cref="ADVStd"/>.</param>
-    public static IEnumerator Give(SceneObject template, Tutorial.Progress step, Action<Action>? resumeScript = null)
+    public static IEnumerator Give(SceneObject template, Tutorial.Progress step, int stageDepth, Action<Action>? resumeScript = null)
     {
         if (resumeScript == null && ADVStd.s_inst is { } below)
             resumeScript = below.Init;
         // It stays in the scene to the end: a controller that is destroyed clears the stage of all.
-        return template.Copy().Get<OverlayLesson>()!.Run(step, resumeScript);
+        return template.Copy().Get<OverlayLesson>()!.Run(step, stageDepth, resumeScript);
     }
 
-    IEnumerator Run(Tutorial.Progress step, Action<Action>? resumeScript)
+    IEnumerator Run(Tutorial.Progress step, int stageDepth, Action<Action>? resumeScript)
     {
         var guideCamera = GuideWin.s_inst?.winCharCam;
         float formerDepth = guideCamera?.Depth ?? ADVStd.GuideDepth;
@@ -29,6 +30,7 @@ public class OverlayLesson : Component
         ADVCmds.LdASAnchorSwitch = false;
         yield return Callback.Await(Script.Init);
         guideCamera?.Depth = Camera.Depth + 1;
+        Script.camDepth = stageDepth;
         TutorialADV.AddCmds();
         yield return Callback.Await(ready => ADVCore.ChangeMode(ADVCore.Mode.TUTORIAL, ready));
         yield return Callback.Await(ended =>

@@ -8,7 +8,7 @@ namespace GlassTide;
 //     return WaitFor(Download<Texture>(name, Show));
 public partial class ADVCmds
 {
-    /// <summary>For handlers that wait for a tween or a loader whose end is bound to <see cref="CBTweenFinish"/>.</summary>
+    /// <summary>For handlers that wait for a tween or a loader whose end is bound to <see cref="CBTweenFinish"/> or <see cref="CBFinish"/>.</summary>
     [NotAuthored] public bool finishFl;
 
     /// <summary>The arguments of a batch's command.</summary>
@@ -77,6 +77,7 @@ public partial class ADVCmds
     public static IEnumerator Download<T>(string fn, Action<T?>? func) where T : class => AssetBundleMan.Download(fn, func);
 
     [Message] public void CBTweenFinish() => finishFl = true;
+    [Message] public void CBFinish(SceneObject? obj) => finishFl = true;
 
     /// <summary>For a keyword that a screen accepts and ignores.</summary>
     public static bool CmdFunc_Dummy() => true;

@@ -26,6 +26,7 @@ public partial class Character_CardDetail : Component
     const int MainView = 0, SubView = 1;
 
     const string LessonKey = "carddetail";
+    const int LessonStageDepth = 53;
     const float RevealTime = .1f;
 
     /// <summary>Set while its tutorial must not be offered.</summary>
@@ -198,7 +199,7 @@ public partial class Character_CardDetail : Component
             yield return InitCharaModelCor(SelectIDInfo.cname);
         Loader.FadeIn(RevealTime);
         if (tutoProg != null)
-            yield return OverlayLesson.Give(LessonTemplate, tutoProg, ScriptOfPowerUp());
+            yield return OverlayLesson.Give(LessonTemplate, tutoProg, LessonStageDepth, ScriptOfPowerUp());
         tutoProg = null;
         isLoading = false;
     }

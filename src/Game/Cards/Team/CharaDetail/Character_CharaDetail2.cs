@@ -20,6 +20,7 @@ public partial class Character_CharaDetail2 : Component
     public const int OwnCharacter = -1;
 
     const string LessonKey = "charadetail";
+    const int LessonStageDepth = 30;
 
     /// <summary>The stage of the talk model, its place, and its camera with the object that turns it.</summary>
     [Required] public SceneObject m_CharaRoot = null!, m_CharaPostion = null!;
@@ -124,7 +125,7 @@ public partial class Character_CharaDetail2 : Component
         if (m_mode == Mode.Direct)
             Loader.FadeIn(CardDialogs.FadeTime);
         if (IsOwn && m_mode != Mode.HomeDeck && Tutorial.GetSoloProgress(LessonKey) is { } step)
-            yield return OverlayLesson.Give(LessonTemplate, step);
+            yield return OverlayLesson.Give(LessonTemplate, step, LessonStageDepth);
         isInitProcEnd = true;
     }
 
