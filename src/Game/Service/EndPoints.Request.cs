@@ -13,6 +13,9 @@ public partial class EndPoints
     /// <summary>Seconds that a request may take.</summary>
     public float m_Timeout = 180;
 
+    /// <summary>Sends nothing: remote operations end at once, and status and text stay those of the operation before.</summary>
+    public bool m_isUseLocalMst;
+
     /// <summary>What went wrong with the request under way; with it the player is asked whether to try again.</summary>
     string? m_ErrorMessage;
     bool m_Retry;
@@ -44,6 +47,8 @@ public partial class EndPoints
     /// <param name="isDirect">Any reply will do; only its text is kept.</param>
     IEnumerator Request(Action<Json>? func = null, bool bORVAServer = false, bool isDirect = false)
     {
+        if (m_isUseLocalMst)
+            yield break;
         var (address, body) = (m_RequestURL, m_RequestArgs ?? new Json());
         if (!bORVAServer)
             AddEnvelope(body);

@@ -42,6 +42,11 @@ public partial class EndPoints
     public IEnumerator login()
     {
         resetuuid();
+        if (m_isUseLocalMst)
+        {
+            yield return login_dummy();
+            yield break;
+        }
         yield return _create_native_token();
         yield return Ask("session/start", new() { ["nsid"] = m_ORVANativeId, ["fcm_id"] = PushReceiver.pushReceivedToken }, _logincallback);
         if (m_StatusCode == NoAccount)
@@ -51,6 +56,8 @@ public partial class EndPoints
     /// <summary>Asks whether this edition is still under review, and then moves to the reviewers' server.</summary>
     public IEnumerator check_server()
     {
+        if (m_isUseLocalMst)
+            yield break;
         yield return Ask("util/get_init_params", new() { ["app_code"] = NetworkConfig.AppCode });
         if (m_Json.GetBool("in_review") && m_Json["review_server"]?.GetText("server_addr") is { Length: > 0 } address)
             NetworkConfig.OverwriteServer(address);

@@ -18,6 +18,8 @@ public partial class EndPoints
     /// <param name="value">The step that was finished; 1000 and more end the tutorial.</param>
     public IEnumerator notify_tutorial(int value)
     {
+        if (m_isUseLocalMst)
+            yield break;
         yield return value < TutorialEnd
             ? Ask("logger/log_progress", new() { ["log_type"] = "tutorial", ["progress"] = value })
             : Ask("util/notify_finish_tutorial");

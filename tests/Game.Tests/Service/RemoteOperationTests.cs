@@ -52,6 +52,27 @@ public class RemoteOperationTests : WireTest
     }
 
     [Fact]
+    public void With_the_local_switch_nothing_is_sent_or_noted_and_the_last_reply_stands()
+    {
+        WillSay("{'status_code':0,'invite_code':'c'}");
+        Reply(Service.topic());
+        var before = Outcome;
+        Service.m_isUseLocalMst = true;
+        IEnumerator[] operations =
+        [
+            Service.friendsearch("f"), Service.notify_tutorial(1000), Service.gachas(), Service.giftboxlist(), Service.check_server(),
+            Service.get_invite_code(), Service.get_invite_status(), Service.battlepvp("1-1", 1, ""), Service.login(),
+        ];
+        foreach (var operation in operations)
+        {
+            Status(operation);
+            Assert.Equal(before, Outcome);
+        }
+        Assert.Equal((1, "dummy"), (Sent.Count, EndPoints.SessionKey));
+        Assert.DoesNotContain((string[])["EXIST_STAGE_NOPLAY", "PLAYDATE_GACHA", "PLAYDATE_GIFTBOX"], Settings.Has);
+    }
+
+    [Fact]
     public void The_end_of_the_tutorial_marks_the_first_stage_until_it_is_fought()
     {
         Reply(Service.notify_tutorial(999));

@@ -51,9 +51,17 @@ public partial class EndPoints
         }
     }
 
+    /// <summary>For a look at a table's text.</summary>
+    public static void DebugFileWrite(string filename, string data) => SafeFile.Write(filename, data);
+
     /// <summary>Asks quietly first, and with the usual error windows if the server refuses.</summary>
     public IEnumerator masterversions2(Action<ApiCheckUpdate> take)
     {
+        if (m_isUseLocalMst)
+        {
+            take(new());
+            yield break;
+        }
         m_RequestURL = Address("master/check_update");
         m_RequestArgs = null;
         yield return Request(isDirect: true);

@@ -16,6 +16,8 @@ public partial class EndPoints
 
     public IEnumerator giftboxlist()
     {
+        if (m_isUseLocalMst)
+            yield break;
         yield return Ask("present/get_present_list");
         m_PlaydateGiftbox = Clock.LocalNow;
         Settings.SetString(GiftboxVisit, m_PlaydateGiftbox.ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture));
@@ -46,6 +48,8 @@ public partial class EndPoints
 
     IEnumerator VisitGacha(string operation, Json? args)
     {
+        if (m_isUseLocalMst)
+            yield break;
         yield return Ask(operation, args);
         m_PlaydateGacha = Clock.UtcNow.Ticks;
         Settings.SetFloat(GachaVisit, m_PlaydateGacha);

@@ -21,6 +21,8 @@ public partial class EndPoints
 
     public IEnumerator battlepvp(string stage_id, int enemy_user_id, string tactics, string? tokusei_mst_chara_id = null, int deck_num = 1)
     {
+        if (m_isUseLocalMst)
+            yield break;
         var args = new Json { ["mst_stage_id"] = stage_id, ["vs_user_id"] = enemy_user_id, ["deck_num"] = deck_num, ["tactics"] = tactics };
         yield return Ask("battle/battlepvp_start", WithTrait(args, tokusei_mst_chara_id));
         if (Settings.GetString(UnplayedStage) == stage_id)

@@ -44,6 +44,8 @@ public partial class EndPoints
     /// <summary>The code never changes: the server is asked until it has told it once.</summary>
     public IEnumerator get_invite_code()
     {
+        if (m_isUseLocalMst)
+            yield break;
         if (m_InviteCode != null)
         {
             Answer(0, new Json { ["behavior_code"] = 0, ["status_code"] = 0, ["invite_code"] = m_InviteCode, ["verup_code"] = 0 });
@@ -55,6 +57,8 @@ public partial class EndPoints
 
     public IEnumerator get_invite_status()
     {
+        if (m_isUseLocalMst)
+            yield break;
         if (m_CheckInviteJson != null && Clock.LocalNow < m_CheckInviteTime)
         {
             m_StatusCode = 0;
