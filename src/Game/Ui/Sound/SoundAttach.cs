@@ -52,9 +52,11 @@ public class SoundAttach : Component
 
     public bool IsPlaying() => m_play || m_playing;
 
-    /// <summary>One play, at once.</summary>
+    /// <summary>One play, at once. Without a name it stays asked for: that may still come.</summary>
     public void _Play()
     {
+        if (m_soundName == "")
+            return;
         m_playId = VOXEMan.Play(m_soundName);
         if (string.IsNullOrEmpty(m_playId))
         {

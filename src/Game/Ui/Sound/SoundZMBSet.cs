@@ -39,7 +39,14 @@ public class SoundZMBSet : Component
             // The manager counts a file only once, and every set gives one count back.
             if (entries.TryGetValue(name, out var shared))
                 shared.refC++;
-            ids.Add(RegisterStreamBank(name, name, path, type));
+            string? id = RegisterStreamBank(name, name, path, type);
+            if (id == null)
+            {
+                // The screen before was playing the same piece. It has been stopped, and is gone with the next frame.
+                yield return null;
+                id = RegisterStreamBank(name, name, path, type);
+            }
+            ids.Add(id);
         }
         zmb_stream = null;
         act?.Invoke();

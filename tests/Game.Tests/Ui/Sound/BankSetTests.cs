@@ -38,4 +38,17 @@ public class BankSetTests : SoundTest
         screens[1].DestroyNow();
         Assert.False(entries.ContainsKey("tea") || entries.ContainsKey(Music));
     }
+
+    [Fact]
+    public void A_screen_gets_its_music_also_while_the_story_before_it_is_playing_that()
+    {
+        string? story = PlayBGMDirect(Music);
+        Player.StepUntil(() => GetPlayInfo(story)?.sid != null);
+        bool isDone = false;
+        Make($"""<SoundZMBSet zmb_stream="{Music}"/>""").Get<SoundZMBSet>()!.Entry(() => isDone = true);
+        Player.StepUntil(() => isDone);
+        Assert.False(IsExist(story));
+        string? own = PlayBGM(Music);
+        Player.StepUntil(() => GetPlayInfo(own)?.sid != null);
+    }
 }
