@@ -120,6 +120,16 @@ public class HudBattleTests : BattleTest
     }
 
     [Fact]
+    public void A_number_beside_a_fighter_at_the_edge_is_seen_whole()
+    {
+        var fighter = Controller.m_player[0];
+        var number = Hud.CreateDamageUI2(fighter, "2050", 2, 1.4f, 1, 0, 0, false)!.Get<DamagecountRoot>()!;
+        fighter.m_ui!.m_hp.m_damage_positionRoot!.Position = number.Owner.Parent!.ToWorld(new(560, 0, 0));
+        Player.Step();
+        Assert.InRange(number.Owner.LocalPosition.X + number.damage_twc.Owner.LocalPosition.X, 400, 480);
+    }
+
+    [Fact]
     public void A_damage_number_hides_and_comes_back_with_its_overlay_and_then_goes()
     {
         var enemy = Controller.m_enemy[0];

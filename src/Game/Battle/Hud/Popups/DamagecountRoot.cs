@@ -5,6 +5,9 @@ namespace GlassTide;
 /// <summary>A damage number with the ratio of its chain. It follows the fighter's overlay and destroys itself when its tween has ended.</summary>
 public class DamagecountRoot : Component
 {
+    /// <summary>Half of a large number with its ratio.</summary>
+    const float Reach = 96;
+
     static readonly Colour exNumberColor = Colour.White, exGradientTop = Colour.White, exGradientBottom = new(1, 0.4f, 0.4f);
     static readonly Colour exOutlineColor = Colour.Black;
 
@@ -43,6 +46,15 @@ public class DamagecountRoot : Component
         UpdatePosition();
         if (damage_twc.curGN == TweenGroup.In && !damage_twc.IsExec())
             Owner.Destroy();
+    }
+
+    /// <summary>Numbers of a chain stand beside the fighter, which at the edge of the screen would cut them off. The tween has moved them by now.</summary>
+    protected override void OnLateUpdate()
+    {
+        var place = Owner.LocalPosition;
+        float side = damage_twc.Owner.LocalPosition.X, limit = Screen.Width / 2 - Reach;
+        if (MathF.Abs(place.X) < Screen.Width / 2)
+            Owner.LocalPosition = place with { X = Math.Clamp(place.X + side, -limit, limit) - side };
     }
 
     void UpdatePosition()
