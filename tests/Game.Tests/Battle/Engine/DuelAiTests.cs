@@ -139,6 +139,95 @@ public sealed class DuelAiTests : FightTest
         Assert.Equal(0, Fight.m_enemySp);
     }
 
+    [Fact]
+    public void The_weakest_attack_uses_up_a_barrier_that_works_once_if_a_wide_special_waits_for_that()
+    {
+        var weakest = Party.MinBy(cc => cc.GetAboutNormalAttackPower())!;
+        Recast(Party[1], Party[1].GetSpecialMagic()!, typeID.attack, scopeID.enemyAll);
+        Enemies[0].SetAntiDamageStatus(Status.Reflect, 1, 0, true, 0);
+        MakeReady(Party);
+        Kill(Enemies[3..]);
+        Assert.Equal(Party.Length, Decide()!.m_touch.lst.Count);
+        Kill(Enemies[2]);
+        Assert.Equal($"Attack {weakest.posId} {Enemies[0].posId}", Decision());
+    }
+
+    [Fact]
+    public void With_full_sp_the_first_uses_its_special_and_a_wide_attack_waits_for_the_end_of_a_barrier()
+    {
+        Kill(Enemies[2..]);
+        MakeReady(Party);
+        Controller.SetSpGaugeForTutorial(3);
+        Assert.Equal("Special P1 ", Decision());
+        Controller.SetSpGaugeForTutorial(0);
+        Kill(Party[1..]);
+        Assert.Equal("P1", Decide()!.m_touch.lst.Single());
+        Recast(Party[0], Party[0].GetNormalMagic()!, typeID.attack, scopeID.enemyAll);
+        Enemies[0].SetAntiDamageStatus(Status.Reflect, 1, 60, false, 0);
+        Assert.Null(Decide());
+    }
+
+    [Theory]
+    [InlineData(scopeID.enemy, 2, 1, true)]
+    [InlineData(scopeID.enemy, 3, 0.55f, true)]
+    [InlineData(scopeID.enemy, 3, 0.65f, false)]
+    [InlineData(scopeID.enemyAll, 3, 1, true)]
+    public void A_single_attack_special_is_for_few_targets_or_a_hurt_one(scopeID scope, int targets, float lowestHp, bool isUsed)
+    {
+        Recast(Party[0], Party[0].GetSpecialMagic()!, typeID.attack, scope);
+        Enemies[1].SetHPforTutorial(lowestHp);
+        Assert.Equal(isUsed, BattlePVP.CheckAttackSpUse(Party[0], Party, Enemies[..targets]) != null);
+    }
+
+    [Fact]
+    public void A_status_is_not_given_to_those_who_have_it_or_turn_it_away()
+    {
+        var own = Party[..3];
+        var targets = Enemies[..2];
+        targets[0].SetAntiDamageStatus(Status.DownReflect, 1, 60, false, 0);
+        SetGauge(targets[0], 90);
+        SetGauge(targets[1], 50);
+        Assert.Equal(targets[1].posId, Aim(Status.Stun, scopeID.enemy));
+
+        Array.ForEach(targets, cc => cc.SetStatus(Status.Poison, 1, 60, 3, 0, ""));
+        Assert.Null(Aim(Status.Poison, scopeID.enemyAll));
+
+        Array.ForEach(own, cc => cc.SetHPforTutorial(0.5f));
+        own[1].SetHPforTutorial(0.4f);
+        own[0].SetStatus(Status.Regene, 1, 60, 3, 0, "");
+        Assert.Null(Aim(Status.Regene, scopeID.friendAll));
+        own[2].SetStatus(Status.Poison, 1, 60, 3, 0, "");
+        Assert.Equal(own[1].posId, Aim(Status.Regene, scopeID.friendAll));
+
+        Array.ForEach(own, cc => cc.SetStatus(Status.MentalUpNormal, 900, 60, 0, 0, ""));
+        Assert.Null(Aim(Status.MentalUpNormal, scopeID.friendAll));
+        own[2].SetStatus(Status.MentalDownNormal, 20, 60, 0, 0, "");
+        Assert.Equal(own[2].posId, Aim(Status.MentalUpNormal, scopeID.friendAll));
+
+        string? Aim(Status status, scopeID scope)
+        {
+            Recast(Party[0], Party[0].GetSpecialMagic()!, typeID.statusOnly, scope, status);
+            return BattlePVP.CheckStatusSpUse(Party[0], null, true, own, targets, null)?.m_targetPosId;
+        }
+    }
+
+    [Fact]
+    public void The_tactics_weigh_the_targets_of_a_normal_attack()
+    {
+        var hurtFirst = new BattlePVP.Tactics(new MstTactics { target_search = [new() { hp = 100 }] });
+        var hurtLast = new BattlePVP.Tactics(new MstTactics { target_search = [new() { hp = 100 }, new() { hp = -100 }] });
+        for (int i = 0; i < 4; i++)
+            Enemies[i].SetHPforTutorial(0.9f - 0.1f * i);
+        Assert.Equal("W1E4 W1E1", $"{Choose(hurtFirst)} {Choose(hurtLast)}");
+        Enemies[3].SetStatus(Status.Sleep, 1, 60, 0, 0, "");
+        Enemies[2].SetAntiDamageStatus(Status.Counter, 1, 60, false, 0);
+        Assert.Equal("W1E2", Choose(hurtFirst));
+        Enemies[2].SetHP(1);
+        Assert.Equal("W1E3", Choose(hurtFirst));
+
+        string Choose(BattlePVP.Tactics tactics) => BattlePVP.GetAttackTarget(tactics, Party, Enemies[..4]);
+    }
+
     static BattlePVP.RoutineResult? Decide() => Fight.m_pvpMain.MainRoutine(Fight, true);
 
     static string Decision() => Decide() is { } made ? $"{made.m_touch.type} {string.Join(' ', made.m_touch.lst)} {made.m_aiTarget}" : "";
