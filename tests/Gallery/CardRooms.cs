@@ -30,6 +30,9 @@ public sealed class CardRooms : Component
         AccountSnapshot.ChangePlayer(player => player["items"]!.Add(new Json { ["mst_item_id"] = "submedal_sumi", ["count"] = 30 }));
     }
 
+    /// <summary>Whether the card's entry in the save is one of the samples, not one that every new player has.</summary>
+    public static bool IsSample(Json card) => SaveEntries.NumberOf(card) >= FirstSampleId;
+
     /// <summary>A coroutine that loads the card list and opens it in a mode.</summary>
     public static IEnumerator OpenList(ListMode mode)
     {

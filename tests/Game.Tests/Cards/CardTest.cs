@@ -8,7 +8,7 @@ namespace GlassTide.Tests;
 public abstract class CardTest : HomeTest
 {
     /// <summary>Sample cards: three plain ones, and the second copy of the first.</summary>
-    protected const string Nagi = "100", NagiRare = "101", Akari = "104", SecondNagi = "11e";
+    protected readonly string Nagi, NagiRare, Akari, SecondNagi;
 
     protected CardTest() : this([Character_Top.Scene, Character_TopDumy.Scene, Sub_Member.Scene, Character_CADEdit.Scene, "MenuTop2", MyPageV2Kicker.Scene]) { }
 
@@ -19,6 +19,8 @@ public abstract class CardTest : HomeTest
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         Ask(Service.deckload(0));
         CardRooms.GiveSamples(40);
+        (Nagi, NagiRare) = (SampleOf("ps_nagi01"), SampleOf("ps_nagi02"));
+        (Akari, SecondNagi) = (SampleOf("ps_imoto01"), SampleOf("ps_nagi01", copy: 1));
         ParamWatcher.SetData(Ask(Service.deckload(0)));
         ShortCutCtrl.SetActive(true);
     }
@@ -34,6 +36,9 @@ public abstract class CardTest : HomeTest
 
     /// <summary>The card's entry in the save; null if it is not owned.</summary>
     protected static Json? Saved(string id) => Owned["personas"]!.Items.FirstOrDefault(card => card.GetText("persona_id") == id);
+
+    static string SampleOf(string kind, int copy = 0) =>
+        Owned["personas"]!.Items.Where(card => CardRooms.IsSample(card) && card.GetText("mst_persona_id") == kind).ElementAt(copy).GetText("persona_id");
 
     protected void OpenList(ListMode mode)
     {

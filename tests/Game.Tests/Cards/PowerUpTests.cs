@@ -31,7 +31,7 @@ public sealed class PowerUpTests : CardTest
         Assert.Equal((price, promised), ($"{gold - Gold}", $"{card.Level} {card.Speed} {card.Skil}"));
         Assert.Equal((card.Exp, limit + 10), ((int)Saved(Nagi)!.GetLong("persona_exp"), card.MaxLevel));
         Assert.Null(Saved(Akari));
-        Assert.DoesNotContain(List.lstCards, listed => listed.ID is Akari or SecondNagi or Nagi);
+        Assert.Empty(List.lstCards.Select(listed => listed.ID).Intersect([Akari, SecondNagi, Nagi]));
         Assert.False(screen.m_execut.Enabled);
         Player.Press(Key.Escape);
         AwaitScene(Character_Top.Scene);

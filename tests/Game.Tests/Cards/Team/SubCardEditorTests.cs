@@ -2,7 +2,7 @@ namespace GlassTide.Tests;
 
 public class SubCardEditorTests : TeamMenuTest
 {
-    static List<SubDeck.SubPersona> SavedSubCards => SavedSubCardsOf(Nagi);
+    List<SubDeck.SubPersona> SavedSubCards => SavedSubCardsOf(Nagi);
 
     [Fact]
     public void ChangesThroughTheListAreSavedWhenTheEditorCloses()
@@ -94,15 +94,15 @@ public class SubCardEditorTests : TeamMenuTest
         Assert.Equal("ps_riku03", AwaitEditor().m_Card.m_mst_persona_id);
     }
 
-    static List<SubDeck.SubPersona> SavedSubCardsOf(string card) => SubDeck.ReadSubs(Saved(card)) ?? [];
+    List<SubDeck.SubPersona> SavedSubCardsOf(string card) => SubDeck.ReadSubs(Saved(card)) ?? [];
 
-    void OpenEditor(string card = Nagi)
+    void OpenEditor(string? card = null)
     {
         OpenMenu(tab: Character_Top.selectTabNo.Sub);
         Player.Tap("button_subcards");
         Player.Wait(1);
         AwaitList();
-        TapCards(card);
+        TapCards(card ?? Nagi);
         Player.TapWhenReady("button_ok");
     }
 
