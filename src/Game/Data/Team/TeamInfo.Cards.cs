@@ -53,8 +53,8 @@ public partial class TeamInfo
             foreach (var sub in card.isSUB ? [] : carried ?? [])
                 if (subPersonasUseCounter.ContainsKey(SubCardId(sub.m_user_subpersona_id)))
                     subPersonasUseCounter[SubCardId(sub.m_user_subpersona_id)]++;
-            card.isLock = card.isLockOrg = JsonUtil.GetBoolean(entry, "locked");
-            Take(card, entry, Trait(entry), card.isSUB ? [SubDeck.ReadPersona(entry)] : carried, isRenew: false);
+            Take(card, entry, Trait(entry), card.isSUB ? [SubDeck.ReadPersona(entry)] : carried, isRenew: false,
+                JsonUtil.GetBoolean(entry, "locked"));
             cardCounterUp(card);
         }
         yield return true;
@@ -104,8 +104,9 @@ public partial class TeamInfo
     }
 
     /// <param name="item">Null: the card of that id, which then stays what it is, main card or sub card.</param>
+    /// <param name="isLock">The lock as the server tells it. Null: both locks stay as they are.</param>
     public void SetCardValues(string ID, MemberCards? item, bool isSUB, int exp, int spexp, int skexp, int mlv, int lv, int pow, int spd,
-        int skl, property_window.propertyInfo _ti, List<SubDeck.SubPersona>? _scs, bool isRenew)
+        int skl, property_window.propertyInfo _ti, List<SubDeck.SubPersona>? _scs, bool isRenew, bool? isLock = null)
     {
         if ((item ?? GetCardItem(ID)) is not { } card)
             return;
@@ -120,6 +121,8 @@ public partial class TeamInfo
         card.Skil = skl;
         card.scs = _scs;
         card.isRenew = isRenew;
+        if (isLock is { } locked)
+            card.isLock = card.isLockOrg = locked;
         card.ti = _ti.Lm1.Co == -1 || _ti.Lm2.Co == -1 ? card.ti with { Lv = _ti.Lv } : _ti;
         card.Point = -1;
         if (card.m_pi is not { IsPointCard: true } info)
@@ -173,13 +176,14 @@ public partial class TeamInfo
                 subPersonasCounter[MasterId(entry)] = subPersonasCounter.GetValueOrDefault(MasterId(entry)) + 1;
     }
 
-    void Take(MemberCards card, Json entry, property_window.propertyInfo trait, List<SubDeck.SubPersona>? subs, bool isRenew)
+    void Take(MemberCards card, Json entry, property_window.propertyInfo trait, List<SubDeck.SubPersona>? subs, bool isRenew,
+        bool? isLock = null)
     {
         int exp = Int("persona_exp"), speed = Int("persona_spd_exp"), skill = Int("persona_skill_exp");
         int level = IsSubCard(entry) ? Int("level") : ParamWatcher.GetPersonaLvInExp(exp, 1);
         SetCardValues(card.ID, card, card.isSUB, exp, speed, skill, Int(IsSubCard(entry) ? "max_level" : "persona_max_level"), level,
             (int)GetCardPower(card.name, level), ParamWatcher.GetPersonaSpeedLvInExp(speed, 1),
-            ParamWatcher.GetPersonaSkillLvInExp(skill, 1), trait, subs, isRenew);
+            ParamWatcher.GetPersonaSkillLvInExp(skill, 1), trait, subs, isRenew, isLock);
 
         int Int(string key) => JsonUtil.GetInt(entry, key);
     }
