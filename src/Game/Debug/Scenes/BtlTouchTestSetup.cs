@@ -23,7 +23,7 @@ public sealed class BtlTouchTestSetup : DebugSetup
         Test.m_mainCamRoot.Position = Test.m_btlCamScr.position;
         Test.m_mainCamRoot.Rotation = Test.m_btlCamScr.rotation;
         Test.m_mainCam.FieldOfView = Test.m_btlCamScr.fieldOfView;
-        yield return Load<SceneObject>(BattleCtrl2.SoundSetBundle, sounds => sounds.Copy(Owner).Get<SoundZMBTypeSet>()!.Entry(null));
+        yield return LoadFightSounds();
         foreach (var (card, slot) in Players.Zip(PlayerSlots.Children))
         {
             yield return LoadFighter(card, slot, model => Test.m_player = [.. Test.m_player, MakeUnit(model, playerSide: true)]);

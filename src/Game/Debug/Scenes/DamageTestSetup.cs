@@ -15,6 +15,7 @@ public sealed class DamageTestSetup : DebugSetup
 
     protected override IEnumerator Fill()
     {
+        yield return LoadFightSounds();
         foreach (var (card, slot) in Right.Zip(Test.m_posR!.Children))
             yield return LoadFighter(card, slot, model => Test.m_R ??= model.Owner);
         foreach (var (card, slot) in Left.Zip(Test.m_posL!.Children))

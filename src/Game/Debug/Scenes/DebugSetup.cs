@@ -31,6 +31,9 @@ public abstract class DebugSetup : Component
             use(asset);
     }
 
+    protected IEnumerator LoadFightSounds() =>
+        Load<SceneObject>(BattleCtrl2.SoundSetBundle, sounds => sounds.Copy(Owner).Get<SoundZMBTypeSet>()!.Entry(null));
+
     /// <summary>The template of a card's special.</summary>
     protected static IEnumerator LoadSpecial(string cardId, Action<MagicData> use) =>
         Load<SceneObject>(SpecialBundleOf(cardId), template => use(template.Get<MagicData>()!));

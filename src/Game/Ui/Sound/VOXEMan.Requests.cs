@@ -28,13 +28,13 @@ public partial class VOXEMan
     /// <param name="type">Counts for streamed sounds only: a bank has its own.</param>
     public static string? Play(string? resourceID, int opt = 0, soundType type = soundType.ETC)
     {
-        if (!s_inst || s_inst.soundOff || resourceID == null)
+        if (!s_inst || s_inst.soundOff || string.IsNullOrEmpty(resourceID))
             return "";
         bool Has(int option) => (opt & option) != 0;
         int playing = lstPlayInfo.Count(other => other.rid == resourceID), all = playing + lstReqPlayInfo.Count(other => other.rid == resourceID);
         if (all >= MostOfOneSound || all > 0 && Has(PlayOpt.PlaySingle) || playing > 0 && Has(PlayOpt.WaitSingle))
             return null;
-        if (!(Has(PlayOpt.Streaming) ? IsStreamHeard(resourceID, type) : entries.TryGetValue(resourceID, out var bank) && IsHeard(bank.m_Type)))
+        if (!(Has(PlayOpt.Streaming) ? IsStreamHeard(resourceID, type) : IsBankHeard(resourceID)))
             return "";
         var request = new PlayInfo(resourceID, Has(PlayOpt.Streaming));
         Enqueue(request, Has(PlayOpt.Top));
@@ -138,6 +138,14 @@ public partial class VOXEMan
     /// <summary>Streamed music is not asked here: <see cref="PlayBGM"/> has looked at its switch.</summary>
     static bool IsStreamHeard(string name, soundType type) =>
         type is soundType.ALWAYS or soundType.BGM || IsHeard(isSequencePlaySE(name) ? soundType.SE : soundType.VOICE);
+
+    static bool IsBankHeard(string id)
+    {
+        if (entries.TryGetValue(id, out var bank))
+            return IsHeard(bank.m_Type);
+        Log.WarnOnce($"The sound \"{id}\" is silent here: name it in the screen's SoundZMBSet, or for all screens in sound_service.xml");
+        return false;
+    }
 
     static bool IsHeard(soundType type) => soundSwitchOff != type switch
     {
