@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using Acornima.Ast;
+using AngleSharp;
+using AngleSharp.Browser;
 using AngleSharp.Dom;
 using AngleSharp.Html.Dom;
 using AngleSharp.Html.Parser;
@@ -31,6 +33,9 @@ static class PageScripts
         </script>
         """;
 
+    /// <summary>A text is decoded already. To learn what its charset means, the parser would load the tables of forty encodings, 5 MB.</summary>
+    static readonly IConfiguration Parsing = Configuration.Default.Without<EncodingMetaHandler>();
+
     static readonly Uri Top = new("file:///");
 
     static readonly ConcurrentDictionary<Source, Prepared<Script>> Known = new();
@@ -48,7 +53,7 @@ static class PageScripts
         return thread;
     }
 
-    public static IHtmlDocument Parse(string text) => new HtmlParser(new HtmlParserOptions { IsKeepingSourceReferences = true }).ParseDocument(text);
+    public static IHtmlDocument Parse(string text) => new HtmlParser(new HtmlParserOptions { IsKeepingSourceReferences = true }, BrowsingContext.New(Parsing)).ParseDocument(text);
 
     /// <summary>The scripts of a page in the order in which they run.</summary>
     public static IEnumerable<Source> Of(IHtmlDocument html, string folder, string page)
@@ -99,6 +104,8 @@ static class PageScripts
         {
             // Beside a busy game it may take long, and nobody waits for it.
             Page.Start(folder, "warm-up", Stretch, null, TimeSpan.FromMinutes(1)).Step();
+            // The interpreter has listed all time zones of the world once; their 28,000 rules would stay.
+            TimeZoneInfo.ClearCachedData();
             foreach (string file in Directory.EnumerateFiles(folder, "*.html", SearchOption.AllDirectories))
             {
                 string page = Path.GetRelativePath(folder, file);
