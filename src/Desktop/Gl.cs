@@ -2,11 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace GlassTide.Desktop;
 
-/// <summary>The few calls of OpenGL 1.1 that the window's library does not pass on. Each is null where the system does not offer it.</summary>
+/// <summary>The few calls of OpenGL that the window's library does not pass on. Each is null where the system does not offer it.</summary>
 static unsafe class Gl
 {
     public static readonly delegate* unmanaged<int, nint> GetString = (delegate* unmanaged<int, nint>)Find("glGetString");
     public static readonly delegate* unmanaged<int, void> DepthFunc = (delegate* unmanaged<int, void>)Find("glDepthFunc");
+    public static readonly delegate* unmanaged<void> ReleaseShaderCompiler = (delegate* unmanaged<void>)Find("glReleaseShaderCompiler");
+    public static readonly delegate* unmanaged<int, int, int, void> TexParameter = (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
 
     public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void> CopyTexSubImage2D =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void>)Find("glCopyTexSubImage2D");

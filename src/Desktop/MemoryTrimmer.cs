@@ -10,14 +10,26 @@ sealed unsafe class MemoryTrimmer
 {
     const long WorthwhileBytes = 32 << 20;
 
+    /// <summary>The C library gives blocks of this size back as soon as they are freed. By itself it soon stops doing so, and software drivers keep their textures there.</summary>
+    const int LargeBlock = 1 << 20;
+
+    const int MmapThreshold = -3;
+
     /// <summary>Frames without an upload, after which the loading counts as over.</summary>
     const int QuietFrames = 20;
 
-    /// <summary>Null where the C library has no such function.</summary>
-    static readonly delegate* unmanaged<nuint, int> TrimNativeHeap = (delegate* unmanaged<nuint, int>)FindTrim();
+    // Null where the C library has no such function.
+    static readonly delegate* unmanaged<nuint, int> TrimNativeHeap = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
+    static readonly delegate* unmanaged<int, int, int> SetOption = (delegate* unmanaged<int, int, int>)Find("mallopt");
 
     long uploadedBytes;
     int framesSinceUpload;
+
+    public MemoryTrimmer()
+    {
+        if (SetOption != null)
+            _ = SetOption(MmapThreshold, LargeBlock);
+    }
 
     public void CountUpload(int bytes)
     {
@@ -33,10 +45,13 @@ sealed unsafe class MemoryTrimmer
         uploadedBytes = 0;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Texture.FreeForgotten();
+        // Most shaders are compiled by now. The driver loads its compiler again for the next one.
+        if (Gl.ReleaseShaderCompiler != null)
+            Gl.ReleaseShaderCompiler();
         if (TrimNativeHeap != null)
             TrimNativeHeap(0);
     }
 
-    static nint FindTrim() =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint libc) && NativeLibrary.TryGetExport(libc, "malloc_trim", out nint trim) ? trim : 0;
+    static nint Find(string name) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint libc) && NativeLibrary.TryGetExport(libc, name, out nint call) ? call : 0;
 }
