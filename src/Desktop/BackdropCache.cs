@@ -7,7 +7,7 @@ namespace GlassTide.Desktop;
 /// For software renderers: keeps the image of a camera that shows only a few large pictures. Backdrops drift by a few pixels a second,
 /// so most frames can copy the last image instead of blending every layer again.
 /// </summary>
-sealed class BackdropCache(Func<Texture, bool> isRenderTarget)
+sealed unsafe class BackdropCache(Func<Texture, bool> isRenderTarget)
 {
     const int MostQuads = 16;
 
@@ -20,7 +20,8 @@ sealed class BackdropCache(Func<Texture, bool> isRenderTarget)
     /// <summary>Empty: the shader knows its three vertices.</summary>
     readonly uint triangle = Rlgl.LoadVertexArray();
 
-    RenderTexture2D image;
+    uint image, buffer;
+    (int Width, int Height) size;
     (int X, int Y, int Width, int Height) keptArea;
     Colour keptBackground;
 
@@ -65,17 +66,17 @@ sealed class BackdropCache(Func<Texture, bool> isRenderTarget)
     /// <summary>What is drawn from now until <see cref="Show"/> becomes the kept image.</summary>
     public void BeginImage(Camera camera)
     {
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if (image.Texture.Width != width || image.Texture.Height != height)
+        var window = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (size != window)
         {
-            Raylib.UnloadRenderTexture(image);
-            image = Raylib.LoadRenderTexture(width, height);
+            size = window;
+            MakeImage();
         }
         keptArea = camera.PixelArea;
         keptBackground = camera.Background;
         kept.Clear();
         kept.AddRange(wanted);
-        Rlgl.EnableFramebuffer(image.Id);
+        Rlgl.EnableFramebuffer(buffer);
     }
 
     /// <summary>Copies the kept image into the window's viewport.</summary>
@@ -83,12 +84,25 @@ sealed class BackdropCache(Func<Texture, bool> isRenderTarget)
     {
         Rlgl.DisableFramebuffer();
         copy.Use();
-        Rlgl.EnableTexture(image.Texture.Id);
+        Rlgl.EnableTexture(image);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         Rlgl.EnableVertexArray(triangle);
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.EnableColorBlend();
+    }
+
+    /// <summary>Not the library's render texture, whose depth buffer would be as large as the picture, and unused.</summary>
+    void MakeImage()
+    {
+        if (buffer != 0)
+        {
+            Rlgl.UnloadFramebuffer(buffer);
+            Rlgl.UnloadTexture(image);
+        }
+        buffer = Rlgl.LoadFramebuffer();
+        image = Rlgl.LoadTexture(null, size.Width, size.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.FramebufferAttach(buffer, image, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 }

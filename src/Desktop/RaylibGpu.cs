@@ -14,31 +14,38 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled, bool isSoftware) : IG
 {
     const int MinFilter = 0x2801, MagFilter = 0x2800, WrapAcross = 0x2802, WrapDown = 0x2803;
     const int Linear = 0x2601, LinearInNearestMipmap = 0x2701, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F, MipmapBias = 0x4000;
+    const int Texture2D = 0x0DE1, AlphaSource = 0x8E45, Red = 0x1903;
 
     readonly record struct Target(uint Buffer, uint Depth, int Width, int Height);
     readonly record struct MeshBuffers(uint Array, uint Vertices, uint Indices, int Count, MeshBounds Bounds);
 
     readonly Dictionary<int, Target> targets = [];
     readonly Dictionary<int, MeshBuffers> meshes = [];
-    byte[] pairs = [];
 
     public MemoryTrimmer Trimmer { get; } = new();
 
     public int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
         uint id;
-        fixed (byte* data = pixels.IsEmpty ? new byte[width * height * (format == TextureFormat.Rgba ? 4 : 2)] : Readable(format, pixels))
+        fixed (byte* data = pixels.IsEmpty ? new byte[width * height * (format == TextureFormat.Rgba ? 4 : 1)] : pixels)
             id = Rlgl.LoadTexture(data, width, height, Format(format), mipmaps ? Mipmaps.Levels(width, height) : 1);
         if (id == 0)
             throw new InvalidOperationException($"The GPU has no room for a texture of {width} x {height} pixels");
         Smooth(id, mipmaps);
+        if (format == TextureFormat.Alpha)
+        {
+            // The library reads one byte a pixel as an opaque grey; here it is premultiplied white.
+            Rlgl.EnableTexture(id);
+            Gl.TexParameter(Texture2D, AlphaSource, Red);
+            Rlgl.DisableTexture();
+        }
         Trimmer.CountUpload(pixels.Length);
         return (int)id;
     }
 
     public void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels)
     {
-        fixed (byte* data = Readable(format, pixels))
+        fixed (byte* data = pixels)
             Rlgl.UpdateTexture((uint)texture, x, y, width, height, Format(format), data);
     }
 
@@ -107,20 +114,7 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled, bool isSoftware) : IG
     }
 
     static PixelFormat Format(TextureFormat format) =>
-        format == TextureFormat.Rgba ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayAlpha;
-
-    /// <summary>One byte a pixel becomes two, white and alpha alike: shaders then read it as premultiplied white.</summary>
-    ReadOnlySpan<byte> Readable(TextureFormat format, ReadOnlySpan<byte> pixels)
-    {
-        if (format == TextureFormat.Rgba)
-            return pixels;
-        if (pairs.Length < pixels.Length * 2)
-            pairs = new byte[pixels.Length * 2];
-        var pair = MemoryMarshal.Cast<byte, ushort>(pairs.AsSpan());
-        for (int i = 0; i < pixels.Length; i++)
-            pair[i] = (ushort)(pixels[i] * 0x101);
-        return pairs;
-    }
+        format == TextureFormat.Rgba ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayscale;
 
     void Smooth(uint texture, bool mipmaps)
     {
