@@ -151,7 +151,6 @@ public sealed class GameWindow : IDisposable
             Console.WriteLine(Shown);
             return false;
         }
-        Texture.UploadNext();
         gpu.Trimmer.Step();
         return !Raylib.WindowShouldClose() && !World.HasQuit;
     }

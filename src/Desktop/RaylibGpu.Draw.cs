@@ -43,6 +43,8 @@ sealed unsafe partial class RaylibGpu
     public void Draw(DrawList list)
     {
         var camera = list.Camera;
+        for (int i = 0; i < list.Quads.Runs.Count; i++)
+            list.Quads.Runs[i].Texture?.Prepare();
         SetPicture(camera);
         if (isSoftware && (backdrops ??= new(IsRenderTarget)).Accepts(list))
         {

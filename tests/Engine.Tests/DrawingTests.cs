@@ -131,19 +131,22 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void Waiting_pictures_go_to_the_card_when_drawn_or_in_turn_and_never_once_released()
+    public void A_picture_for_later_is_decoded_once_when_drawn_and_never_after_its_release()
     {
-        Texture[] pages = [.. Enumerable.Range(0, 4).Select(static _ => Texture.Later("page", new Pixels(1, 1, [1, 2, 3, 4])))];
-        Assert.Equal((0, false), (gpu.Alive, pages[0].IsFreed));
-        pages[0].Release();
-        Assert.NotEqual(0, pages[1].Id);
-        foreach (int alive in (int[])[2, 3, 3])
+        int decoded = 0;
+        Texture Later() => Texture.Later("page", 1, 1, new(() =>
         {
-            Texture.UploadNext();
-            Assert.Equal(alive, gpu.Alive);
-        }
-        Assert.Equal((0, true), (pages[0].Id, pages[0].IsFreed));
-        Array.ForEach(pages, static page => page.Release());
+            Interlocked.Increment(ref decoded);
+            return new Pixels(1, 1, [1, 2, 3, 4]);
+        }));
+        var (drawn, released) = (Later(), Later());
+        Assert.Equal((0, 0, false), (decoded, gpu.Alive, drawn.IsFreed));
+        drawn.Prepare();
+        Assert.Equal((drawn.Id, 1, 1), (drawn.Id, decoded, gpu.Alive));
+        released.Release();
+        released.Prepare();
+        Assert.Equal((0, true, 1), (released.Id, released.IsFreed, decoded));
+        drawn.Release();
         Assert.Equal(0, gpu.Alive);
     }
 

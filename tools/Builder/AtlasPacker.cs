@@ -13,10 +13,10 @@ sealed class AtlasPacker : IPacker
     /// </summary>
     internal const int Gap = 8;
 
-    const int PageWidth = 2048 + Gap * 2;
+    /// <summary>The game decodes and keeps only pages that it shows, so small ones save time and memory. A larger sprite gets a larger page.</summary>
+    const int PageWidth = 1024 + Gap * 2, PageHeight = 256 + Gap * 2;
 
-    /// <summary>Low pages are decoded side by side, and the first frame waits only for those that it shows.</summary>
-    const int PageHeight = 1024 + Gap * 2;
+    const int WidestSprite = 2048, HighestSprite = 1024;
 
     public Stage Stage => Stage.Pack;
 
@@ -41,12 +41,13 @@ sealed class AtlasPacker : IPacker
     internal static void Pack(IEnumerable<string> files, string target, int pageHeight = PageHeight)
     {
         var pieces = files.Select(file => new Piece(file)).ToList();
-        int pages = Place(pieces, pageHeight);
+        Place(pieces, pageHeight);
+        var pages = pieces.GroupBy(piece => piece.Page).OrderBy(page => page.Key).Select(page => page.ToList()).ToList();
         using var zip = new ZipArchive(File.Create(target), ZipArchiveMode.Create);
-        zip.Add("index.json", Index(pieces, pages).ToUtf8());
-        for (int page = 0; page < pages; page++)
+        zip.Add("index.json", Index(pieces, pages.Select(Size)).ToUtf8());
+        for (int page = 0; page < pages.Count; page++)
         {
-            using var picture = Draw(pieces.Where(piece => piece.Page == page).ToList());
+            using var picture = Draw(pages[page]);
             using var pixels = picture.PeekPixels()!;
             using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 6))!;
             zip.Add($"{page}.png", data.AsSpan());
@@ -54,29 +55,33 @@ sealed class AtlasPacker : IPacker
         pieces.ForEach(piece => piece.Picture.Dispose());
     }
 
-    /// <summary>Puts them side by side on shelves, the highest first, and answers how many pages that takes.</summary>
-    static int Place(List<Piece> pieces, int pageHeight)
+    /// <summary>Puts them side by side on shelves, the highest first.</summary>
+    static void Place(List<Piece> pieces, int pageHeight)
     {
-        int x = 0, y = 0, shelf = 0, page = 0;
+        int x = 0, y = 0, shelf = 0, page = 0, room = 0;
         foreach (var piece in pieces.OrderByDescending(piece => piece.Picture.Height).ThenBy(piece => piece.Name, StringComparer.Ordinal))
         {
             int width = piece.Picture.Width + Gap * 2, height = piece.Picture.Height + Gap * 2;
-            if (width > PageWidth || height > pageHeight)
-                throw new ContentException($"{piece.File} has {piece.Picture.Width} x {piece.Picture.Height} pixels, a sprite {PageWidth - Gap * 2} x {pageHeight - Gap * 2} at most: put it into a bundle");
-            if (x + width > PageWidth)
+            if (piece.Picture.Width > WidestSprite || piece.Picture.Height > HighestSprite)
+                throw new ContentException($"{piece.File} has {piece.Picture.Width} x {piece.Picture.Height} pixels, a sprite {WidestSprite} x {HighestSprite} at most: put it into a bundle");
+            if (room == 0)
+                room = Math.Max(pageHeight, height);
+            if (x > 0 && x + width > PageWidth)
                 (x, y, shelf) = (0, y + shelf, 0);
-            if (y + height > pageHeight)
-                (x, y, shelf, page) = (0, 0, 0, page + 1);
+            if (y + height > room)
+                (x, y, shelf, page, room) = (0, 0, 0, page + 1, Math.Max(pageHeight, height));
             (piece.X, piece.Y, piece.Page) = (x + Gap, y + Gap, page);
             x += width;
             shelf = Math.Max(shelf, height);
         }
-        return page + 1;
     }
+
+    static (int Width, int Height) Size(List<Piece> page) =>
+        (page.Max(piece => piece.X + piece.Picture.Width + Gap), page.Max(piece => piece.Y + piece.Picture.Height + Gap));
 
     static SKBitmap Draw(List<Piece> pieces)
     {
-        int width = pieces.Max(piece => piece.X + piece.Picture.Width + Gap), height = pieces.Max(piece => piece.Y + piece.Picture.Height + Gap);
+        var (width, height) = Size(pieces);
         var page = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(page);
         canvas.Clear();
@@ -89,9 +94,9 @@ sealed class AtlasPacker : IPacker
         return page;
     }
 
-    static Json Index(List<Piece> pieces, int pages) => new()
+    static Json Index(List<Piece> pieces, IEnumerable<(int Width, int Height)> pages) => new()
     {
-        ["pages"] = pages,
+        ["pages"] = Json.Array(pages.Select(page => new Json { ["width"] = page.Width, ["height"] = page.Height })),
         ["sprites"] = Json.Array(pieces.Select(piece => new Json
         {
             ["name"] = piece.Name,

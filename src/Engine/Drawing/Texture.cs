@@ -6,13 +6,10 @@ namespace GlassTide.Engine;
 /// </summary>
 public sealed class Texture
 {
-    static readonly List<Texture> Waiting = [];
     static IGpu gpu = new NoGpu();
     GpuResource? memory;
-    Pixels? pending;
+    Lazy<Pixels>? pending; // null once it is uploaded or released
     int holders = 1;
-
-    static Texture() => World.Resetting += Waiting.Clear;
 
     public Texture(string name, int width, int height, ReadOnlySpan<byte> pixels, TextureFormat format = TextureFormat.Rgba, bool mipmaps = false)
     {
@@ -26,16 +23,10 @@ public sealed class Texture
         memory = Track(Gpu.CreateTarget(width, height));
     }
 
-    Texture(string name, Pixels pixels)
-    {
-        (Name, Width, Height, pending) = (name, pixels.Width, pixels.Height, pixels);
-        Waiting.Add(this);
-    }
+    Texture(string name, int width, int height, Lazy<Pixels> pixels) => (Name, Width, Height, pending) = (name, width, height, pixels);
 
-    /// <summary>
-    /// A picture that goes to the GPU when it is first drawn, or earlier by <see cref="UploadNext"/>: many at once would hold a frame up.
-    /// </summary>
-    public static Texture Later(string name, Pixels pixels) => new(name, pixels);
+    /// <summary>A picture that is decoded and goes to the GPU when it is first drawn.</summary>
+    public static Texture Later(string name, int width, int height, Lazy<Pixels> pixels) => new(name, width, height, pixels);
 
     /// <summary>An empty picture for a camera to draw into; everything may then show it like any other.</summary>
     public static Texture ForCamera(string name, int width, int height) => new(name, width, height);
@@ -70,12 +61,16 @@ public sealed class Texture
     {
         if (IsFreed || --holders > 0)
             return;
-        StopWaiting();
+        pending = null;
         memory?.Free();
     }
 
-    /// <summary>Uploads one of the pictures that still wait, if any does. The window calls it between two frames.</summary>
-    public static void UploadNext() => Waiting.FirstOrDefault()?.Upload();
+    /// <summary>Lets another thread begin to decode it, if that is still to be done: several pictures that a frame is about to draw are then decoded side by side.</summary>
+    public void Prepare()
+    {
+        if (pending is { IsValueCreated: false })
+            Background.Begin(pending);
+    }
 
     /// <summary>
     /// Frees the textures and meshes that were dropped without <see cref="Release"/>. The game calls it where it lets go of many
@@ -92,16 +87,11 @@ public sealed class Texture
 
     void Upload()
     {
-        if (pending is not { } pixels)
+        if (pending == null)
             return;
-        StopWaiting();
-        memory = Track(Gpu.CreateTexture(Width, Height, Format, pixels.Bytes, mipmaps: true));
-    }
-
-    void StopWaiting()
-    {
+        byte[] pixels = pending.Value.Bytes;
         pending = null;
-        Waiting.Remove(this);
+        memory = Track(Gpu.CreateTexture(Width, Height, Format, pixels, mipmaps: true));
     }
 
     GpuResource Track(int id) => new(this, id, Gpu.FreeTexture);

@@ -56,6 +56,11 @@ public static class Background
     internal static Lazy<T> Ahead<T>(Func<T> work)
     {
         var result = new Lazy<T>(work);
+        Begin(result);
+        return result;
+    }
+
+    internal static void Begin<T>(Lazy<T> result) =>
         ThreadPool.UnsafeQueueUserWorkItem(static result =>
         {
             try
@@ -67,8 +72,6 @@ public static class Background
                 // Whoever asks for it gets the error, too.
             }
         }, result, preferLocal: false);
-        return result;
-    }
 
     /// <summary>An <see cref="Inbox.Post"/> for answers: what a world asked for that is gone since does not reach the next one.</summary>
     internal static Action<Action> Door()

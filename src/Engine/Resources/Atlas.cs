@@ -4,7 +4,10 @@ using System.Numerics;
 
 namespace GlassTide.Engine;
 
-/// <summary>A file of sprites that are seen together. While it is open, <see cref="Sprites"/> finds them by name.</summary>
+/// <summary>
+/// A file of sprites that are seen together. While it is open, <see cref="Sprites"/> finds them by name. Each of its pages takes
+/// memory only once a sprite on it is drawn.
+/// </summary>
 public sealed class Atlas : IRequest
 {
     static readonly Dictionary<string, Lazy<Content>> Ahead = [];
@@ -36,7 +39,14 @@ public sealed class Atlas : IRequest
     }
 
     /// <summary>Begins to read what <see cref="Load"/> will ask for: the window takes its time to open.</summary>
-    public static void ReadAhead(string file) => Ahead[file] = Background.Ahead(() => Read(file));
+    /// <param name="pages">Decodes the pages, too, since all of them will be drawn at once.</param>
+    public static void ReadAhead(string file, bool pages = false) => Ahead[file] = Background.Ahead(() =>
+    {
+        var content = Read(file);
+        if (pages)
+            Parallel.ForEach(content.Pages, static page => _ = page.Pixels.Value);
+        return content;
+    });
 
     /// <summary>What is in a file, without opening it: for the checker.</summary>
     public static List<string> NamesIn(string file)
@@ -60,8 +70,8 @@ public sealed class Atlas : IRequest
         IsDone = true;
         if (read == null || isClosed)
             return;
-        for (int i = 0; i < read.Pages.Length; i++)
-            pages.Add(Texture.Later($"{Name}/{i}", read.Pages[i]));
+        foreach (var (width, height, pixels) in read.Pages)
+            pages.Add(Texture.Later($"{Name}/{pages.Count}", width, height, pixels));
         foreach (var sprite in read.Index.GetArray("sprites")!.Items)
         {
             float[] rect = Numbers(sprite, "rect"), border = Numbers(sprite, "border");
@@ -88,9 +98,15 @@ public sealed class Atlas : IRequest
     {
         using var zip = ZipFile.OpenRead(file);
         var index = Json.Parse(zip.ReadAll("index.json")) ?? throw new InvalidDataException($"{file} has no readable index: build the content anew");
-        byte[][] pages = [.. Enumerable.Range(0, (int)index.GetLong("pages")).Select(page => zip.ReadAll($"{page}.png"))];
-        return new Content(index, [.. pages.AsParallel().AsOrdered().Select(page => Pixels.Decode(page) ?? throw new InvalidDataException($"{file}: a page is damaged"))]);
+        return new Content(index, [.. index.GetArray("pages")!.Items.Select((size, page) =>
+        {
+            byte[] png = zip.ReadAll($"{page}.png");
+            return new Page((int)size.GetLong("width"), (int)size.GetLong("height"),
+                new(() => Pixels.Decode(png) ?? throw new InvalidDataException($"{file}: page {page} is damaged")));
+        })]);
     }
 
-    sealed record Content(Json Index, Pixels[] Pages);
+    sealed record Content(Json Index, Page[] Pages);
+
+    sealed record Page(int Width, int Height, Lazy<Pixels> Pixels);
 }

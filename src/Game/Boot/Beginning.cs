@@ -3,6 +3,9 @@ namespace GlassTide;
 /// <summary>What has to be there before the first scene: the game's components, the pictures of the interface, the sounds.</summary>
 public static class Beginning
 {
+    /// <summary>Open as long as the program runs: several screens use their sprites.</summary>
+    static readonly string[] CommonAtlases = ["ui", "home", "marks", "battle", "waiting"];
+
     public static void Prepare()
     {
         Know();
@@ -12,8 +15,9 @@ public static class Beginning
     /// <summary>All of it that needs no GPU, and a first look at the first scene: done while the window opens.</summary>
     public static void PrepareAhead()
     {
-        Atlas.ReadAhead(AtlasFile("ui"));
-        Atlas.ReadAhead(AtlasFile("makers"));
+        foreach (string atlas in CommonAtlases)
+            Atlas.ReadAhead(AtlasFile(atlas));
+        Atlas.ReadAhead(AtlasFile("makers"), pages: true);
         var label = new Label { Text = "硝子の潮", Outline = 3 };
         Parallel.Invoke(
             () => label.Draw(new QuadList()), // opens the fonts
@@ -29,13 +33,17 @@ public static class Beginning
     {
         // A cold interpreter would hold the first guide up for half a second.
         HiddenPage.WarmUp(Path.Combine(Folders.Program, "scripts"));
-        Atlas.ReadAhead(AtlasFile("title"));
+        Atlas.ReadAhead(AtlasFile("title"), pages: true);
         // The guide is on every way home, and the first figure that is read takes more than a second.
         foreach (string bundle in new[] { "CH_sorane01", "ACT_FemaleAnimatorController" })
             Bundle.ReadAhead(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(bundle)));
     }
 
-    public static void OpenPictures() => Atlas.Load(AtlasFile("ui"));
+    public static void OpenPictures()
+    {
+        foreach (string atlas in CommonAtlases)
+            Atlas.Load(AtlasFile(atlas));
+    }
 
     static void Know()
     {

@@ -21,7 +21,10 @@ public abstract class MonkeyTest : BootTest
     /// <summary>What a calm player taps on the way home, by preference.</summary>
     static readonly string[] Homeward = ["Button1", "Anywhere", "stay", "agree", "understood", "skip", "close", "ok", "next", "button_back", "Start"];
 
+    readonly IGpu oldGpu = Texture.Gpu;
     bool wasAskedToQuit, isUnlucky;
+
+    protected MonkeyTest() => Texture.Gpu = new LoadingGpu();
 
     protected Random Dice { get; private set; } = null!;
     protected Monkey Monkey { get; private set; } = null!;
@@ -42,6 +45,12 @@ public abstract class MonkeyTest : BootTest
     static bool IsFighting => BattleCtrl2.s_inst && BattleCtrl2.s_inst.m_procPhase == BattleCtrl2.ProcPhase.Battle;
 
     static bool IsCovered => Pointer.Topmost(new Vector2(Screen.Width, Screen.Height) / 2);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Texture.Gpu = oldGpu;
+    }
 
     protected void Release(int seed)
     {
@@ -152,7 +161,6 @@ public abstract class MonkeyTest : BootTest
         if (Message.Contains(Quit))
             SceneObject.Find("Button2")!.Get<Button>()!.Clicking = () => wasAskedToQuit = Message.Contains(Quit);
         World.Step(seconds);
-        Texture.UploadNext();
         Played += Math.Min(seconds, Clock.LongestFrame);
         Frames++;
         Lately.UnionWith(Scenes.Loaded.Select(scene => scene.Name));
@@ -201,5 +209,15 @@ public abstract class MonkeyTest : BootTest
         Assert.Equal(1, Clock.Scale);
         Assert.True(ShortCutCtrl.MayOpen(), "The shortcut menu does not open");
         Assert.Equal(ShortCutCtrl.Location.MyPage, ShortCutCtrl.location);
+    }
+
+    /// <summary>Takes the pictures that are drawn, as a window does: they are most of the memory of a long game.</summary>
+    sealed class LoadingGpu : NoGpu
+    {
+        public override void Draw(DrawList list)
+        {
+            for (int i = 0; i < list.Quads.Runs.Count; i++)
+                _ = list.Quads.Runs[i].Texture?.Id;
+        }
     }
 }

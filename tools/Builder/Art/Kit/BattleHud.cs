@@ -24,6 +24,8 @@ public sealed class BattleHud : IKit
         ("crystal", "#5fc4f0", "#f0fdff", "#3f7fe0"), ("legend", "#ff9ad0", "#ffffff", "#8d6bff"),
     ];
 
+    public string Atlas => "battle";
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         // A gauge is a frame and a dull fill over all bars; a bar that is full gets a bright one on top.

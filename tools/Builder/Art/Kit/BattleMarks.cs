@@ -33,6 +33,8 @@ public sealed class BattleMarks : IKit
 
     public string[] Sources => ["content/art/icons"];
 
+    public string Atlas => "battle";
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, icon, colour, arrow) in States)

@@ -15,6 +15,8 @@ public sealed class CardMarks : IKit
 
     public string[] Sources => ["content/art/icons"];
 
+    public string Atlas => "marks";
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, text) in Titles)

@@ -8,6 +8,8 @@ public sealed class ChainMarks : IKit
 {
     public string[] Sources => [];
 
+    public string Atlas => "battle";
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         yield return new("link_frame", 156, 176, Frame);

@@ -8,6 +8,8 @@ public sealed class HomeMedals : IKit
 {
     static readonly SKColor Dark = Tone.Hex("#8a5210");
 
+    public string Atlas => "marks";
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, draw) in new (string, Action<SKCanvas>)[]

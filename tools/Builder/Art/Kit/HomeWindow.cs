@@ -24,6 +24,8 @@ public sealed class HomeWindow : IKit
 
     public string[] Sources => ["content/art/icons"];
 
+    public string Atlas => "home";
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         // The screen changes the gacha's pane by name: in a fever it turns to gold.

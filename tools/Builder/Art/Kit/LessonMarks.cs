@@ -13,6 +13,8 @@ public sealed class LessonMarks : IKit
 
     public string[] Sources => ["tools/Builder/Art/People", Cast.PeopleFile, Cast.PosesFile];
 
+    public string Atlas => "battle";
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         var cast = new Cast(top);

@@ -30,6 +30,8 @@ public sealed class ScreenMarks : IKit
 
     static readonly SKColor Silver = Tone.Hex("#a8b8e0"), Bronze = Tone.Hex("#d08a5c");
 
+    public string Atlas => "marks";
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, text) in Titles)

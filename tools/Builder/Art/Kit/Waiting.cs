@@ -7,6 +7,8 @@ public sealed class Waiting : IKit
 {
     public string[] Sources => ["tools/Builder/Art/Cards"];
 
+    public string Atlas => "waiting";
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         yield return new("ferry", 260, 180, g => g.Contour(2, Ferry)) { Margin = 2 };
