@@ -55,6 +55,21 @@ public class PresentBoxTests : MenuTest
     }
 
     [Fact]
+    public void Presents_of_other_tabs_stay_in_view_when_the_new_list_does_not_come()
+    {
+        var box = Open<PresentBox>(PresentBox.Scene);
+        Tap("present_item");
+        Fail("get_present_list.api");
+        Tap("button_all");
+        Answer(1);
+        Tap("button_ok");
+        Await<PresentBox>();
+        Assert.Equal("11", box.m_Count.Text);
+        Tap("present_all");
+        Assert.Equal(10, Rows.Count);
+    }
+
+    [Fact]
     public void Rising_rows_end_in_their_places_and_leave_the_list_at_its_top()
     {
         var screen = Open<PresentBox>(PresentBox.Scene);

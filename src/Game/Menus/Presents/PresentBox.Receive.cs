@@ -94,6 +94,7 @@ public partial class PresentBox
         {
             ParamWatcher.SetData(reply);
             received = ReadJsonPresents(reply).FindAll(present => present.m_dropResult == RewardInfo.DropStatus.Get);
+            presentCount -= m_presentList.RemoveAll(present => received.Exists(got => got.m_id == present.m_id));
         });
 
         var things = received.FindAll(present => present.m_rewardType != RewardInfo.Type.Chara);

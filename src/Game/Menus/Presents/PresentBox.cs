@@ -39,6 +39,10 @@ public partial class PresentBox : MenuScreen
 
     readonly List<PresentButton> m_buttonList = [];
     List<Present> m_presentList = [];
+
+    /// <summary>The server's count, which may be higher than the list is long.</summary>
+    int presentCount;
+
     int m_currentPage;
 
     /// <summary>The list is being fetched, or a page is being built.</summary>
@@ -117,16 +121,17 @@ public partial class PresentBox : MenuScreen
         return row;
     }
 
-    /// <summary>A list that cannot be fetched is shown as empty.</summary>
+    /// <summary>Without an answer the list stays as it is known.</summary>
     IEnumerator FetchList()
     {
-        Json? list = null;
         isLoading = true;
-        yield return Request(Service.giftboxlist(), reply => list = reply);
-        m_presentList = ReadJsonPresents(list);
-        int count = JsonUtil.GetInt(list, "present_count");
-        m_Count.Text = $"{count}";
-        m_allGet.Enabled = count > 0;
+        yield return Request(Service.giftboxlist(), reply =>
+        {
+            m_presentList = ReadJsonPresents(reply);
+            presentCount = JsonUtil.GetInt(reply, "present_count");
+        });
+        m_Count.Text = $"{presentCount}";
+        m_allGet.Enabled = presentCount > 0;
     }
 
     void TurnPage(int step)
