@@ -21,6 +21,18 @@ public class FriendScreenTests : MenuTest
         Assert.Empty(Ask(Service.friendrequestsendlist())["friends"]!.Items);
     }
 
+    [Fact]
+    public void A_request_to_somebody_who_has_asked_already_makes_friends()
+    {
+        Search(Ask(Service.friendrequestlist())["friends"]![0].GetText("user_code"));
+        string friends = Await<FriendData>().m_friendRequest.m_friendTopbar.m_count1.Text;
+        Tap("button_request");
+        Answer(1);
+        var profile = Await<FriendData>();
+        Assert.True(profile.m_frinedRemove.Owner.Active);
+        Assert.NotEqual(friends, profile.m_frinedRemove.m_friendTopbar.m_count1.Text);
+    }
+
     [Theory]
     [InlineData("100000001", "自分自身")]
     [InlineData("42", "見つかりません")]

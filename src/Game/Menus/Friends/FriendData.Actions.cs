@@ -18,20 +18,38 @@ public partial class FriendData
     /// <summary>From a button's question to the end of its request.</summary>
     bool isProssecing;
 
-    [Message] public void OnClickAgreement() => Act("approve_friendrequest_0", Service.friendrequestallow, () => LeaveForList(LM_FRIENDREQUEST));
+    [Message] public void OnClickAgreement() => Act("approve_friendrequest_0", Service.friendrequestallow, _ => LeaveForList(LM_FRIENDREQUEST));
 
-    [Message] public void OnClickDontAgreement() => Act("cancel_friendrequest_0", Service.friendrequestcancel, () => LeaveForList(LM_FRIENDREQUEST));
+    [Message] public void OnClickDontAgreement() => Act("cancel_friendrequest_0", Service.friendrequestcancel, _ => LeaveForList(LM_FRIENDREQUEST));
 
-    [Message] public void OnClickRequestCancel() => Act("cancel_friendrequest_1", Service.friendrequestsendcancel, LeaveForSearch);
+    [Message] public void OnClickRequestCancel() => Act("cancel_friendrequest_1", Service.friendrequestsendcancel, _ => LeaveForSearch());
 
-    [Message] public void OnClickRemove() => Act("remove_friend_0", Service.frienderase, () => LeaveForList(LM_FRIENDLIST));
+    [Message] public void OnClickRemove() => Act("remove_friend_0", Service.frienderase, _ => LeaveForList(LM_FRIENDLIST));
 
     [Message]
-    public void OnClickRequest() => Act(null, user => Service.friendrequest(user, null), () =>
+    public void OnClickRequest() => Act(null, user => Service.friendrequest(user, null), reply =>
     {
-        s_DialogMode = DM_SENDREQUEST;
-        LeaveFor(Scene);
+        var found = Json.Parse(TeamInfo.jsontext)!;
+        if (CountFriends(reply) > CountFriends(found))
+            WelcomeFriend(found, reply);
+        else
+        {
+            s_DialogMode = DM_SENDREQUEST;
+            LeaveFor(Scene);
+        }
     });
+
+    static int CountFriends(Json reply) => JsonUtil.GetInt(reply.GetObject("friend_status"), "friends_count");
+
+    /// <summary>Who had asked the player before is a friend at once: there is no request that could be withdrawn.</summary>
+    void WelcomeFriend(Json found, Json reply)
+    {
+        found["friend_status"] = reply["friend_status"];
+        found["friends"]![0]["is_friend"] = true;
+        TeamInfo.jsontext = found.ToText();
+        s_DialogMode = DM_SEARCH_FRIEND;
+        MsgDlg.Open("send_friendrequest_1", _ => LeaveFor(Scene), bgOpen: true);
+    }
 
     void ShowActionBar(Json? status)
     {
@@ -50,7 +68,7 @@ public partial class FriendData
 
     /// <param name="question">The id of the dialog that asks first, if any.</param>
     /// <param name="operation">Gets the other player's id.</param>
-    void Act(string? question, Func<int, IEnumerator> operation, Action onSuccess)
+    void Act(string? question, Func<int, IEnumerator> operation, Action<Json> onSuccess)
     {
         if (CanAct)
             StartTask(Steps());
@@ -72,7 +90,7 @@ public partial class FriendData
         {
             // Every reply has the new counts, which the friend screens show from the player's state.
             ParamWatcher.SetData(reply);
-            onSuccess();
+            onSuccess(reply);
         }
     }
 }
