@@ -99,7 +99,8 @@ public abstract class StaminaRecovery : Component
         if (item.Get<MsgDlgWindowBPRecover>() is not { } window)
             return;
         m_item_id = JsonUtil.GetString(capsule, "mst_item_id", "");
-        string expiry = Texts.Fill("{0:yyyy年MM月dd日}", ParamWatcher.UnixTimeToDateTime(JsonUtil.GetInt(capsule, "enddate")));
+        int end = JsonUtil.GetInt(capsule, "enddate");
+        string expiry = end == int.MaxValue ? "なし" : Texts.Fill("{0:yyyy年MM月dd日}", ParamWatcher.UnixTimeToDateTime(end));
         var (texts, secondRow) = CapsuleOffer();
         window.m_messageRootB!.Active = true;
         window.messageBPRecoverE = Texts.Fill(texts.m_message, expiry);
