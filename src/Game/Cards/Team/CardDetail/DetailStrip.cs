@@ -11,6 +11,9 @@ public class DetailStrip : Component
     /// <summary>The attack of a magic, the level of a skill.</summary>
     [Required] public Label Value = null!;
 
+    /// <summary>The value with its caption.</summary>
+    [Required] public SceneObject Figure = null!;
+
     public SceneObject[] IconPlaces = [];
 
     public void Show(string? name, string? reading, string description, string value)
@@ -21,6 +24,7 @@ public class DetailStrip : Component
         OneLine.Text = hasBreaks ? "" : description;
         ManyLines.Text = hasBreaks ? CardFacts.Lines(description) : "";
         Value.Text = value;
+        Figure.Active = value != "0"; // a magic that heals or helps has no attack
     }
 
     /// <summary>Copies an icon into the first free place; null when there is none.</summary>
