@@ -22,8 +22,7 @@ public class WholeWayTests : EventTest
         {
             string id = entry.GetText("mst_event_id"), tab = entry.GetText("event_tab");
             var top = OpenList(tab == "storyview" ? ListMode.LM_STORY : ListMode.LM_EVENT, scrolledTo: id);
-            if (tab != "storyview")
-                Player.Tap(tab == "campaign" ? "tab_campaign" : "tab_events");
+            Player.Tap(tab is "storyview" or "campaign" ? $"tab_{tab}" : "tab_events");
             ListTools.CentreOn(top.m_ListView, Banner(id));
             Player.Step(3);
             TapOnBanner(id);

@@ -69,7 +69,6 @@ public class FirstQuestTests : BootTest
     {
         Player.TapWhenReady("button_duty");
         Await<Mission_Top2>();
-        Player.Tap("tab_chapters");
         Player.TapWhenReady("999998");
         Await<Mission_QuestSelect2>();
         Player.Tap("999898");

@@ -97,7 +97,7 @@ public partial class MyPageV2
     {
         Mission_Top2.s_ListMode = list;
         Mission_Top2.s_JumpBaner = banner ?? Mission_Top2.s_JumpBaner;
-        Mission_Top2.s_opensOnChapters = tab == MissionTab.Chapters1;
+        Mission_Top2.s_opensOnStoryViews = tab == MissionTab.Chapters2;
         Mission_Top2.saveTabNo(tab ?? Mission_Top2.loadTabNo(MissionList.LM_NONE));
         Mission_FinalCheck_Add.s_eventjsontext = null;
         Loader.GoTo(Mission_Top2.Scene);

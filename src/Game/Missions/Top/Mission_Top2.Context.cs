@@ -41,8 +41,8 @@ public partial class Mission_Top2
     /// <summary>Where the list stands before it is scrolled.</summary>
     public static Vector3 scrollPosOrg;
 
-    /// <summary>The next story list opens on the chapters, not on the story views: after a visit to a chapter, or for a link to them.</summary>
-    public static bool s_opensOnChapters;
+    /// <summary>The next story list opens on the story views, not on the chapters: after one was read, or for a link to them.</summary>
+    public static bool s_opensOnStoryViews;
 
     static Mission_Top2() => World.ResetsStaticsOf(typeof(Mission_Top2));
 

@@ -34,7 +34,6 @@ public partial class Mission_Top2
         isReturnTutorial = true;
         VOXEMan.Play(ChoiceSound);
         s_selectChapter = cell.m_index;
-        s_opensOnChapters = true;
         string name = RememberedName(go);
         if (Settings.GetString(LastEntryKey) != name)
             Settings.SetString(Mission_QuestSelect2.LastQuestKey, "");
@@ -64,6 +63,7 @@ public partial class Mission_Top2
             return;
         VOXEMan.Play(ChoiceSound);
         s_selectChapter = 0;
+        s_opensOnStoryViews = s_selectTabNo == selectTabNo.Chapters2;
         if (s_selectTabNo != selectTabNo.Training)
         {
             StartTask(Latched(OnClickEvents(go)));

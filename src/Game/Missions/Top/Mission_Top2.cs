@@ -58,9 +58,10 @@ public partial class Mission_Top2 : MissionScreen
         // The stored tab may be any number.
         if (s_ListMode == ListMode.LM_EVENT && s_selectTabNo != selectTabNo.Campaign)
             s_selectTabNo = selectTabNo.Events;
-        if (s_ListMode == ListMode.LM_STORY && s_opensOnChapters)
+        // Who opens 任務 wants to go on with the story, and a new player has nothing to read again.
+        if (s_ListMode == ListMode.LM_STORY && !s_opensOnStoryViews)
             s_selectTabNo = selectTabNo.Chapters1;
-        s_opensOnChapters = false;
+        s_opensOnStoryViews = false;
         m_TabRoots[Look.TabRoot].Active = true;
         m_Title.Picture = Look.Title;
         m_Title.TakePictureSize();
