@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace GlassTide;
 
-/// <summary>Shows the loading screen during a set-up, but only if that takes long.</summary>
+/// <summary>The loading screen of a set-up. It comes only if that takes long.</summary>
 public static class DelayedLoading
 {
     public static void Begin() => LoadingTC.s_inst!.BeginTC(() => SceneLoader.s_inst!.LoadingGUIOn(true));
 
-    /// <summary>A coroutine that ends when the loading screen may be removed.</summary>
+    /// <summary>A coroutine that removes it, once it has been seen long enough.</summary>
     public static IEnumerator End()
     {
         bool hasEnded = false;

@@ -60,7 +60,7 @@ public class ShortCutKicker : Component
         if (!pressFl)
             return;
         tc += Clock.Delta;
-        // One long frame after the press is no hold.
+        // A single long frame after the press does not count as holding.
         if (tc > Hold && Clock.Frame != frame0 + 1)
             Kick();
     }

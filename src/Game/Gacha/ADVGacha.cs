@@ -98,7 +98,7 @@ public partial class ADVGacha : ScreenCmds<ADVGacha>
 
     protected override void RegisterOwn()
     {
-        // The wipe is the screen's.
+        // The screen covers and uncovers itself.
         Keyword("fadein", CmdFunc_Dummy);
         Keyword("fadeout", CmdFunc_Dummy);
         Keyword("camera", () => CameraAt(StageDepth));

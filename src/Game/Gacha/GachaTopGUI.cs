@@ -13,7 +13,7 @@ namespace GlassTide;
 /// <item>.Draw: the draw request and its reply</item>
 /// <item>.Show: the phases of the presentation; .Result: the drawn cards in their slots, and their detail</item>
 /// <item>.Sheet: fetches, builds and changes stamp sheets</item>
-/// <item>.Fever, .Info, .Tutorial: the fever's end, the information page, the lesson</item>
+/// <item>.Fever, .Tutorial: the fever's end, the lesson</item>
 /// </list>
 /// </summary>
 public partial class GachaTopGUI : MenuScreen
@@ -80,7 +80,7 @@ public partial class GachaTopGUI : MenuScreen
 
     protected override ShortCutCtrl.Location Location => ShortCutCtrl.Location.Gacha;
 
-    /// <summary>Nothing has the screen to itself, except perhaps the information page.</summary>
+    /// <summary>Nothing has the screen to itself, except perhaps the information infoPage.</summary>
     bool IsFree => base.CanAct && isRevealed && !isLoading && !isSheetOn && !isMsgDlgOpened && !MsgDlg.IsOpening() && !isPlayEffect;
 
     public static int GetJewelCount() => ParamWatcher.GetJewelCount();

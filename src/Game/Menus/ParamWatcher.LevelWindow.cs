@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-// Every screen can show how far the player is.
+// The window with the player's level, which every menu screen can open.
 public partial class ParamWatcher
 {
     /// <summary>The template of the level window.</summary>

@@ -90,7 +90,7 @@ public partial class ADVBattle
     {
         spnameDic.Remove(posid);
         posid2Dat.Remove(posid);
-        // Of two who share a model, the second finds it back in the pool.
+        // If two shared a model, it went back to the pool with the first.
         if (castDic.GetValueOrDefault(posid) is { } info && !ADVMovePos2.Of(info.go))
             castDic.Remove(posid);
         DelChar(posid);

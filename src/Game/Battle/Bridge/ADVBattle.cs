@@ -86,7 +86,7 @@ public partial class ADVBattle : CardThumbCmds<ADVBattle>
 
     protected override void OnStarted()
     {
-        // Like every screen with a page: it may be the first one that is opened.
+        // The gallery and the tests may open this scene first.
         ADVCore.SetUp();
         ShortCutCtrl.SetActive(false);
     }

@@ -95,7 +95,7 @@ public sealed class BattlePageData
     {
         var changes = Json.Array();
         string id = enemy.GetText("mst_enemy_id");
-        // Rows that name each other would never end.
+        // Two rows that name each other would make an endless loop.
         var seen = new HashSet<string>();
         while (seen.Add(id) && mst_enemy_array[id] is { change_enemy_id.Length: > 0 } row)
         {

@@ -42,7 +42,7 @@ public sealed class Battlefield : Drawable
     /// <summary>Degrees by which the picture leans back, and metres for one of its units.</summary>
     public float Lean, Unit = .01f;
 
-    // Nothing of it hides anything: it only has to come first.
+    // Drawn before everything else, which covers it.
     public Battlefield() => Depth = -1000;
 
     public override DrawStage Stage => DrawStage.Solid;

@@ -24,7 +24,7 @@ public sealed class FighterReflections : Drawable
     /// <summary>In the order of <see cref="PersonalityInfo.Element"/>.</summary>
     [Required] public List<Colour> ElementColours = [];
 
-    // Straight after the floor.
+    // Drawn right after the floor of the Battlefield.
     public FighterReflections() => Depth = -999;
 
     public override DrawStage Stage => DrawStage.Solid;

@@ -140,7 +140,7 @@ public partial class BattleCtrl2
         var record = cc.param;
         if (ParamWatcher.mst_costume_array.GetMaster(record.GetPersonality()?.m_cosId) is not { battle_voicedata.Length: > 0 } costume)
             yield break;
-        // Others of its kind still speak with the old voice.
+        // Other fighters may use the same voice set.
         if (!Fighters.Any(other => other != cc && other.param.voiceName == record.voiceName))
             Info.UnloadVoice(record.voiceName);
         record.voiceName = costume.battle_voicedata;

@@ -253,7 +253,7 @@ public partial class BattleCtrl2 : Component
     {
         try
         {
-            // Or the field would be seen emptying behind the half-closed wipe.
+            // The player must not see the field emptying while the screen is still being covered.
             do
                 yield return null;
             while (Loader.IsFadeExec());

@@ -22,7 +22,7 @@ public class BattleUserPanel2 : Component
     [Required] public SceneObject m_timePlusTelopPrefab = null!, m_timeMinusTelopPrefab = null!;
     public EffectAttach? m_spEffect;
 
-    // Handed over by the HUD.
+    // Set by BattleUI2.
     [NotAuthored] public TimeCounter m_timeCounterB = null!;
     [NotAuthored] public RaidGauge m_raidHP = null!;
     [NotAuthored] public Label m_raidBossName = null!;

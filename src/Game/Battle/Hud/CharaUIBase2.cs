@@ -64,7 +64,7 @@ public partial class CharaUIBase2 : Component
     /// <summary>Gives both gauges the element's colour.</summary>
     public void SetElementIcon(PersonalityInfo.Element elem)
     {
-        // The sprites count Spirit before Military.
+        // The numbers in the sprites' names do not follow the order of the enum.
         var (hp, time) = elem switch
         {
             PersonalityInfo.Element.None => ("hpbar00", "attribute000"),

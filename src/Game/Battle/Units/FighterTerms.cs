@@ -23,7 +23,7 @@ static class FighterTerms
 
     public static bool IsDying(this CharCtrl2 cc) => cc.IsDead() && !cc.IsGone();
 
-    /// <summary>Asleep or stopped.</summary>
+    /// <summary>Asleep or stopped: its gauge neither grows nor lets it act.</summary>
     public static bool IsHelpless(this CharCtrl2 cc) => cc.status is CharaInfo.Status.Sleep or CharaInfo.Status.Stop;
 
     /// <summary>A fallen fighter whose model has to be built anew before it can stand up.</summary>

@@ -30,7 +30,7 @@ public partial class MyPageV2
         {
             if (row.type != "banner" || now <= ParamWatcher.UnixTimeToDateTime(row.startdate) || now >= ParamWatcher.UnixTimeToDateTime(row.enddate))
                 continue;
-            // By insertion: "less than 1 apart" is no order that a library's sort would put up with.
+            // An insertion sort, because Precedes is not transitive: List.Sort needs that.
             int place = sorted.Count;
             while (place > 0 && Precedes(row, sorted[place - 1]))
                 place--;

@@ -26,7 +26,7 @@ public partial class MyPageV2Kicker : Component
         ADVCore.SetUp();
         progOrg = Loader.GetProgressPersent();
         Loader.UpdateProgressAdd(progOrg + 2);
-        // Behind the wipe nobody sees a collection. Pictures and models need none: they go with their last user.
+        // The screen is covered, so a garbage collection does not show. Pictures and models are freed with their last user, without one.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
         Enter(Phase.Store, "the player's state");
     }
@@ -61,7 +61,7 @@ public partial class MyPageV2Kicker : Component
     /// <summary>After the login: leaves for the login bonus, which goes on to the next screen itself.</summary>
     public void GoLoginBouns()
     {
-        // The hub's own way on would clear the bonus.
+        // The hub's tasks would go on to another scene and clear the bonus.
         StopTasks();
         TakeLoginBonus();
         Enter(Phase.Left);

@@ -59,7 +59,7 @@ public class LIBonus : Component
                 loading.FollowPage(OwnSteps);
                 break;
             case Phase.Ended:
-                // Once: the next scene takes some frames to come.
+                // The next scene needs some frames to load; this step must not run again meanwhile.
                 Enter(Phase.Left);
                 MyPageV2Kicker.GoToNext();
                 break;

@@ -83,7 +83,7 @@ public partial class BootLoader2
             yield break;
         foreach (string name in DownloadList.first_sounds)
         {
-            // Whoever plays one checks it anyway: reading them all here would add a second to every start.
+            // Only missing files are fetched. A damaged one is noticed when it is played; reading all of them here would add a second to every start.
             if (!File.Exists(Path.Combine(NetworkConfig.TemporaryPath, name)))
                 yield return m_sceneLoader.DownloadFile(name, null, useTemprary: !name.StartsWith(DownloadList.Music, StringComparison.Ordinal));
             m_sceneLoader.UpdateProgressPlus(1);

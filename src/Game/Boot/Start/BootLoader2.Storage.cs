@@ -98,7 +98,7 @@ public partial class BootLoader2
     {
         m_sceneLoader.UpdateProgress(0);
         m_sceneLoader.DataLoadingGUIOn(true);
-        // The message has no button, and only one that is on show can be closed: a quick copy must not overtake it.
+        // The message has no button, so it is closed below, which works only once it is open. The copy must not be over before that.
         while (MsgDlg.IsOpening())
             yield return null;
         MsgDlg.Open("datacopy_exec", null);
@@ -118,7 +118,7 @@ public partial class BootLoader2
 
         if (isWhole)
             m_sceneLoader.UpdateProgress(100);
-        // All of it takes a moment only: without this the screen would be a flash.
+        // The copy is quick: without this wait the message would only flash up.
         yield return Wait.Seconds(.5);
         MsgDlg.Close();
         while (MsgDlg.IsOpening())

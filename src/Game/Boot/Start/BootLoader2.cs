@@ -88,7 +88,7 @@ public partial class BootLoader2 : Component
     void TakeTouch()
     {
         m_IsClickBG = false;
-        // Before the latch is set: nothing would clear it when the window closes, and the title would be dead.
+        // Return before isClickOK is set: nothing would clear it when the window closes, and the title would take no more taps.
         if (isClickOK || IsTitleCovered || ph == Phase.Title && !m_isFirstLoadEnd)
             return;
         isClickOK = true;

@@ -96,7 +96,7 @@ public class downloading_root : Component, IDownloadScreen
         m_tweensProgress = m_progress.Get<TweenCtrl>();
         adv = Get<ADVLoading>();
         m_tweens = Owner.GetAllBelow<TweenCtrl>(inactiveToo: true);
-        // When the text window comes and goes is the page's to say.
+        // The page itself shows and hides the text window.
         m_tweens.RemoveAll(tween => adv && tween == adv.textWinTwCtrl);
     }
 

@@ -18,7 +18,7 @@ public class OverlayLesson : Component
     {
         if (resumeScript == null && ADVStd.s_inst is { } below)
             resumeScript = below.Init;
-        // It stays in the scene to the end: a controller that is destroyed clears the stage of all.
+        // The copy is not destroyed after the lesson: a controller that is destroyed clears the stage, which others use too.
         return template.Copy().Get<OverlayLesson>()!.Run(step, stageDepth, resumeScript);
     }
 

@@ -46,7 +46,7 @@ public class ADVCharaLvMeter : Component
         ShowChange(labAtk0, labAtk1, "atk", "dAtk");
         ShowChange(labDef0, labDef1, "def", "dDef");
         ShowChange(labSpd0, labSpd1, "spd", "dSpd");
-        // The search only goes up, and the meter may already show the level after the gain.
+        // UpdateDispExp only raises the level, and the meter may already show the one after the gain.
         lv = 1;
         UpdateDispExp();
 

@@ -8,7 +8,6 @@ namespace GlassTide;
 /// <list type="bullet">
 /// <item>List: the refresh, pages and row pictures that all modes share</item>
 /// <item>Table, Opponents, Exchange, Items, Achievements: what each mode fetches and shows</item>
-/// <item>Page: the information page of an offer</item>
 /// </list>
 /// </summary>
 public partial class Ranking : MissionScreen

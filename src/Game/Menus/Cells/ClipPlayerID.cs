@@ -16,7 +16,7 @@ public class ClipPlayerID : Component
     [Message]
     public void OnClip()
     {
-        // The end of a long press is a tap, too.
+        // The end of a long press arrives here too, with the first window still open.
         if (Settings.GetString(CodeKey) is not { Length: > 0 } code || MsgDlg.IsBgOpening())
             return;
         ClipBoardManager.SetText(code);

@@ -147,7 +147,7 @@ public class Webbase : MenuScreen
     {
         InfoWebView.release();
 
-        // A restart takes the opener away without the way back.
+        // After a restart the opener is gone, and the next screen must not get its callbacks.
         exitFunc = null;
         callFunc = null;
     }

@@ -129,7 +129,7 @@ public class MissionSelect_chapterCell : ListEntry
 
     protected override void OnCreated() => basewidget = Owner.GetBelow<TouchArea>()?.Get<Widget>();
 
-    // Late, because the list scrolls late.
+    // In the late update, because the list scrolls in its own.
     protected override void OnLateUpdate() => FollowVisibility(EventTerget, basewidget);
 
     void ShowName()

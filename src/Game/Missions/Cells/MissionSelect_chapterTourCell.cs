@@ -45,7 +45,7 @@ public class MissionSelect_chapterTourCell : Component
         switch (info.m_Format)
         {
             case itemInfoFormat.IIF_DATETIMETEXT when JsonUtil.GetString(tour, info.m_JSONKeyName, "") is not "" and var date:
-                // The server writes Japan's time, and the player waits by the clock on the wall.
+                // The server writes Japan's time; the player reads local time.
                 return hasFormat && ParamWatcher.CnvStrToUTC(date, out var utc)
                     ? TimeZoneInfo.ConvertTimeFromUtc(utc, Clock.Zone).ToString(info.m_StringFormat, CultureInfo.InvariantCulture)
                     : date;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace GlassTide;
 
-// The buttons of the head, an event's information page, and the reset of its enemy level.
+// The buttons of the head, those that open an event's information page, and the reset of its enemy level.
 public partial class Mission_Top2
 {
     const int HeadHeight = 76;
@@ -180,7 +180,7 @@ public partial class Mission_Top2
     static void ExecResetLevel(MissionSelect_chapterCell cell)
     {
         const int NotSaved = 9001;
-        // To the store, 0 means "one more".
+        // SaveEventBattleLevel takes 0 as "one more than before".
         int level = Math.Max(1, cell.m_eventLevel);
         if (!EndPoints.SaveEventBattleLevel(cell.m_eventstageID, level))
         {

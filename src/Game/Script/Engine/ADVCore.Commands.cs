@@ -51,7 +51,7 @@ public partial class ADVCore
         var asker = webview;
         return () =>
         {
-            // Another page counts its ids anew.
+            // A page that was loaded meanwhile gives the same ids to other commands.
             if (ReferenceEquals(asker, webview))
                 CallPage("UnityCallBack", reply);
         };
@@ -77,7 +77,7 @@ public partial class ADVCore
     {
         var cancelled = cancelFunc;
         DropBatch();
-        // Batches still have to wait for the set-up.
+        // During the set-up, batches have to go on waiting.
         if (ph != Phase.NotStarted)
             ph = Phase.Idle;
         cancelled?.Invoke();

@@ -47,7 +47,7 @@ public partial class ADVCore
             JsReCall();
             return;
         }
-        // It never came up, so there is nobody to ask again.
+        // The page never became ready, so it is loaded anew.
         DestroyWebView();
         SetURL(starthtml);
         ScriptStart();

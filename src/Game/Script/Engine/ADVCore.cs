@@ -66,7 +66,7 @@ public partial class ADVCore : Component
             return;
         if (!bError)
             ADVCmds.ExecCmdIM();
-        // Asked anew: an immediate command may have halted it.
+        // Checked again: an immediate command may have halted the script.
         if (!bError)
         {
             StepCommands();

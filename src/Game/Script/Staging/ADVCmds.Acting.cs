@@ -129,7 +129,7 @@ public partial class ADVCmds
             return Refuse();
         var goal = new Colour(red / 255, green / 255, blue / 255, alpha / 255);
         var shown = twShadeScreen.Get<Widget>()?.Colour ?? Colour.Clear;
-        // Out of nothing it rises in its own hue.
+        // A shade that was invisible takes its colour at once, and only fades in.
         twShadeScreen.From = shown.A != 0 ? shown : goal.WithAlpha(0);
         twShadeScreen.To = goal;
         twShadeScreen.Duration = Duration;

@@ -49,7 +49,7 @@ public partial class ADVCmds
         var holder = CModelHolder.s_inst;
         if (!castDic.Remove(name, out var info) || info.alias || info.isSuperseded || !info.go || !holder)
             return;
-        // Noted first: hiding moves the model into the holder's pool.
+        // Found before the model is hidden, because that moves it into the holder's pool.
         var mover = ADVMovePos2.Of(info.go);
         holder.SetActive(info.go, false);
         mover?.Owner.Destroy();

@@ -224,7 +224,7 @@ public partial class ADVCmds
             posDic[name] = new SceneObject(name, stg ? stg.Owner : null) { Position = pos, Rotation = rot, LocalScale = sc };
         return name;
 
-        // A hair below zero is the same place as zero.
+        // "-0.00" and "0.00" are the same place.
         static string Figure(float value) => value.ToString("f2", CultureInfo.InvariantCulture).Replace("-0.00", "0.00");
         static string Degrees(float angle) => Figure(angle).Replace("360.00", "0.00");
     }

@@ -22,7 +22,7 @@ public sealed class Headroom : Component
         float? tallest = Get<Camera>() is { IsRunning: true } camera ? Tallest(camera) : null;
         if (tallest is { } top)
         {
-            // After a cut, or before an empty stage, nobody can see it jump.
+            // The camera moves smoothly only if it was already watching somebody: after a cut, a jump does not show.
             float wanted = MathF.Max(-MostDrop, top - height);
             lift = wasWatching ? BUtil.Lowpass(wanted, lift, MathF.Pow(Lag, Clock.Delta)) : wanted;
             Owner.LocalPosition = Owner.LocalPosition with { Y = home + lift };

@@ -183,7 +183,7 @@ public sealed partial class ADVTextFunc
             SkipTo(at + 1);
             return true;
         }
-        // The two halves of a rare character stay together.
+        // A surrogate pair is one character.
         Rune.DecodeFromUtf16(text.AsSpan(at), out _, out int length);
         strx += CalculatePrintedSize(area!, text.AsSpan(at, length)).X;
         strIdx += length;

@@ -149,7 +149,7 @@ public partial class BattleInfo2
             StartPreload(entry, queue);
     }
 
-    // Apart from the frame update, where its closure would be allocated in every frame.
+    // A method of its own: within the frame update, its closure would be allocated in every frame.
     void StartPreload(Preloader.Data entry, List<Preloader.Data> queue)
     {
         entry.m_state = Preloader.Data.Loading;

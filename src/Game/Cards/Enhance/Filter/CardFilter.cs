@@ -178,7 +178,7 @@ public partial class CardFilter : Component
 
     protected override void OnCreated()
     {
-        // The one before may still be waiting for the end of the frame to go.
+        // A filter that was destroyed in this frame is still there until the frame ends.
         Unload();
         s_inst = this;
         Mode = s_CardFilterMode;

@@ -173,7 +173,7 @@ public class card_setting : TouchRelay
         }
     }
 
-    // After the spring has moved the row in this frame.
+    // In the late update: by then the spring has moved the row.
     protected override void OnLateUpdate() => StepCentreEffect();
 
     void Show(TeamInfo.MemberCards card)

@@ -95,7 +95,7 @@ public partial class Character_CardDetail
             StartTask(GoBackToSubCards());
             return;
         }
-        // The receiver may change the mode.
+        // Read before the message is sent: its receiver may change the mode.
         var exits = CurrentExits;
         Tell(exits.OnReturn, "OnCloseCardDetail");
         if (!exits.Stays)

@@ -148,7 +148,7 @@ public partial class Character_CharaDetail2 : Component
         model.Tag = "CharaRoot";
         if (talk != null)
             model.Get<Animator>()?.Controller = talk;
-        // The talk controller has none of the battle's states.
+        // CharMotionCtrl plays battle states, which the talk's animator controller lacks.
         model.Get<CharMotionCtrl>()?.Enabled = false;
         model.Get<CADSetlist>()?.Set("CADoff");
         m_CharaCameraRoot.m_charaTop = model.Child("CH_Top");
@@ -157,7 +157,7 @@ public partial class Character_CharaDetail2 : Component
     IEnumerator Close()
     {
         isInitProcEnd = false;
-        // The booster editing scene has nothing behind the detail to look at.
+        // In this mode nothing lies behind the detail.
         if (m_mode == Mode.Direct)
             yield return CardDialogs.CoverScreen();
         TellOpeners("OnCloseCardDetail");

@@ -125,7 +125,7 @@ public partial class Character_Top
             yield break;
         }
         ParamWatcher.SetData(reply);
-        // Holds if the list cannot be loaded again: the depot has been paid for.
+        // LoadDepots corrects the count. If it fails, the depot that was paid for must count all the same.
         depotCount++;
         yield return LoadDepots();
         ShortCutCtrl.SetLocation(ShortCutCtrl.Location.DepotTop);
