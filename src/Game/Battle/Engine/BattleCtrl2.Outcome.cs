@@ -112,7 +112,7 @@ public partial class BattleCtrl2
         Hud.SetRaidHP(m_raidHP);
     }
 
-    public bool CheckRaidBroken() => IsRaid && m_raidHP == 0;
+    public bool CheckRaidBroken() => Info.isRaid && m_raidHP == 0;
 
     public bool BreakRaidHPGauge()
     {
@@ -168,7 +168,7 @@ public partial class BattleCtrl2
     {
         if (m_specialLastAttackType == SpecialLastAttackType.Dead && !IsAllEnemiesDeadWithoutReraise())
             ForgetFinish(SpecialLastAttackType.Dead);
-        if (SpecialLastAttackRaid && IsRaid && m_raidHP != 0 && !m_raidHpBreakEstimate)
+        if (SpecialLastAttackRaid && Info.isRaid && m_raidHP != 0 && !m_raidHpBreakEstimate)
             ForgetFinish(SpecialLastAttackType.Raid);
         if (SpecialLastAttackMonolith && Info.isMonolithCode && !IsMonolithDestroyed(false))
             ForgetFinish(SpecialLastAttackType.Monolith);

@@ -29,7 +29,7 @@ public partial class BattleCtrl2_Main
 
     bool QueuesAreEmpty => m_actions.Count == 0 && m_reserveActions.Count == 0;
 
-    static bool IsRaidHpBroken => IsRaid && (Ctrl.m_raidHP == 0 || Ctrl.m_raidHpBreakEstimate);
+    static bool IsRaidHpBroken => Info.isRaid && (Ctrl.m_raidHP == 0 || Ctrl.m_raidHpBreakEstimate);
 
     /// <summary>The battle is held because it would be over if nobody revived.</summary>
     static bool IsHeldForRevival => Array.Exists(WillReraiseKeys, static key => Ctrl.FindPauseKey(key));

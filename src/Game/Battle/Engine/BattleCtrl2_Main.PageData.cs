@@ -23,7 +23,7 @@ public partial class BattleCtrl2_Main
             ["player_target"] = m_targetEnemy?.posId ?? "",
             ["enemy_target"] = m_targetPlayer?.posId ?? "",
         };
-        if (IsRaid)
+        if (Info.isRaid)
         {
             data["raid_hp"] = Ctrl.m_raidHP;
             data["raid_hp_max"] = Ctrl.m_raidMaxHP;

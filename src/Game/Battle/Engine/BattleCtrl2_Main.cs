@@ -27,7 +27,6 @@ public sealed partial class BattleCtrl2_Main : Component
     static BattleInfo2 Info => BattleInfo2.s_inst!;
     static BattleUI2 Hud => BattleUI2.s_inst!;
     static BtlTouchCtrl TouchInput => Ctrl.m_touchCtrl;
-    static bool IsRaid => Info.isSoloRaid || Info.isMultiRaid;
 
     /// <summary>Before each wave; <paramref name="retry"/> when it is fought again after a defeat.</summary>
     public void setup(int stageIdx, bool retry)

@@ -20,7 +20,7 @@ public partial class BattleCtrl2
         }
         EnterAfter(0, ProcPhase.StageResult_Lose_SendResult);
         // The damage done to a raid boss counts even so.
-        Report(IsRaid ? _SendQuestResult() : _SendLoseLog(ReportedLoss));
+        Report(Info.isRaid ? _SendQuestResult() : _SendLoseLog(ReportedLoss));
     }
 
     IEnumerator RetryStageSetup()

@@ -91,7 +91,7 @@ public partial class BattleCtrl2
                 EnterAfter(1, ProcPhase.QuestResult_Telop2);
                 break;
             case ProcPhase.QuestResult_Telop2 when CountDownSeconds():
-                Enter(Info.isPVP || IsRaid ? ProcPhase.QuestResult_AdvFirstStart : ProcPhase.QuestResult_EventPoint);
+                Enter(Info.isPVP || Info.isRaid ? ProcPhase.QuestResult_AdvFirstStart : ProcPhase.QuestResult_EventPoint);
                 break;
         }
     }

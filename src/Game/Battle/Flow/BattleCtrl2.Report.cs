@@ -28,10 +28,10 @@ public partial class BattleCtrl2
         mvp = m_winFlag && !IsMultiDeck ? GetMvpChara()?.m_cid ?? "" : "",
         killenemies = [.. m_killEnemies],
         result = Info.isPVP && m_stageResult == Result.Giveup ? ReportedGiveup
-            : (Info.isPVP || IsRaid) && !m_winFlag ? ReportedLoss
+            : (Info.isPVP || Info.isRaid) && !m_winFlag ? ReportedLoss
             : ReportedWin,
-        raid_hp = IsRaid ? Math.Max(0, Math.Min(m_raidHP, m_raidMaxHP)) : 0,
-        hiscore = IsRaid || Info.isChallenge ? m_hiscore : 0,
+        raid_hp = Info.isRaid ? Math.Max(0, Math.Min(m_raidHP, m_raidMaxHP)) : 0,
+        hiscore = Info.isRaid || Info.isChallenge ? m_hiscore : 0,
         is_monolith_destroyed = is_monolith_destroyed,
         monolith_hp = Info.isMonolithCode ? m_player.Where(unit => unit.IsMonolith()).Sum(unit => unit.hp) : 0,
         limittime = Info.IsTimerMode() ? m_battleMain.m_timelimit : 0,

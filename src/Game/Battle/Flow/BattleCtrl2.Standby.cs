@@ -34,7 +34,7 @@ public partial class BattleCtrl2
         bool isResumed = ContinueInformationLoad(ref raidHP, ref hiscore);
         if (b_load1st && !m_retryStage)
         {
-            if (IsRaid)
+            if (Info.isRaid)
             {
                 m_raidHP = raidHP;
                 m_raidMaxHP = Info.questInfo.raidMaxHP;
@@ -42,7 +42,7 @@ public partial class BattleCtrl2
             }
             InitUserPanel(Info.questInfo, isResumed);
         }
-        if (IsRaid && m_enemy.Length > 0)
+        if (Info.isRaid && m_enemy.Length > 0)
             Hud.SetRaidEnemyName(Info.GetEventCondition()?.GetText("raid_boss_name") ?? "");
         if (HasStartTelop)
             Hud.LoadQuestStartTelop((int)(!IsBossStage() ? StartTelop.Quest : IsLastBossStage() ? StartTelop.LastBoss : StartTelop.Boss));
@@ -59,7 +59,7 @@ public partial class BattleCtrl2
         Hud.InitUserPanel(new BattleUI2.UserPanelInitParam
         {
             m_mode = Info.isPVP ? BattleUserPanel2.Mode.PVP
-                : IsRaid ? BattleUserPanel2.Mode.Raid
+                : Info.isRaid ? BattleUserPanel2.Mode.Raid
                 : Info.isExplore && !Info.IsTimerMode() ? BattleUserPanel2.Mode.Explore
                 : BattleUserPanel2.Mode.Normal,
             m_cp = drops.m_numCardN + drops.m_numCardR + drops.m_numCardSR + drops.m_numCardUR + drops.m_numCardLR,

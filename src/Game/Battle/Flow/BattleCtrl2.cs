@@ -147,7 +147,6 @@ public partial class BattleCtrl2 : Component
     static BattleUI2 Hud => BattleUI2.s_inst!;
     static SceneLoader Loader => SceneLoader.s_inst!;
     static bool IsMultiDeck => Info.deckType == BattleInfo2.DeckType.Multi;
-    static bool IsRaid => Info.isSoloRaid || Info.isMultiRaid;
 
     /// <summary>The players, then the enemies.</summary>
     public IEnumerable<CharCtrl2> Fighters => m_player.Concat(m_enemy);

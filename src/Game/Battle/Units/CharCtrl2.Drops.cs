@@ -76,7 +76,7 @@ public partial class CharCtrl2
     /// <summary>A raid's HUD has no counter for it to fly to.</summary>
     public void DropSion(int count)
     {
-        if (!IsRaid)
+        if (!Quest.isRaid)
             Fly(DropItem.Type.Sion, count, 0, 0);
         Rewards.m_numSion += count;
     }

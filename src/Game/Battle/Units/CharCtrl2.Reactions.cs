@@ -16,7 +16,7 @@ public partial class CharCtrl2
     int damagecount_d_ofs;
     SceneObject? damagecount_go;
 
-    bool SharesRaidHP => IsRaidBoss() && IsRaid;
+    bool SharesRaidHP => IsRaidBoss() && Quest.isRaid;
 
     /// <summary>Plays back what the action did to this unit, and forgets the result.</summary>
     public void reaction(CharCtrl2? exe, MagicData magic, int actionNo, bool first, bool last, bool chain, Action<CharCtrl2>? statusChangeCB)

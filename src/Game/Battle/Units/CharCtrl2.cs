@@ -129,7 +129,6 @@ public partial class CharCtrl2 : Component
     static BattleInfo2 Quest => BattleInfo2.s_inst!;
     static BattleUI2 Hud => BattleUI2.s_inst!;
     static bool IsMultiDeck => BattleInfo2.s_inst is { deckType: BattleInfo2.DeckType.Multi };
-    static bool IsRaid => Quest.isSoloRaid || Quest.isMultiRaid;
 
     public CharaInfo.Type GetCharaType() => m_param?.m_charaType ?? CharaInfo.Type.Human;
 

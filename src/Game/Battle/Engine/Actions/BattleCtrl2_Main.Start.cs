@@ -85,7 +85,7 @@ public partial class BattleCtrl2_Main
             m_reflectActionNode = node;
         if (m_linkActionNode == node || m_specialActionNode == node || m_reflectActionNode == node || act.m_isDeadAttack || act.m_actionRepeat > 1)
             TakePauseKey(act);
-        if (IsRaid || Info.isChallenge)
+        if (Info.isRaid || Info.isChallenge)
             Ctrl.SetHiscore(raidDamage);
         Execute(act, UpdateActions2(act));
     }

@@ -60,6 +60,7 @@ public partial class BattleInfo2
     public bool isEvent => m_questType == "event";
     public bool isSoloRaid => m_questType == "large_boss" || TypeContains("_large");
     public bool isMultiRaid => m_questType == "raid";
+    public bool isRaid => isSoloRaid || isMultiRaid;
     public bool isMonolithCode => TypeContains("monolithcode");
     public bool isCaptain => TypeContains("captain");
     public bool isRelay => TypeContains("relay");
