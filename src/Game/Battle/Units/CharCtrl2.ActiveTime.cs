@@ -85,7 +85,7 @@ public partial class CharCtrl2
         else if (m_activeTime < m_activeTimeFull)
         {
             float add = BattleCtrlParam2.CalcActiveTimeSpeed(this);
-            if (!IsFrozen)
+            if (!this.IsHelpless())
                 _add_at(add);
             if (m_activeTime >= m_activeTimeFull)
                 aiActionInit = false;
@@ -114,7 +114,7 @@ public partial class CharCtrl2
             m_activeTime = 0;
         m_activeTime_0 = m_activeTime;
         SetAT();
-        if (IsFrozen)
+        if (this.IsHelpless())
             ShowGaugeEffect(false);
         return (int)add;
     }
@@ -149,7 +149,7 @@ public partial class CharCtrl2
 
     public bool IsPause() => m_pause;
 
-    public bool IsActionEnable() => !IsDead() && IsActiveTimeFull && m_actionDataNode == null && !IsFrozen;
+    public bool IsActionEnable() => !IsDead() && IsActiveTimeFull && m_actionDataNode == null && !this.IsHelpless();
 
     public void PlayerReadyVoice()
     {
@@ -308,9 +308,9 @@ public partial class CharCtrl2
     /// <summary>The gauge glows again if the unit is ready to act.</summary>
     void RefreshGaugeEffect()
     {
-        if (!IsFrozen && IsActiveTimeFull)
+        if (!this.IsHelpless() && IsActiveTimeFull)
             ShowGaugeEffect(true);
     }
 
-    static int CountStanding(bool playerSide) => Side(playerSide).Count(unit => unit && unit.IsStanding);
+    static int CountStanding(bool playerSide) => Side(playerSide).Count(unit => unit && unit.IsStanding());
 }

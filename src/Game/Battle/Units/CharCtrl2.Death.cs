@@ -46,7 +46,7 @@ public partial class CharCtrl2
     /// <summary>Drops the dying attack of a fallen unit that cannot make it.</summary>
     public void UpdateDeadAttack()
     {
-        if (IsDead() && (IsFrozen || (m_deadAtk == DeadAtkType.Special && !IsSpecialMagicUsable())))
+        if (IsDead() && (this.IsHelpless() || (m_deadAtk == DeadAtkType.Special && !IsSpecialMagicUsable())))
             m_deadAtk = DeadAtkType.None;
     }
 

@@ -241,7 +241,7 @@ public partial class CharCtrl2
 
     void UpdateReadyEffect()
     {
-        if (IsDead() || !IsActiveTimeFull || IsFrozen || Fight.IsQuestResultExist())
+        if (IsDead() || !IsActiveTimeFull || this.IsHelpless() || Fight.IsQuestResultExist())
             return;
         m_activeTimeEffectSec += Clock.Delta;
         if (m_activeTimeEffectSec < ReadyEffectInterval)

@@ -113,7 +113,7 @@ public partial class CharCtrl2
         if (m_vitalStatus == VitalStatus.Poison)
             ResetVitalStatus(true);
         ResetAntiStatus(m_antiStatus, true);
-        if (IsFrozen || m_status is Status.AgiDown or Status.DefenseDown or Status.OffenseDown)
+        if (this.IsHelpless() || m_status is Status.AgiDown or Status.DefenseDown or Status.OffenseDown)
             ResetStatus(false);
     }
 
@@ -169,9 +169,9 @@ public partial class CharCtrl2
     void EndMainStatus()
     {
         // A buff that lasts through the waves outlives its time; being unable to act never does.
-        bool wasFrozen = IsFrozen;
-        ResetStatus(forceReset: wasFrozen);
-        if (wasFrozen)
+        bool wasHelpless = this.IsHelpless();
+        ResetStatus(forceReset: wasHelpless);
+        if (wasHelpless)
             RefreshGaugeEffect();
     }
 

@@ -115,12 +115,6 @@ public partial class CharCtrl2 : Component
     public bool IsBoss => !m_playerSide && m_param != null && m_param.isBoss != 0;
     public bool IsLastBoss => !m_playerSide && m_param is { isBoss: 2 };
 
-    /// <summary>The AT gauge neither grows nor lets the unit act.</summary>
-    bool IsFrozen => m_status is Status.Stop or Status.Sleep;
-
-    /// <summary>On the field with HP left.</summary>
-    bool IsStanding => m_hp >= 1 && !IsEscape();
-
     PersonalityInfo? ModelCard => m_model ? m_model.m_pinfo : null;
     float SideHpRate => m_playerSide ? Quest.hpRateP : Quest.hpRateE;
     float HpPercent(int hitPoints) => hitPoints * 100f / m_hpmax;
