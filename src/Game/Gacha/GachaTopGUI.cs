@@ -131,7 +131,7 @@ public partial class GachaTopGUI : MenuScreen
         isSheetOn = false;
         GachaSheet.isChangeOK = true;
         GachaSheet.isDsplaySheet = false;
-        LoadingTC.s_inst!.BeginTC(() => Loader.LoadingGUIOn(true));
+        DelayedLoading.Begin();
         m_fever_tabfx.Active = false;
         m_fever_basefx?.Active = false;
         m_carddisp.ShowSkipButton(false);
@@ -187,7 +187,7 @@ public partial class GachaTopGUI : MenuScreen
         yield return _init_EndPoints();
         if (m_gachasJson == null)
         {
-            yield return EndLoading();
+            yield return DelayedLoading.End();
             LeaveFor(MyPageV2Kicker.Scene);
         }
         else
@@ -248,17 +248,10 @@ public partial class GachaTopGUI : MenuScreen
 
     IEnumerator LoadingGUIEnd()
     {
-        yield return EndLoading();
+        yield return DelayedLoading.End();
         Reveal();
         m_GUIMask.Active = false;
         isRevealed = true;
-    }
-
-    static IEnumerator EndLoading()
-    {
-        Loader.UpdateProgress(100);
-        yield return Callback.Await(LoadingTC.s_inst!.EndTC);
-        Loader.LoadingGUIOff(true);
     }
 
     /// <summary>A coroutine that runs an operation; <see cref="epSt"/> and <see cref="epTxt"/> hold its outcome.</summary>

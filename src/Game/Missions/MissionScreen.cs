@@ -31,18 +31,13 @@ public abstract class MissionScreen : MenuScreen
     protected override bool CheckSC() => tutoProg == null && CanAct;
 
     /// <summary>Shows the loading screen if the set-up takes long; <see cref="EndLoading"/> ends it.</summary>
-    protected static void BeginLoading() => LoadingTC.s_inst!.BeginTC(() => Loader.LoadingGUIOn(true));
+    protected static void BeginLoading() => DelayedLoading.Begin();
 
     protected IEnumerator EndLoading()
     {
         while (isGuideComing || !Backdrop.IsShown)
             yield return null;
-        Loader.UpdateProgress(100);
-        bool hasEnded = false;
-        LoadingTC.s_inst!.EndTC(() => hasEnded = true);
-        while (!hasEnded)
-            yield return null;
-        Loader.LoadingGUIOff(true);
+        yield return DelayedLoading.End();
     }
 
     /// <summary>A coroutine that waits for the player's state. The guide loads beside the rest of the set-up: see <see cref="AwaitGuide"/>.</summary>

@@ -26,7 +26,7 @@ public partial class BattleCtrl2
     IEnumerator RetryStageSetup()
     {
         Loader.FadeOut(FadeSeconds);
-        LoadingTC.s_inst!.BeginTC(() => Loader.LoadingGUIOn(true));
+        DelayedLoading.Begin();
         Loader.UpdateProgress(0);
         m_loadingDisp = LoadingDispType.Screen;
         m_stageResult = Result.None;

@@ -73,7 +73,7 @@ public partial class MyPageV2 : Component
     {
         maskCtrl.Owner.Active = false;
         Loader.FadeIn(0);
-        LoadingTC.s_inst!.BeginTC(() => Loader.LoadingGUIOn(true));
+        DelayedLoading.Begin();
     }
 
     protected override void OnStarted()

@@ -32,7 +32,7 @@ public class LIBonus : Component
         Enter(Phase.Controller, "the guide and the week's pictures");
         adv.Init(() => Enter(Phase.ControllerReady));
         loading.Begin();
-        LoadingTC.s_inst!.BeginTC(() => Loader.LoadingGUIOn(true));
+        DelayedLoading.Begin();
     }
 
     protected override void OnUpdate()

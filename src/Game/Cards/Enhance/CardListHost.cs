@@ -87,7 +87,7 @@ public abstract class CardListHost : MenuScreen
     protected override void OnCreated()
     {
         Sub_Member.s_OffOtherGUICamera = GUICamera;
-        BeginLoadingIndicator();
+        DelayedLoading.Begin();
     }
 
     protected override void OnStarted() => StartTask(_init());

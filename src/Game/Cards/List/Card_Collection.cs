@@ -90,7 +90,7 @@ public class Card_Collection : Component
             Scenes.Load(MenuTop.Scene);
     }
 
-    protected override void OnCreated() => BeginLoadingIndicator();
+    protected override void OnCreated() => DelayedLoading.Begin();
 
     protected override void OnStarted()
     {

@@ -139,7 +139,7 @@ public partial class Character_CardSelect
 
     void ComeBackFromSort()
     {
-        BeginLoadingIndicator();
+        DelayedLoading.Begin();
         JoinShortcuts();
         isFromUICameraON = true;
         _isListViewPosition = false;

@@ -172,7 +172,7 @@ public partial class Character_CardSelect : Component
         mCardDepotManager = Get<CardDepotManager>()!;
         // A list that is loaded to wait unseen is never placed, and so would never end the indicator: its host has one of its own.
         if (s_ListMode is not (LM_RESET or LM_HOMERESET))
-            BeginLoadingIndicator();
+            DelayedLoading.Begin();
         m_fadeMask.Active = false;
         ListenToScrolling();
         returnPowUp();
@@ -291,8 +291,6 @@ public partial class Character_CardSelect : Component
         tutoCam.Enabled = false;
         GuiCam.Enabled = false;
     }
-
-    internal static void BeginLoadingIndicator() => LoadingTC.s_inst!.BeginTC(static () => Loader.LoadingGUIOn(true));
 
     /// <summary>At her usual depth the list would paint over the guide.</summary>
     internal static void RaiseGuide() => GuideWin.s_inst?.winCharCam?.Depth = ADVGacha.GuideDepth;

@@ -104,7 +104,7 @@ public partial class CommuSelCtrl3
                 yield return PrepareGuide();
                 yield break;
             }
-            EndLoading();
+            DelayedLoading.Cancel();
             yield return CardDialogs.Error(ErrDlg.Find("no_topic")!, button =>
             {
                 if (button != Retry)

@@ -117,7 +117,7 @@ public partial class CommuSelCtrl3 : SelectionPageHost
     protected override void OnCreated()
     {
         Loader.FadeIn(0);
-        LoadingTC.s_inst!.BeginTC(() => Loader.LoadingGUIOn(true));
+        DelayedLoading.Begin();
     }
 
     protected override void OnStarted()
@@ -164,7 +164,7 @@ public partial class CommuSelCtrl3 : SelectionPageHost
             yield break;
         if (epSt != 0)
         {
-            EndLoading();
+            DelayedLoading.Cancel();
             yield return ErrDlg.OpenSAErr(epSt);
             GoBack();
             yield break;
@@ -284,16 +284,9 @@ public partial class CommuSelCtrl3 : SelectionPageHost
     void Exit(Action next)
     {
         CancelPage();
-        EndLoading();
+        DelayedLoading.Cancel();
         Enter(Phase.Leaving);
         Leave(next);
-    }
-
-    /// <summary>Usually the page's "fadein" does this; without it the loading screen would come up over a dialog or the next scene.</summary>
-    static void EndLoading()
-    {
-        if (LoadingTC.s_inst!.IsExec())
-            LoadingTC.s_inst.EndTC(() => Loader.LoadingGUIOff(true));
     }
 
     void ShowTitle(Title shown)

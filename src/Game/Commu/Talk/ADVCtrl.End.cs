@@ -84,8 +84,7 @@ public partial class ADVCtrl
         PointCommu.ReceiveSaveData();
         VOXEMan.StopBGM();
         // A page that ends before its "fadein" must not leave the loading screen to come up over the next scene.
-        if (LoadingTC.s_inst!.IsExec())
-            LoadingTC.s_inst.EndTC(() => Loader.LoadingGUIOff(true));
+        DelayedLoading.Cancel();
         okSA = false;
         Enter(Phase.Reporting);
         StartTask(EndSA("0", () => okSA = true));

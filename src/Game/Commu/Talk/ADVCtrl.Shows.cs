@@ -57,8 +57,7 @@ public partial class ADVCtrl
         {
             yield return Scenes.LoadAdditive(CommuExTelop.Scene);
             var root = SceneObject.FindByTag(CommuExTelop.RootTag)!;
-            yield return Callback.Await(LoadingTC.s_inst!.EndTC);
-            Loader.LoadingGUIOff(true);
+            yield return DelayedLoading.End();
             fadeCtrl!.Play(FadedIn, fadeTime);
             yield return Callback.Await(root.Get<CommuExTelop>()!.StartTelop);
             root.Destroy();

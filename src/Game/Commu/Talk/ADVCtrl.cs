@@ -174,7 +174,7 @@ public partial class ADVCtrl : CardThumbCmds<ADVCtrl>
     {
         Enter(Phase.SetUp, "its sounds and effects");
         ADVCore.SetUp();
-        LoadingTC.s_inst!.BeginTC(() => Loader.LoadingGUIOn(true));
+        DelayedLoading.Begin();
         nextBtn?.Off();
         ShowTouchGuides(dekopin: false, nadenade: false);
         foreach (var banks in Owner.GetAllBelow<SoundZMBTypeSet>())
