@@ -160,14 +160,7 @@ public partial class Mission_SupportSelect2
             SelectIDInfo.inst!.DispCardDetail(TopDepth);
             return;
         }
-        SelectIDInfo.cID = info.cID;
-        SelectIDInfo.cname = info.cname;
-        SelectIDInfo.clv = info.clv;
-        SelectIDInfo.cexp = info.cexp;
-        SelectIDInfo.power = (int)info.power;
-        SelectIDInfo.speed = info.speed;
-        SelectIDInfo.ti = info.ti;
-        SelectIDInfo.scs = info.scs;
+        CardDetailLink.Describe(info);
         s_CardDetailMode = CardDetailMode.CM_SUPPORTSELECT;
         Scenes.LoadAdditive(Character_CardDetail.Scene);
     }

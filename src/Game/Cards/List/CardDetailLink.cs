@@ -28,4 +28,18 @@ public static class CardDetailLink
         SelectIDInfo.ti = card.ti;
         SelectIDInfo.scs = card.scs;
     }
+
+    /// <summary>The same for a card in the party list that is not the player's, such as a support's.</summary>
+    public static void Describe(TeamInfo.chararootInfo card)
+    {
+        SelectIDInfo.cID = card.cID;
+        SelectIDInfo.cname = card.cname;
+        SelectIDInfo.clv = card.clv;
+        SelectIDInfo.power = (int)card.power;
+        SelectIDInfo.speed = card.speed;
+        SelectIDInfo.cexp = card.cexp;
+        SelectIDInfo.pexp = card.pexp;
+        SelectIDInfo.ti = card.ti;
+        SelectIDInfo.scs = card.scs;
+    }
 }

@@ -69,17 +69,8 @@ public partial class Sub_Member
     /// <summary>The detail of a sub card may have overwritten the record since the party list filled it.</summary>
     static void DescribeSupportCard()
     {
-        if (!s_SupportSelectGB || s_SupportSelectGB.Get<chararoot>()?.m_pInfo is not { } cell)
-            return;
-        SelectIDInfo.cID = cell.cID;
-        SelectIDInfo.cname = cell.cname;
-        SelectIDInfo.clv = cell.clv;
-        SelectIDInfo.power = (int)cell.power;
-        SelectIDInfo.speed = cell.speed;
-        SelectIDInfo.cexp = cell.cexp;
-        SelectIDInfo.pexp = cell.pexp;
-        SelectIDInfo.ti = cell.ti;
-        SelectIDInfo.scs = cell.scs;
+        if (s_SupportSelectGB && s_SupportSelectGB.Get<chararoot>()?.m_pInfo is { } card)
+            CardDetailLink.Describe(card);
     }
 
     /// <summary>The editor stays, covered, until the jump changes the scene.</summary>
