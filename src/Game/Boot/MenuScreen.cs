@@ -91,6 +91,9 @@ public abstract class MenuScreen : Component
         onFailure?.Invoke(status);
     }
 
+    /// <summary>The entries of an array in a reply; none without it.</summary>
+    protected static IReadOnlyList<Json> Entries(Json? owner, string key) => owner?.GetArray(key)?.Items ?? [];
+
     /// <summary>Covers the screen, then runs <paramref name="next"/>. Only the first call counts.</summary>
     protected void Leave(Action next)
     {

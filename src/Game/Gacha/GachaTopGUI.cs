@@ -179,8 +179,6 @@ public partial class GachaTopGUI : MenuScreen
             label.Text = Texts.Fill("{0}", count);
     }
 
-    static IReadOnlyList<Json> Entries(Json? owner, string key) => owner?.GetArray(key)?.Items ?? [];
-
     IEnumerator _init()
     {
         Log.Phase(this, "Arriving", "the list of gachas and their cut-ins");

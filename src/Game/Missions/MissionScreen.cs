@@ -152,7 +152,5 @@ public abstract class MissionScreen : MenuScreen
         Mission_SupportSelect2.s_characterReturnSceneName = returnScene;
     }
 
-    protected static IReadOnlyList<Json> Entries(Json? owner, string key) => owner?.GetArray(key)?.Items ?? [];
-
     protected static string Text(Json? owner, string key) => JsonUtil.GetString(owner, key, "");
 }

@@ -29,11 +29,11 @@ public partial class CommuSelCtrl3
     readonly List<string> strangers = [];
 
     /// <summary>The entries that have a panel: ids for talks, records for trainings and events.</summary>
-    List<Json> Entries => [.. (jobj?.GetArray(mode == Mode.Training ? "trainers" : "communities")?.Items ?? []).Take(mode == Mode.Comment ? 0 : MostPartners)];
+    List<Json> PanelEntries => [.. Entries(jobj, mode == Mode.Training ? "trainers" : "communities").Take(mode == Mode.Comment ? 0 : MostPartners)];
 
     static string CharaOf(Json entry) => entry.Kind == JsonKind.Text ? entry.Text : entry.GetText("mst_chara_id");
 
-    Json? EntryOf(string cid) => Entries.Find(entry => CharaOf(entry) == cid);
+    Json? EntryOf(string cid) => PanelEntries.Find(entry => CharaOf(entry) == cid);
 
     IEnumerator Run(IEnumerator operation) => Service.ExCall(operation, EpAct, isCount: true);
 

@@ -13,10 +13,10 @@ public partial class CommuSelCtrl3
 
     bool btnActive = true;
 
-    CommuSel_CS[] Layout => Entries.Count switch { 1 => charStat0, 2 => charStat1, 3 => charStat2, _ => [] };
+    CommuSel_CS[] Layout => PanelEntries.Count switch { 1 => charStat0, 2 => charStat1, 3 => charStat2, _ => [] };
 
     /// <summary>The entries whose character is on stage, each with its panel. An absent one keeps its place in the layout.</summary>
-    List<(Json Entry, CommuSel_CS Panel)> Panels => [.. Entries.Zip(Layout).Where(pair => IsPresent(pair.First))];
+    List<(Json Entry, CommuSel_CS Panel)> Panels => [.. PanelEntries.Zip(Layout).Where(pair => IsPresent(pair.First))];
 
     public override void DispInfo(bool fl) => Panels.ForEach(pair => pair.Panel.Disp(fl));
 

@@ -49,7 +49,7 @@ public partial class CommuSelCtrl3
     {
         // The page asks for the partners one by one, and only when its stage stands. A lesson's page chooses its own.
         if (tutoProg == null)
-            CModelHolder.s_inst!.Preload(Entries.Select(CharaOf).Where(ParamWatcher.CheckCID).Select(DefaultModelOf));
+            CModelHolder.s_inst!.Preload(PanelEntries.Select(CharaOf).Where(ParamWatcher.CheckCID).Select(DefaultModelOf));
         yield return LoadEffectSet(TalkEffects);
         yield return SetUpPlace(jobj!);
         yield return SetUpFx();
@@ -101,14 +101,14 @@ public partial class CommuSelCtrl3
         string callIcon = ParamWatcher.GetItemAssetName(JsonUtil.GetString(jobj, "call_item_type", Cp));
         yield return LoadIcon(callIcon);
         btnCallTex.Texture = dicIconTex.GetValueOrDefault(callIcon);
-        foreach (var entry in Entries)
+        foreach (var entry in PanelEntries)
             foreach (var present in ParamWatcher.GetPresent(CharaOf(entry), false).Items)
                 yield return LoadIcon(present.GetText("assetname"));
     }
 
     IEnumerator SetUpFx_mT()
     {
-        foreach (var trainer in Entries)
+        foreach (var trainer in PanelEntries)
             if (ParamWatcher.mst_costume_array[trainer.GetText("mst_costume_id")] is { } costume)
             {
                 trainer["mst_chara_id"] = costume.mst_chara_id;

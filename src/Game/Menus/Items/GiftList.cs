@@ -71,7 +71,7 @@ public class GiftList : MenuScreen
         DelayedLoading.Begin();
         yield return ArriveWithoutGuide();
         yield return Request(Service.playerdetail(), ParamWatcher.SetData);
-        var items = ParamWatcher.playerInfo?.GetArray("items")?.Items ?? [];
+        var items = Entries(ParamWatcher.playerInfo, "items");
         for (int i = 0; i < items.Count; i++)
         {
             Loader.UpdateProgress(i * 100 / items.Count);
