@@ -100,6 +100,8 @@ public abstract class MenuScreen : Component
         if (IsLeaving)
             return;
         IsLeaving = true;
+        // An information page holds the cover below the head.
+        Loader.FadePostionSet(0, 0);
         Loader.FadeOut(FadeTime);
         Loader.SetFadeCallBack(() =>
         {

@@ -60,6 +60,9 @@ public partial class GachaTopGUI : MenuScreen
     int epSt;
     string epTxt = "";
 
+    /// <summary>What a banner's information button opens.</summary>
+    InformationPage infoPage = null!;
+
     bool isADVGachaInitDone, isLoading = true, isRevealed;
 
     static GachaTopGUI() => World.ResetsStaticsOf(typeof(GachaTopGUI));
@@ -76,7 +79,7 @@ public partial class GachaTopGUI : MenuScreen
         public Label m_ItemName = null!, m_Data = null!;
     }
 
-    public override bool CanAct => IsFree && !isInfoWebView;
+    public override bool CanAct => IsFree && !infoPage.IsOpen;
 
     protected override ShortCutCtrl.Location Location => ShortCutCtrl.Location.Gacha;
 
@@ -117,16 +120,29 @@ public partial class GachaTopGUI : MenuScreen
         // A sheet covers the button, so this is the back key: it stands for the tap that the sheet's script waits for.
         if (isSheetOn)
             m_ADVGacha.nextBtn?.Click();
-        if (!IsFree || InfoWebView.IsAsking())
+        if (!IsFree)
             return;
-        if (!isInfoWebView)
+        if (infoPage.IsOpen)
+            infoPage.GoBack();
+        else
             LeaveFor(MyPageV2Kicker.Scene);
-        else if (isInfoWebViewDone)
-            CloseInfoWeb();
     }
+
+    /// <summary>The button is named after its infoPage.</summary>
+    [Message]
+    public void OnClickItemInfo(SceneObject go)
+    {
+        if (tutoProg != null || !CanAct)
+            return;
+        VOXEMan.Play(OkSound);
+        ShowInfoWeb(go.Name);
+    }
+
+    public void ShowInfoWeb(string webURL) => infoPage.Open(webURL);
 
     protected override void OnCreated()
     {
+        infoPage = Owner.Add<InformationPage>(page => page.Covers = isCovered => m_presentButton.root.Active = !isCovered);
         m_SheetOnBurner = true;
         isSheetOn = false;
         GachaSheet.isChangeOK = true;
@@ -140,7 +156,6 @@ public partial class GachaTopGUI : MenuScreen
 
     protected override void OnStarted()
     {
-        InfoWebView.init(Owner.Name, EndPoints.SessionKey);
         JoinShortcuts();
         gacha_ticketbase.InitTextures();
     }
@@ -149,14 +164,12 @@ public partial class GachaTopGUI : MenuScreen
     {
         StepShow();
         TakeShowTaps();
-        ShowPageAfterShortcuts();
         StepFever();
     }
 
     protected override void OnDestroyed()
     {
         selectTab = selectTabNo.None;
-        InfoWebView.release();
         gacha_ticketbase.TermTextures();
         GuideWin.ResetWinText();
         // The player may leave from the detail of a drawn card, before the clean-up.
@@ -164,14 +177,7 @@ public partial class GachaTopGUI : MenuScreen
             DeleteAllTextures();
     }
 
-    protected override bool CheckSC() => tutoProg == null && IsFree && (!isInfoWebView || HidePageForShortcuts());
-
-    protected override void NotifySC()
-    {
-        if (isSCMenuOn)
-            Loader.FadePostionSet(0, 0);
-        base.NotifySC();
-    }
+    protected override bool CheckSC() => tutoProg == null && IsFree && infoPage.MakeWayForShortcuts();
 
     static void ShowBalance(Label label, int count)
     {

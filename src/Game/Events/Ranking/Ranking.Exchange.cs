@@ -21,6 +21,9 @@ public partial class Ranking
     [Required] public TweenCtrl2 m_windowExchange = null!;
     [Required] public SceneObject m_windowMaskTop = null!;
 
+    /// <summary>The side panel of the item exchange. It would lie over an information page.</summary>
+    [Required] public SceneObject m_itemexchangeObj = null!;
+
     exchange_button? _eb;
     bool isExchangeItem;
 
@@ -61,6 +64,15 @@ public partial class Ranking
         window_powuppoint.s_maxLv = MostExchanges(Owned(row.itemID), row.point, row.limit, row.count);
         window_powuppoint.s_exchangeItem = row;
         StartTask(MoveWindow(open: true));
+    }
+
+    [Message]
+    public void OnCallInfoButton(exchange_button row)
+    {
+        if (!CanAct || string.IsNullOrEmpty(row.url))
+            return;
+        VOXEMan.Play(ChoiceSound);
+        infoPage.Open(row.url);
     }
 
     [Message]

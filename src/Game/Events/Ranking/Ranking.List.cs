@@ -42,7 +42,6 @@ public partial class Ranking
 
     protected override void OnUpdate()
     {
-        FollowShortcutMenu();
         while (!texhdr.IsDL() && lstItem.TryDequeue(out var row))
             LoadPicture(row);
     }

@@ -38,13 +38,16 @@ public partial class Ranking : MissionScreen
     /// <summary>The mode of this visit: the static one may already name the next.</summary>
     ListMode mode = null!;
 
+    /// <summary>What an offer's information button opens.</summary>
+    InformationPage infoPage = null!;
+
     static Ranking() => World.ResetsStaticsOf(typeof(Ranking));
 
     public enum RankingMode { RM_RANKING, RM_PVP, RM_PVP_SELECTED, RM_FLTEXCHANGE, RM_ITEMEXCHANGE, RM_ACHIEVEMENT, RM_ITEMLIST }
 
     public bool isReturnOK => IsLeaving;
 
-    public override bool CanAct => !isInfoWebView && !IsBusy;
+    public override bool CanAct => !infoPage.IsOpen && !IsBusy;
 
     protected override ShortCutCtrl.Location Location => mode.Location;
 
@@ -57,10 +60,9 @@ public partial class Ranking : MissionScreen
     {
         if (IsBusy)
             return;
-        if (isInfoWebView)
+        if (infoPage.IsOpen)
         {
-            if (isInfoWebViewDone && !InfoWebView.IsAsking())
-                ClosePage();
+            infoPage.GoBack();
             return;
         }
         string from = s_RankingFrom;
@@ -119,6 +121,7 @@ public partial class Ranking : MissionScreen
 
     protected override void OnStarted()
     {
+        infoPage = Owner.Add<InformationPage>(page => page.Covers = isCovered => m_itemexchangeObj.Active = !isCovered);
         mode = ModeOf(s_RankingMode);
         m_title.Text = mode.Title;
         Backdrop.Place = mode.Place;
@@ -129,17 +132,12 @@ public partial class Ranking : MissionScreen
         window_powuppoint.s_PowupPointMode = window_powuppoint.PowupPointMode.PPM_ITEM;
         JoinShortcuts();
         BeginLoading();
-        InfoWebView.init(Owner.Name, EndPoints.SessionKey);
         StartTask(_init());
     }
 
-    protected override void OnDestroyed()
-    {
-        InfoWebView.release();
-        excNeedItem.Clear();
-    }
+    protected override void OnDestroyed() => excNeedItem.Clear();
 
-    protected override bool CheckSC() => !IsBusy && (!isInfoWebView || HidePageForShortcuts());
+    protected override bool CheckSC() => !IsBusy && infoPage.MakeWayForShortcuts();
 
     protected override void NotifySC()
     {

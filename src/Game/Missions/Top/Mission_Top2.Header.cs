@@ -5,21 +5,15 @@ namespace GlassTide;
 // The buttons of the head, those that open an event's information page, and the reset of its enemy level.
 public partial class Mission_Top2
 {
-    const int HeadHeight = 76;
-
-    /// <summary>The page is opening or open; it has been loaded and is shown.</summary>
-    bool isInfoWebView, isInfoWebViewDone;
-
-    /// <summary>The page is hidden for the shortcut menu.</summary>
-    bool isSCMenuOn;
-
     protected override string BackFromTalks => Look.HubName;
 
     [Message]
     public void OnClickReturn()
     {
-        if (isInfoWebViewDone && base.CanAct && !InfoWebView.IsAsking())
-            CloseInfoWeb();
+        if (!base.CanAct)
+            return;
+        if (infoPage.IsOpen)
+            infoPage.GoBack();
         else if (CanAct)
         {
             DropMissionData();
@@ -50,32 +44,6 @@ public partial class Mission_Top2
     [Message] public void OnClickInfoSub(SceneObject go) => ShowInfoOf(go.Get<ListEntry>() ?? go.GetAbove<ListEntry>());
 
     [Message]
-    public void OnInfoWebViewFinishLoad(string callbackdata)
-    {
-        if (!isInfoWebView || isInfoWebViewDone)
-            return;
-        ShowHead(forPage: true);
-        InfoWebView.hidden(false);
-        isInfoWebViewDone = true;
-    }
-
-    [Message]
-    public void CallFromInfoWebView(string callbackdata)
-    {
-        if (isInfoWebView && callbackdata.Contains("_cmd_close"))
-            CloseInfoWeb();
-    }
-
-    [Message]
-    public void OnInfoWebViewError(string callbackdata)
-    {
-        if (!isInfoWebView)
-            return;
-        CloseInfoWeb();
-        ErrDlg.Open("infowebview_neterror", null);
-    }
-
-    [Message]
     public void OnClickResetLevel(SceneObject go)
     {
         if (!CanPressEntry || go.Get<MissionSelect_chapterCell>() is not { } cell)
@@ -84,34 +52,13 @@ public partial class Mission_Top2
         StartTask(ResetLevel(cell));
     }
 
-    protected override bool CheckSC()
-    {
-        if (!isInfoWebViewDone)
-            return base.CheckSC();
-        if (!base.CanAct)
-            return false;
-        // The page lies above the menu.
-        InfoWebView.hidden(true);
-        isSCMenuOn = true;
-        return true;
-    }
+    protected override bool CheckSC() => base.CanAct && m_isLoadEnd && tutoProg == null && infoPage.MakeWayForShortcuts();
 
     protected override void NotifySC()
     {
         GuideWin.DestWinChara(true);
         DropMissionData();
-        isSCMenuOn = false;
-        if (isInfoWebViewDone)
-            Loader.FadePostionSet(0, 0);
         base.NotifySC();
-    }
-
-    void RestorePageAfterShortcuts()
-    {
-        if (!isSCMenuOn || ShortCutCtrl.IsMenuDispOn())
-            return;
-        InfoWebView.hidden(false);
-        isSCMenuOn = false;
     }
 
     protected override void BPRecoverPP(bool choseShortcut)
@@ -134,36 +81,15 @@ public partial class Mission_Top2
         if (!CanPressEntry || !entry)
             return;
         VOXEMan.Play(ChoiceSound);
-        ShowInfoWeb(entry.m_eventURL);
+        infoPage.Open(entry.m_eventURL);
     }
 
-    void ShowInfoWeb(string webURL)
-    {
-        isInfoWebView = true;
-        InfoWebView.setFrame(0, HeadHeight, Screen.Width, Screen.Height - HeadHeight);
-        InfoWebView.loadURL(NetworkConfig.WebURL + webURL);
-    }
-
-    void CloseInfoWeb()
-    {
-        InfoWebView.hidden(true);
-        if (isInfoWebViewDone)
-            ShowHead(forPage: false);
-        isInfoWebView = false;
-        isInfoWebViewDone = false;
-    }
-
-    /// <summary>Behind a page, the fade cover hides all but the head.</summary>
+    /// <summary>The head says what lies below it: the list or an information page.</summary>
     void ShowHead(bool forPage)
     {
         m_Status.Owner.Active = !forPage;
         m_Title.Picture = forPage ? "title_news" : Look.Title;
         m_Title.TakePictureSize();
-        Loader.FadePostionSet(0, forPage ? -HeadHeight : 0);
-        if (forPage)
-            Loader.FadeOut(0);
-        else
-            Loader.FadeIn(0);
     }
 
     static IEnumerator ResetLevel(MissionSelect_chapterCell cell)

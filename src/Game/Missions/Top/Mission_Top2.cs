@@ -39,11 +39,14 @@ public partial class Mission_Top2 : MissionScreen
     /// <summary>A tap on the list or on a tab is being handled.</summary>
     bool isReturnTutorial;
 
+    /// <summary>What an event's information button opens.</summary>
+    InformationPage infoPage = null!;
+
     /// <param name="RequestType">What the server is asked for.</param>
     /// <param name="HubName">The hub's name for the way back to this list.</param>
     sealed record ListLook(int TabRoot, int RequestType, string Title, string Place, string HubName);
 
-    public override bool CanAct => base.CanAct && m_isLoadEnd && !isInfoWebView;
+    public override bool CanAct => base.CanAct && m_isLoadEnd && !infoPage.IsOpen;
 
     static ListLook Look => Lists[s_ListMode];
 
@@ -51,6 +54,7 @@ public partial class Mission_Top2 : MissionScreen
 
     protected override void OnCreated()
     {
+        infoPage = Owner.Add<InformationPage>(page => page.Covers = ShowHead);
         BeginLoading();
         s_selectTabNo = loadTabNo(ListMode.LM_NONE);
         if (!Lists.ContainsKey(s_ListMode))
@@ -72,7 +76,6 @@ public partial class Mission_Top2 : MissionScreen
     {
         ForgetLastMission();
         initTab();
-        InfoWebView.init(Owner.Name, EndPoints.SessionKey);
         JoinShortcuts();
         ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.Top);
         if (s_ListMode == ListMode.LM_STORY)
@@ -83,13 +86,7 @@ public partial class Mission_Top2 : MissionScreen
         StartTask(_init());
     }
 
-    protected override void OnUpdate() => RestorePageAfterShortcuts();
-
-    protected override void OnDestroyed()
-    {
-        InfoWebView.release();
-        GuideWin.ResetWinText();
-    }
+    protected override void OnDestroyed() => GuideWin.ResetWinText();
 
     static void ForgetLastMission()
     {
