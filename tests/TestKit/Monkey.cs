@@ -17,19 +17,44 @@ public sealed partial class Monkey(int seed, Action<double> frame)
     /// <summary>What it hits by accident only, such as the way out of the program.</summary>
     public Predicate<SceneObject> Spares { get; init; } = static _ => false;
 
+    /// <summary>Whether it has got to a place that has a monkey of its own: there it stops.</summary>
+    public Func<bool> HasLeft { get; init; } = static () => false;
+
     /// <summary>The seconds of an ordinary frame.</summary>
     public double FrameLength { get; set; } = 1 / 60.0;
 
     /// <summary>What it did last, for a failed test to tell.</summary>
     public string Diary => string.Join("\n", deeds);
 
+    bool IsOver => World.HasQuit || HasLeft();
+
     /// <summary>Ends early with the program. The window has the focus afterwards.</summary>
     public void Rage(double seconds)
     {
-        for (double end = Clock.RealNow + seconds; Clock.RealNow < end && !World.HasQuit;)
+        for (double end = Clock.RealNow + seconds; Clock.RealNow < end && !IsOver;)
         {
             Act();
             Step(dice.Next(4) == 0 ? dice.Next(45) : dice.Next(4));
+        }
+    }
+
+    /// <summary>A calm player takes over and must get out in that time: by a button of these names where there is one, else by the back key.</summary>
+    public void LeadOut(Func<bool> isOut, double seconds = 25, params string[] onwards)
+    {
+        // Sooner, a press of the back key passes for a slip.
+        const double pause = .6;
+        var player = new Player(() => frame(FrameLength));
+        double end = Clock.RealNow + seconds;
+        player.Wait(pause);
+        while (!isOut())
+        {
+            if (Clock.RealNow >= end)
+                throw new PlayFault($"No way out. To touch: {string.Join(", ", Player.Touchable().Select(thing => thing.Name))}\n{Diary}");
+            if (Player.Touchable().Find(thing => onwards.Contains(thing.Name)) is { } button)
+                player.Tap(button);
+            else
+                player.Press(Key.Escape);
+            player.Wait(pause);
         }
     }
 
@@ -118,7 +143,7 @@ public sealed partial class Monkey(int seed, Action<double> frame)
 
     void Step(int frames)
     {
-        for (int i = 0; i < frames && !World.HasQuit; i++)
+        for (int i = 0; i < frames && !IsOver; i++)
             frame(dice.Next(100) == 0 ? dice.NextDouble() : FrameLength);
     }
 

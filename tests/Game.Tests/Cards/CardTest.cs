@@ -14,8 +14,7 @@ public abstract class CardTest : HomeTest
 
     protected CardTest(string[] emptyScenes)
     {
-        foreach (string scene in emptyScenes)
-            SceneFiles.Offer($"scenes/{scene}.xml", """<scene><object name="Beyond"/></scene>""");
+        Empty(emptyScenes);
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         Ask(Service.deckload(0));
         CardRooms.GiveSamples(40);
@@ -28,7 +27,6 @@ public abstract class CardTest : HomeTest
     protected static Character_CardSelect List => Character_CardSelect.s_inst!;
     protected static TeamInfo Team => TeamInfo.s_inst!;
     protected static int Gold => ParamWatcher.GetItemCount(OwnedCards.Gold);
-    protected static string DialogWords => string.Concat(SceneObject.All<MsgDlgWindow>().SelectMany(window => window.Owner.GetAllBelow<Label>()).Select(label => label.Text));
 
     protected static MemberCards CardOf(string id) => Team.GetCardItem(id)!;
 

@@ -19,9 +19,6 @@ public abstract class SelectionTest : HomeTest
     protected static List<string> Offered =>
         [.. (Selection.jobj!["communities"] ?? Selection.jobj["trainers"])!.Items.Select(entry => entry.Text + entry.GetText("mst_chara_id"))];
 
-    protected static string DialogWords =>
-        string.Concat(SceneObject.All<MsgDlgWindow>().SelectMany(window => window.Owner.GetAllBelow<Label>()).Select(label => label.Text));
-
     /// <summary>Presses the back key, late enough not to be taken for a slip of the last press.</summary>
     protected void Back()
     {

@@ -33,22 +33,14 @@ public sealed class EventMonkeyTests : EventTest
         for (int round = 0; round < Rounds; round++)
         {
             Enter(start);
-            var monkey = new Monkey(start.Length * Rounds + round, Frame) { Spares = static item => item.Name is "button_back" or "button_cp" };
-            try
+            var monkey = new Monkey(start.Length * Rounds + round, seconds => Step(1, seconds))
             {
-                monkey.Rage(20);
-            }
-            catch (OperationCanceledException)
-            {
-                // It has left for a screen that has its own monkey.
-                Input.PushUp(default);
-                Input.PushKey(Key.Escape, false);
-                Input.PushFocus(true);
-            }
-            for (int tries = 0; tries < 40 && !IsOut(); tries++)
-                StepOutwards();
+                Spares = static item => item.Name is "button_back" or "button_cp",
+                HasLeft = IsOut,
+            };
+            monkey.Rage(20);
+            monkey.LeadOut(IsOut, onwards: "Button1");
             Assert.True(!Complaints.Any(), $"{string.Join('\n', Complaints)}\n{monkey.Diary}");
-            Assert.True(IsOut(), $"In {Scenes.Active.Name}, to touch: {string.Join(", ", Player.Touchable().Select(item => item.Name))}\n{monkey.Diary}");
             Player.Wait(2);
         }
     }
@@ -64,23 +56,5 @@ public sealed class EventMonkeyTests : EventTest
         else
             OpenEvent(start);
         Player.StepUntil(() => !IsOut());
-    }
-
-    void Frame(double seconds)
-    {
-        Step(1, seconds);
-        if (IsOut())
-            throw new OperationCanceledException();
-    }
-
-    void StepOutwards()
-    {
-        Player.Wait(.6);
-        if (IsOut())
-            return;
-        if (Player.Touchable().Find(item => item.Name == "Button1") is { } onwards)
-            Player.Tap(onwards);
-        else
-            Player.Press(Key.Escape);
     }
 }

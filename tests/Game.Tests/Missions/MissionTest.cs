@@ -14,14 +14,11 @@ public abstract class MissionTest : HomeTest
     /// <param name="real">Scenes beyond that stay what they are.</param>
     protected MissionTest(params string[] real)
     {
-        foreach (string scene in Beyond.Except(real))
-            SceneFiles.Offer($"scenes/{scene}.xml", """<scene><object name="Beyond"/></scene>""");
+        Empty([.. Beyond.Except(real)]);
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         ParamWatcher.SetData(Ask(Service.deckload(0)));
         ShortCutCtrl.SetActive(true);
     }
-
-    protected static string DialogWords => string.Concat(SceneObject.All<MsgDlgWindow>().SelectMany(window => window.Owner.GetAllBelow<Label>()).Select(label => label.Text));
 
     protected static string TextOf(SceneObject parent, string name) => parent.GetAllBelow<Label>(inactiveToo: true).First(label => label.Owner.Name == name).Text;
 

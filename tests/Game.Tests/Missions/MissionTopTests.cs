@@ -87,7 +87,7 @@ public class MissionTopTests : MissionTest
             Player.StepUntil(() => top.m_Title.Picture == "title_news");
             if (fails)
             {
-                top.OnInfoWebViewError("");
+                top.Owner.Send("OnInfoWebViewError", "");
                 Answer(1);
             }
             else
@@ -167,14 +167,7 @@ public class MissionTopTests : MissionTest
                 PickSupport();
             }
             monkey.Rage(4);
-            for (int tries = 0; tries < 30 && !SceneObject.Find("Beyond"); tries++)
-            {
-                if (MsgDlg.IsOpening() || ErrDlg.IsOpening())
-                    Answer(1);
-                Player.Press(Key.Escape);
-                Player.Wait(.7);
-            }
-            Assert.True(SceneObject.Find("Beyond"), monkey.Diary);
+            monkey.LeadOut(static () => SceneObject.Find("Beyond"), onwards: "Button1");
         }
     }
 

@@ -165,8 +165,7 @@ public class WholeWayTests : EventTest
 
     void BackToHome(string story)
     {
-        static bool IsHome() => SceneObject.Find(nameof(MyPageV2)) && Screen.IsIdle;
-        for (int tries = 0; tries < 40 && !IsHome(); tries++)
+        for (int tries = 0; tries < 40 && !IsHome; tries++)
         {
             if (MsgDlg.IsOpening() || ErrDlg.IsOpening())
                 Answer(1);
@@ -176,6 +175,6 @@ public class WholeWayTests : EventTest
                 Player.Press(Key.Escape);
             Player.Wait(1);
         }
-        Assert.True(IsHome(), $"{story}\nstuck in {Scenes.Active.Name}");
+        Assert.True(IsHome, $"{story}\nstuck in {Scenes.Active.Name}");
     }
 }

@@ -185,14 +185,7 @@ public class DeckEditorTests : PartyTest
         {
             OpenParty(mode);
             monkey.Rage(6);
-            for (int tries = 0; tries < 30 && !SceneObject.Find("Beyond"); tries++)
-            {
-                if (MsgDlg.IsOpening() || ErrDlg.IsOpening())
-                    Answer(1);
-                Player.Press(Key.Escape);
-                Player.Wait(.7);
-            }
-            Assert.True(SceneObject.Find("Beyond"), monkey.Diary);
+            monkey.LeadOut(static () => SceneObject.Find("Beyond"), onwards: "Button1");
         }
     }
 

@@ -10,8 +10,7 @@ public abstract class PartyTest : MissionTest
     protected PartyTest()
     {
         SceneFiles.Withdraw($"scenes/{Mission_SupportSelect2.Scene}.xml");
-        foreach (string scene in (string[])[Outside, "FriendTop", "FriendData", "MenuTop2", Character_TopDumy.Scene])
-            SceneFiles.Offer($"scenes/{scene}.xml", """<scene><object name="Beyond"/></scene>""");
+        Empty(Outside, "FriendTop", "FriendData", "MenuTop2", Character_TopDumy.Scene);
     }
 
     protected static Mission_SupportSelect2 List => SceneObject.All<Mission_SupportSelect2>().Single();

@@ -11,6 +11,11 @@ public abstract class HomeTest : LocalTest
 
     protected static string Music => VOXEMan.GetPlayInfo(VOXEMan.bgmID)?.rid ?? "";
 
+    protected static string DialogWords =>
+        string.Concat(SceneObject.All<MsgDlgWindow>().SelectMany(window => window.Owner.GetAllBelow<Label>()).Select(label => label.Text));
+
+    protected static bool IsHome => SceneObject.Find(nameof(MyPageV2)) && Screen.IsIdle;
+
     protected static bool IsOpen(string scene) => Scenes.Loaded.Any(loaded => loaded.Name == scene);
 
     /// <summary>The lines that a page has written into a window.</summary>
@@ -32,6 +37,13 @@ public abstract class HomeTest : LocalTest
         return new Vector2(seen.X, seen.Y);
     }
 
+    /// <summary>Puts an object "Beyond" in the place of everything in these scenes: there the test ends.</summary>
+    protected static void Empty(params string[] scenes)
+    {
+        foreach (string scene in scenes)
+            SceneFiles.Offer($"scenes/{scene}.xml", """<scene><object name="Beyond"/></scene>""");
+    }
+
     protected void GoHome()
     {
         Scenes.Load(MyPageV2Kicker.Scene);
@@ -39,7 +51,7 @@ public abstract class HomeTest : LocalTest
         AwaitHome();
     }
 
-    protected void AwaitHome() => Player.StepUntil(() => SceneObject.Find(nameof(MyPageV2)) && Screen.IsIdle, 10, "that home takes touches");
+    protected void AwaitHome() => Player.StepUntil(static () => IsHome, 10, "that home takes touches");
 
     protected void AwaitScene(string scene) => Player.StepUntil(() => IsOpen(scene), 10, $"that {scene} is open");
 }

@@ -18,15 +18,8 @@ public sealed class TeamMonkeyTests : TeamMenuTest
         {
             Open(start);
             monkey.Rage(12);
-            for (int presses = 0; presses < 20 && !IsOpen(MyPageV2Kicker.Scene); presses++)
-            {
-                Player.Wait(1.5);
-                if (SceneObject.Find("skip") is { } skip && Player.Touchable().Contains(skip))
-                    Player.Tap(skip);
-                Player.Press(Key.Escape);
-            }
+            monkey.LeadOut(static () => IsOpen(MyPageV2Kicker.Scene), onwards: "skip");
             Assert.True(!Complaints.Any(), $"{string.Join('\n', Complaints)}\n{monkey.Diary}");
-            Assert.True(IsOpen(MyPageV2Kicker.Scene), $"To touch: {string.Join(", ", Player.Touchable().Select(item => item.Name))}\n{monkey.Diary}");
         }
     }
 
