@@ -38,21 +38,11 @@ public partial class ADVBattle : CardThumbCmds<ADVBattle>
     bool b_skipSPMagic, b_skipSubMagic;
 
     /// <summary>Sets up the guide window and loads the effects; then the action runs.</summary>
-    public void Init(Action? act)
+    public void Init(Action? act) => LendToGuide(GuideDepth, () =>
     {
-        GuideWin.SetTextArea(guideLabel);
-        GuideWin.SetIconParam(guideIcon, guideIconCam);
-        GuideWin.SetUpChara(() =>
-        {
-            // The guide outlives the battle, which may have been left while she was loading.
-            if (IsDestroyed)
-                return;
-            isInitOk = true;
-            StartTask(LoadEffects(act));
-        });
-        if (GuideWin.s_inst && GuideWin.s_inst.winCharCam)
-            GuideWin.s_inst.winCharCam.Depth = GuideDepth;
-    }
+        isInitOk = true;
+        StartTask(LoadEffects(act));
+    });
 
     public override void SetURL(string url) => base.SetURL(devURL.Length > 0 ? devURL : url);
 

@@ -109,15 +109,11 @@ public class ADVCharaLvMeter : Component
         double exp0 = exp;
         if (reward != 0)
             twcsnd?.PlaySound(TweenGroup.In);
-        float tc = 0;
-        do
+        yield return LevelGauge.CountUp(dur, progress =>
         {
-            yield return null;
-            tc += Clock.Delta;
-            exp = exp0 + reward * (double)LevelGauge.Progress(tc, dur);
+            exp = exp0 + reward * (double)progress;
             UpdateDispExp();
-        }
-        while (tc < dur);
+        });
         twcsnd?.PlaySound(TweenGroup.Rest);
     }
 

@@ -140,14 +140,7 @@ public class ADVPlayerLvMeter : Component
     IEnumerator CountUp(float countUpTime)
     {
         twcsnd?.PlaySound(TweenGroup.In);
-        float tc = 0;
-        do
-        {
-            yield return null;
-            tc += Clock.Delta;
-            SetExp(exp0 + LevelGauge.Progress(tc, countUpTime) * (exp1 - exp0));
-        }
-        while (tc < countUpTime);
+        yield return LevelGauge.CountUp(countUpTime, progress => SetExp(exp0 + progress * (exp1 - exp0)));
         twcsnd?.PlaySound(TweenGroup.Rest);
         LevelUp();
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 
 namespace GlassTide;
@@ -28,6 +29,19 @@ public readonly record struct LevelGauge(int Level, float Fill, double Rest)
 
     /// <summary>How far a count-up is, 0 to 1; one without a duration is over at once.</summary>
     public static float Progress(float elapsed, float duration) => elapsed < duration ? elapsed / duration : 1;
+
+    /// <summary>A coroutine that shows a count-up: in each frame <paramref name="show"/> gets how far it is, 0 to 1.</summary>
+    public static IEnumerator CountUp(float duration, Action<float> show)
+    {
+        float elapsed = 0;
+        do
+        {
+            yield return null;
+            elapsed += Clock.Delta;
+            show(Progress(elapsed, duration));
+        }
+        while (elapsed < duration);
+    }
 
     /// <summary>Most battles bring no experience and no gold, and "+0" would read like a fault.</summary>
     public static void ShowGain(Label label, double gain) => label.Owner.Active = gain >= 1;

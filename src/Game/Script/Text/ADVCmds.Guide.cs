@@ -45,17 +45,22 @@ public partial class ADVCmds
     /// and goes on a frame later.
     /// </summary>
     /// <param name="cameraDepth">Of her figure's camera: just above the one that draws her window.</param>
-    protected void InitWithGuide(int cameraDepth, Action? act)
+    protected void InitWithGuide(int cameraDepth, Action? act) => LendToGuide(cameraDepth, () =>
+    {
+        SetCmdSet();
+        StartTask(NextFrame(act));
+    });
+
+    /// <summary>Lends the guide the screen's widgets. The action runs when her figure is there.</summary>
+    protected void LendToGuide(int cameraDepth, Action ready)
     {
         GuideWin.SetTextArea(guideLabel);
         GuideWin.SetIconParam(guideIcon, guideIconCam);
         GuideWin.SetUpChara(() =>
         {
             // She outlives the screen, which may have been left while she was loading.
-            if (IsDestroyed)
-                return;
-            SetCmdSet();
-            StartTask(NextFrame(act));
+            if (!IsDestroyed)
+                ready();
         });
         if (GuideWin.s_inst && GuideWin.s_inst.winCharCam)
             GuideWin.s_inst.winCharCam.Depth = cameraDepth;

@@ -119,14 +119,7 @@ public abstract class ExpPanel : Component
     IEnumerator CountUp(float countUpTime)
     {
         SoundCounting((long)exp0 != (long)exp1);
-        float tc = 0;
-        do
-        {
-            yield return null;
-            tc += Clock.Delta;
-            SetExp(exp0 + LevelGauge.Progress(tc, countUpTime) * (exp1 - exp0));
-        }
-        while (tc < countUpTime);
+        yield return LevelGauge.CountUp(countUpTime, progress => SetExp(exp0 + progress * (exp1 - exp0)));
         SoundCounting(false);
         if (lv != lv0)
             ShowLevelUp();
