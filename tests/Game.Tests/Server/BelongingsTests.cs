@@ -106,6 +106,23 @@ public sealed class BelongingsTests : ServerTest
     }
 
     [Fact]
+    public void A_won_card_is_not_composed_into_one_that_cannot_grow()
+    {
+        LocalSave.Change(owned =>
+        {
+            var card = owned["personas"]!.Items.Single(card => card.GetText("mst_persona_id") == "ps_imoto01");
+            card["persona_max_level"] = 70;
+            foreach (string exp in (string[])["persona_exp", "persona_spd_exp", "persona_skill_exp"])
+                card[exp] = 99_999_999;
+        });
+        Get(Service.gamesetting([0, 1, -1, 0]));
+        int cards = Hand.Count;
+        for (int talk = 0; talk < 5; talk++)
+            Get(Service.event_community("c1_imoto"));
+        Assert.Equal(cards + 1, Hand.Count);
+    }
+
+    [Fact]
     public void Jewels_and_capsules_buy_stamina_and_room()
     {
         Assert.Equal(1998, Get(Service.item_use("bp_repair", null, null))["player"]!.GetLong("bp"));

@@ -22,8 +22,7 @@ static class AutoComposition
         var priced = Composition.ForPrices([card]);
         switch (choice)
         {
-            case Choice.Compose when kind.IsCompositeMasterOK && MostExperienced(account.Hand, kind.m_id) is { } target:
-                Composition.Feed(target, [card]);
+            case Choice.Compose when kind.IsCompositeMasterOK && TryCompose(account.Hand, card):
                 return AutoActioin.Composite;
             case Choice.Sell when kind.m_sellOk != 0:
                 Rewards.Grant(account, Rewards.Item(Items.Gold, TeamInfo.GetPriceSell(priced)));
@@ -49,6 +48,13 @@ static class AutoComposition
         hand.PointCards.FirstOrDefault(points => Hand.Kind(points).m_personaType == PersonalityInfo.PersonaType.Expup) is { } pointCard
         && Composition.TryGather(pointCard, [card]);
 
-    static Json? MostExperienced(Hand hand, string kind) =>
-        hand.Cards.Where(card => card.GetText("mst_persona_id") == kind).MaxBy(card => card.GetLong("persona_exp"));
+    /// <summary>Feeds the most experienced card of the same kind. False if there is none or it cannot grow: the new one is not given away for nothing.</summary>
+    static bool TryCompose(Hand hand, Json card)
+    {
+        if (hand.Cards.Where(own => own.GetText("mst_persona_id") == card.GetText("mst_persona_id")).MaxBy(own => own.GetLong("persona_exp")) is not { } target)
+            return false;
+        string before = target.ToText();
+        Composition.Feed(target, [card]);
+        return target.ToText() != before;
+    }
 }
