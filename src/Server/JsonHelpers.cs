@@ -31,6 +31,9 @@ static class JsonHelpers
 
     public static Json ToJson(this IEnumerable<Json> items) => Json.Array(items);
 
+    /// <summary>A code that the player typed. A Japanese keyboard gives full-width letters and digits unless it is told otherwise.</summary>
+    public static string Code(this Json request, string key) => string.Concat(request.GetText(key).Trim().Select(HalfWidth)).ToUpperInvariant();
+
     /// <summary>The ids in a list of a request, as texts and without empty entries. One that comes twice makes the request malformed.</summary>
     public static List<string> Ids(this Json request, string key)
     {
@@ -38,4 +41,6 @@ static class JsonHelpers
         Refusal.If(ids.Distinct().Count() != ids.Count, Status.BadRequest, $"\"{key}\" names an id twice");
         return ids;
     }
+
+    static char HalfWidth(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
 }

@@ -55,7 +55,7 @@ static class Presents
     [Operation("util/use_serialcode")]
     static Json UseCode(Json request) => Account.Change(account =>
     {
-        string typed = string.Concat(request.GetText("serialcode").Trim().Select(HalfWidth)).ToUpperInvariant();
+        string typed = request.Code("serialcode");
         Refusal.If(typed == "", Status.EmptyText, "the code is empty");
         var code = Shipped.Find("presents", "code", typed) ?? throw new Refusal(Status.NoSuchCode, "there is no such code");
         Refusal.If(account.Topic("codes").Has(typed), Status.CodeUsed, "the code was used before");
@@ -102,7 +102,4 @@ static class Presents
             ["getdatetime"] = Dates.Text(present.GetLong("time"), "yyyy-MM-dd HH:mm:ss"), ["enddatetime"] = "なし",
         });
     }
-
-    /// <summary>A Japanese keyboard types full-width letters unless it is told otherwise.</summary>
-    static char HalfWidth(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
 }

@@ -25,7 +25,7 @@ static class Friends
         var people = new People(Account.Read());
         var found = Json.Array();
         // The search screen reads this one as a boolean.
-        if (people.FindByCode(request.GetText("friend_code").Trim()) is { } person)
+        if (people.FindByCode(request.Code("friend_code")) is { } person)
             found.Add(person.With(new() { ["is_friend"] = person.GetLong("is_friend") == 1 }));
         return new() { ["friends"] = found, ["friend_status"] = people.FriendStatus() };
     }
