@@ -41,7 +41,7 @@ public sealed class EventTests : ServerTest
         Assert.Equal("210", Listed(Get(Service.friendrequestsendlist())["friends"], "user_id"));
         Clock.UtcNow += TimeSpan.FromSeconds(60);
         AssertRefused(6005, Service.friendrequestsendcancel(210));
-        Assert.True(Get(Service.friendsearch("100000210"))["friends"]![0].GetBool("is_friend"));
+        Assert.True(Get(Service.friendsearch(" １０００００２１０"))["friends"]![0].GetBool("is_friend"));
         Assert.Equal(0, Get(Service.friendsearch("7"))["friends"]!.Count);
 
         Get(Service.battlepvpwin(new() { battle_id = Get(Service.battlepvp("duel", 207, "manual")).GetText("battle_id"), result = 1 }));
@@ -83,12 +83,13 @@ public sealed class EventTests : ServerTest
         }
         foreach (int result in (int[])[EndPoints.battlewin_arg.Won, EndPoints.battlewin_arg.Lost])
             Get(Service.battlepvpwin(new() { battle_id = Get(Service.battlepvp("duel", 207, "manual")).GetText("battle_id"), result = result }));
-        Get(Service.battlewin(new() { battle_id = Get(Service.battle("q1_1", 101)).GetText("battle_id") }));
+        foreach (string stage in (string[])["q1_1", "t2"])
+            Get(Service.battlewin(new() { battle_id = Get(Service.battle(stage, 101)).GetText("battle_id") }));
         Get(Service.communityend("nagi_talk_1", "12"));
         Get(Service.communityend("nagi_talk_1", "0"));
 
         var reply = Get(Service.playerdetail());
-        Assert.Equal("2, 2, 1", string.Join(", ", ((string[])["win_num", "commu_num", "dere_num"]).Select(key => reply["player_detail"]!.GetLong(key))));
+        Assert.Equal("3, 2, 1", string.Join(", ", ((string[])["win_num", "commu_num", "dere_num"]).Select(key => reply["player_detail"]!.GetLong(key))));
         Assert.Equal(2, reply["login_check"]!.GetLong("total_login_count"));
         Assert.True(ParamWatcher.CnvStrToUTC(Me.GetText("last_login"), out var login));
         Assert.Equal(1, (Clock.UtcNow - login).Days);

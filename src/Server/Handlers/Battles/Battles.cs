@@ -18,10 +18,14 @@ static class Battles
     /// <summary>Kept exactly as it was sent.</summary>
     public const string LastResult = "last";
 
+    /// <summary>The kind of a stage of which nothing is kept: its wins only count.</summary>
+    const string Plain = "";
+
     /// <summary>What a local win settles, by the kind of its stage. Each returns the reply's own keys.</summary>
     static readonly Dictionary<string, Func<Account, Fight, Json, Json>> LocalWins = new()
     {
         ["quest"] = Medals.Settle, ["level"] = Dungeon.Settle, ["area"] = Recapture.Settle, ["raid"] = Raids.Settle, ["kills"] = SettleKillCount,
+        [Plain] = (_, _, _) => new(),
     };
 
     public static Json? Stage(string id) => Shipped.Find("stages", "stage", id);
@@ -106,5 +110,5 @@ static class Battles
     }
 
     static Fight? Parse(string id) =>
-        id.Split('/') is [var stageId, var other, _] && Stage(stageId) is { } stage ? new(stage, JsonUtil.GetInt(other)) : null;
+        id.Split('/') is [var stageId, var other, _] ? new(Stage(stageId) ?? new Json { ["id"] = stageId }, JsonUtil.GetInt(other)) : null;
 }
