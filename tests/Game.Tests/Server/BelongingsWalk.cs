@@ -23,9 +23,9 @@ public sealed class BelongingsWalk : Walk
         // A small hand, so that it is full now and then.
         AccountSnapshot.ChangePlayer(player => player["max_personas"] = 24);
         SetCount("flt_medal", 600);
-        Run(seed, "composed spent gathered trait sold exchanged sub-sold stored fetched received bought code sheet 4028 4041 4047 4095 4115 9001",
+        Run(seed, "composed spent gathered trait sold exchanged sub-sold stored fetched received bought code sheet auto used 4028 4041 4047 4095 4115 9001",
             Draw, Draw, Draw, Compose, SpendPoints, GatherPoints, GrowTrait, Sell, ChangeSubCards, Lock, Store, Store, Dress, Receive, Exchange,
-            Exchange, UseCode, VisitGacha, Talk);
+            Exchange, UseCode, VisitGacha, Talk, Talk, UseItem);
     }
 
     protected override void CheckAll()
@@ -169,20 +169,25 @@ public sealed class BelongingsWalk : Walk
 
     void Lock() => Send(OneIn(2) ? Service.cardlock(AnyCards(), [], false) : Service.cardlock([], AnyCards(), false));
 
+    /// <summary>Between the hand, box 1 and box 2, which has to be bought first.</summary>
     void Store()
     {
-        bool isFetching = OneIn(2);
-        string[] ids = isFetching ? [.. Some(Stored, Between(1, 2)).Select(card => card.GetText("persona_id"))] : AnyCards();
+        int from = Pick([0, 0, 1, 2]), to = Pick([0, 1, 1, 2]);
+        string[] ids = from == 0 ? AnyCards() : [.. Some(BoxCards(from), Between(1, 2)).Select(card => card.GetText("persona_id"))];
         string[] before = AllCards();
-        int box = OneIn(10) ? 2 : 1;
-        if (Send(Service.depotsave(isFetching ? box : 0, isFetching ? 0 : box, ids)) == null)
+        if (Send(Service.depotsave(from, to, ids)) == null)
             return;
         Assert.Equal(before, AllCards());
-        Assert.True(!isFetching || Hand.Count <= Me.GetLong("max_personas"));
-        Assert.Equal(Stored.Count(), Look(Service.depotload(1))["personas"]!.Count);
-        Assert.Equal($"1 {Stored.Count()}", Listed(Look(Service.depotlist())["depots"], "depot_no", "depot_count"));
-        Assert.Null(Send(Service.depotsave(isFetching ? box : 0, isFetching ? 0 : box, ids)));
-        Saw(isFetching ? "fetched" : "stored");
+        Assert.True(to != 0 || Hand.Count <= Me.GetLong("max_personas"));
+        foreach (var box in Look(Service.depotlist())["depots"]!.Items)
+        {
+            int number = JsonUtil.GetInt(box, "depot_no");
+            Assert.Equal((BoxCards(number).Count, BoxCards(number).Count), (JsonUtil.GetInt(box, "depot_count"), Look(Service.depotload(number))["personas"]!.Count));
+        }
+        Assert.Null(Send(Service.depotsave(from, to, ids)));
+        Saw(from == 0 ? "stored" : to == 0 ? "fetched" : "moved");
+
+        static IReadOnlyList<Json> BoxCards(int box) => SaveCommit.ReadServerState()["depot"]?["boxes"]?[$"{box}"]?.Items ?? [];
 
         static string[] AllCards() => [.. Hand.Concat(Stored).Select(card => Listed(Json.Array(card), [.. SaveInvariants.Growth, "tokusei_lv", "locked"])).Order()];
     }
@@ -255,9 +260,33 @@ public sealed class BelongingsWalk : Walk
         Saw("sheet");
     }
 
+    /// <summary>Cards from talks may be composed, sold or exchanged at once.</summary>
     void Talk()
     {
+        if (OneIn(5))
+            Send(Service.gamesetting([Between(0, 1), Between(0, 3), -1, Between(0, 3)]));
         var host = Pick(Look(Service.event_communities(Pick(["c1", "c2"])))["communities"]!.Items);
-        Gain(Send(Service.event_community(host.GetText("mst_event_community_id")))?["rewards"]!.Items);
+        var rewards = Send(Service.event_community(host.GetText("mst_event_community_id")))?["rewards"]!.Items ?? [];
+        Gain(rewards);
+        foreach (var used in rewards.Where(reward => reward.GetLong("auto_action") != 0))
+        {
+            TeamInfo.MemberCards[] card = [TeamInfo.ReadForPrices(new() { ["mst_persona_id"] = used["name"], ["persona_max_level"] = used["persona_max_level"] })];
+            Gain(card[0].name, -1);
+            if (used.GetLong("auto_action") == (int)RewardInfo.AutoActioin.Sale)
+                Gain("gold", TeamInfo.GetPriceSell(card));
+            if (used.GetLong("auto_action") == (int)RewardInfo.AutoActioin.ItemExchange)
+                Gain("flt_medal", TeamInfo.GetPriceExchage(card));
+            Saw("auto");
+        }
+    }
+
+    void UseItem()
+    {
+        string type = Pick(["bp_repair", "bp_repair_item", "ep_recover", "depot_extension", "continue"]);
+        if (Send(Service.item_use(type, "bp_capsule", null)) == null)
+            return;
+        bool isCapsule = type == "bp_repair_item";
+        Gain(isCapsule ? "bp_capsule" : "jewel", isCapsule ? -1 : -Shipped("login_check")["settings"]!["use_item"]![type]!.GetLong("count"));
+        Saw("used");
     }
 }

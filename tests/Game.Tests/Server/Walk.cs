@@ -1,4 +1,5 @@
 using System.Collections;
+using GlassTide.Server;
 
 namespace GlassTide.Tests;
 
@@ -9,6 +10,9 @@ namespace GlassTide.Tests;
 public abstract class Walk : ServerTest
 {
     readonly Dictionary<string, long> ledger = [];
+    static readonly Json[] OddValues =
+        ["", "-1", "ゝ", -1, 0, 1.5, 1e300, long.MaxValue, true, Json.Parse("null")!, Json.Array(), Json.Array("a", Json.Array(7)), new Json { ["a"] = 1 }];
+
     readonly HashSet<string> unseen = [];
     Random dice = new(0);
     string? blockedFile;
@@ -27,6 +31,12 @@ public abstract class Walk : ServerTest
         Get(Service.giftboxlist());
         foreach (var (id, count) in Wealth())
             ledger[id] = count;
+        Http.Server = call =>
+        {
+            if (call.Address.StartsWith('/') && OneIn(5))
+                SendGarbled(call);
+            return GameServer.Answer(call);
+        };
         for (int step = 0; step < FewestSteps || unseen.Count > 0; step++)
         {
             Assert.True(step < MostSteps, $"the walk never met {string.Join(", ", unseen)}");
@@ -86,6 +96,26 @@ public abstract class Walk : ServerTest
     protected T Pick<T>(IReadOnlyList<T> among) => among[dice.Next(among.Count)];
 
     protected T[] Some<T>(IEnumerable<T> among, int count) => [.. among.OrderBy(_ => dice.Next()).Take(count)];
+
+    /// <summary>
+    /// Sends a copy of the request with a value that no screen would send. Whatever the server makes of it, it answers with a status and
+    /// leaves the player's state sound. Then the files are put back.
+    /// </summary>
+    void SendGarbled(HttpCall call)
+    {
+        string[] paths = [.. SaveFiles.Select(name => Path.Combine(Home, name)).Where(File.Exists)];
+        byte[][] before = Array.ConvertAll(paths, File.ReadAllBytes);
+        var request = Json.Parse(call.Body!)!;
+        string key = Pick(request.Keys.Except(["ver", "device_type", "time", "request_id", "session_key"]).DefaultIfEmpty("none").ToList());
+        request[key] = Pick(OddValues);
+        var reply = GameServer.Answer(call.Address, request.ToUtf8());
+        Assert.True(reply.Code == 200, $"{call.Address} fails for {request}");
+        SaveInvariants.CheckItems();
+        SaveInvariants.CheckCards();
+        foreach (var (path, content) in paths.Zip(before))
+            File.WriteAllBytes(path, content);
+        ForgetCachedFiles();
+    }
 
     /// <summary>As after a restart: the server keeps nothing in memory, and files with another time are read again.</summary>
     void ForgetCachedFiles()
