@@ -5,11 +5,14 @@ sealed class PlainFiles : IMaker
 {
     static readonly string[] Folders = ["scenes", "templates", "pages", "scripts", "web", "texts", "bundles", "fonts"];
 
+    /// <summary>Without hidden files: the file managers of macOS and Windows leave theirs in every folder.</summary>
+    static readonly EnumerationOptions Visible = new() { RecurseSubdirectories = true };
+
     public IEnumerable<Job> Jobs(string top)
     {
         string content = Path.Combine(top, "content");
         var files = Folders.Select(folder => Path.Combine(content, folder)).Where(Directory.Exists)
-            .SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories));
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*", Visible));
         foreach (string file in files.Append(Path.Combine(content, "style.xml")).Where(File.Exists))
         {
             string name = Path.GetRelativePath(content, file).Replace('\\', '/');

@@ -123,7 +123,8 @@ sealed class Workshop(string top)
     /// <summary>Results whose source is gone go, too.</summary>
     void SweepOld(List<Job> jobs)
     {
-        var wanted = jobs.SelectMany(job => job.Results).Select(result => Path.Combine(output, result)).ToHashSet();
+        // In full: Windows finds the files with its own separators, and all would seem to be old.
+        var wanted = jobs.SelectMany(job => job.Results).Select(result => Path.GetFullPath(Path.Combine(output, result))).ToHashSet();
         foreach (string file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories))
             if (!wanted.Contains(file))
                 File.Delete(file);

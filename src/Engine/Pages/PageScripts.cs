@@ -108,7 +108,7 @@ static class PageScripts
             TimeZoneInfo.ClearCachedData();
             foreach (string file in Directory.EnumerateFiles(folder, "*.html", SearchOption.AllDirectories))
             {
-                string page = Path.GetRelativePath(folder, file);
+                string page = Path.GetRelativePath(folder, file).Replace('\\', '/');
                 foreach (var script in Of(Parse(File.ReadAllText(file)), folder, page))
                     Prepare(script);
             }
