@@ -91,7 +91,8 @@ public sealed class DeviceTests : EngineTest
         Folders.Move(own);
         File.WriteAllText(Path.Combine(own, "a.txt"), "own");
         File.WriteAllText(Path.Combine(Home, "b.txt"), "secret");
-        var expected = new[] { ("a.txt", 200), ("none.txt", 404), ("../b.txt", 403), ("%2e%2e/b.txt", 403) };
+        using var inUse = new FileStream(Path.Combine(own, "c.txt"), FileMode.Create, FileAccess.Write, FileShare.None);
+        var expected = new[] { ("a.txt", 200), ("none.txt", 404), ("c.txt", 500), ("../b.txt", 403), ("%2e%2e/b.txt", 403) };
         var calls = expected.Select(pair => new HttpCall($"file://{own}/{pair.Item1}").Send()).ToList();
         Step(3);
         Assert.Equal(expected.Select(pair => pair.Item2), calls.Select(call => call.Code));

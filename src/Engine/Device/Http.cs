@@ -99,6 +99,13 @@ public static class Http
         string[] own = [Folders.Program, Folders.Player, Folders.Cache];
         if (!own.Any(folder => SafePath.Holds(folder, path)))
             return new HttpReply(403, $"{path} is no file of the game");
-        return File.Exists(path) ? new HttpReply(200, File.ReadAllBytes(path)) : new HttpReply(404, $"There is no file {path}");
+        try
+        {
+            return File.Exists(path) ? new HttpReply(200, File.ReadAllBytes(path)) : new HttpReply(404, $"There is no file {path}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return new HttpReply(500, e.Message); // whoever waits for the file has to be told
+        }
     }
 }
