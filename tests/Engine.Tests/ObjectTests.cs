@@ -128,6 +128,27 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
+    public void Who_is_destroyed_by_another_ones_hook_hears_no_more()
+    {
+        var wrecker = new SceneObject("wrecker").Add<Wrecker>();
+        wrecker.Friend = new SceneObject("victim");
+        wrecker.Friend.Add<Wrecker>();
+        _ = Heard;
+        World.Pause(true);
+        Assert.Equal("paused, disabled, destroyed", Heard);
+    }
+
+    class Wrecker : Recorder
+    {
+        protected override void OnPaused(bool paused)
+        {
+            Note("paused");
+            if (Friend)
+                Friend.DestroyNow();
+        }
+    }
+
+    [Fact]
     public void Nobody_is_updated_before_he_has_started()
     {
         new SceneObject("nurse").Add<Nurse>();

@@ -183,6 +183,9 @@ public abstract class Component : Destroyable
     /// <summary>The hook is given its component, so that the frequent ones are static lambdas and allocate nothing.</summary>
     void Run(Action<Component> hook, string name)
     {
+        // Whoever notifies all components may come to one that another's hook has just destroyed.
+        if (IsDestroyed)
+            return;
         long since = SlowFrame.Now;
         try
         {
