@@ -33,8 +33,8 @@ public sealed record WindowOptions
 }
 
 /// <summary>
-/// The window that shows the world, and the loop that keeps it going. One at a time: everything that lives on the graphics
-/// GPU ends with it, so closing it resets the world.
+/// The window that shows the world, and the loop that keeps it going. One at a time: everything that lives on the GPU
+/// ends with it, so closing it resets the world.
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
@@ -198,17 +198,23 @@ public sealed class GameWindow : IDisposable
     /// <summary>The size may change at any time, so every frame asks.</summary>
     static void FitPicture() => Screen.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
-    /// <summary>Sizes are those of an ordinary screen; a finer one gets as many more pixels.</summary>
+    /// <summary>
+    /// Sizes are those of an ordinary screen; a finer one gets as many more pixels, as far as title bar and taskbar leave room for
+    /// them. On macOS the system itself has enlarged the window already.
+    /// </summary>
     void FitToScreen()
     {
+        const float UsableHeight = .85f;
         Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
-        float scale = Raylib.GetWindowScaleDPI().X;
-        int monitor = Raylib.GetCurrentMonitor();
+        int monitor = Raylib.GetCurrentMonitor(), monitorWidth = Raylib.GetMonitorWidth(monitor), monitorHeight = Raylib.GetMonitorHeight(monitor);
+        float scale = Raylib.GetWindowScaleDPI().X * Raylib.GetScreenWidth() / Raylib.GetRenderWidth();
+        scale = MathF.Min(scale, MathF.Min((float)monitorWidth / options.Width, monitorHeight * UsableHeight / options.Height));
         if (scale > 1.1f)
         {
             int width = (int)(options.Width * scale), height = (int)(options.Height * scale);
+            var corner = Raylib.GetMonitorPosition(monitor);
             Raylib.SetWindowSize(width, height);
-            Raylib.SetWindowPosition((Raylib.GetMonitorWidth(monitor) - width) / 2, (Raylib.GetMonitorHeight(monitor) - height) / 2);
+            Raylib.SetWindowPosition((int)corner.X + (monitorWidth - width) / 2, (int)corner.Y + (monitorHeight - height) / 2);
         }
         // Some drivers do not wait for the screen. A little above its rate, this never disturbs those that do.
         if (options.Paced)

@@ -44,7 +44,8 @@ sealed class WindowInput
 
     void PushMouse()
     {
-        var pixel = Raylib.GetMousePosition();
+        // macOS tells points, which are larger than the pixels of a fine screen.
+        var pixel = Raylib.GetMousePosition() * Raylib.GetRenderWidth() / Raylib.GetScreenWidth();
         var point = Screen.FromWindow(pixel, Raylib.GetRenderHeight());
         if (pixel != mouse)
             Input.PushMove(point);
