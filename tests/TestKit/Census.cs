@@ -4,7 +4,7 @@ using System.Reflection;
 namespace GlassTide.Tests;
 
 /// <summary>
-/// Counts whatever could pile up: objects, what lies on the graphics card, and the entries and handlers in every static field and in
+/// Counts whatever could pile up: objects, what lies on the GPU, and the entries and handlers in every static field and in
 /// every field of a component. Take one, go round in a circle, and ask what has grown.
 /// </summary>
 public sealed class Census

@@ -27,11 +27,16 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static bool TryParse(string text, out Colour colour)
     {
         colour = White;
-        if (text.Length is not (7 or 9) || text[0] != '#')
+        return text.StartsWith('#') && TryParseDigits(text.AsSpan(1), out colour);
+    }
+
+    /// <summary>RRGGBB or RRGGBBAA.</summary>
+    internal static bool TryParseDigits(ReadOnlySpan<char> digits, out Colour colour)
+    {
+        colour = White;
+        if (digits.Length is not (6 or 8) || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint rgba))
             return false;
-        if (!uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint rgba))
-            return false;
-        if (text.Length == 7)
+        if (digits.Length == 6)
             rgba = rgba << 8 | 0xff;
         colour = new Colour((rgba >> 24) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba & 255) / 255f);
         return true;

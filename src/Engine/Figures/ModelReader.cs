@@ -43,7 +43,7 @@ sealed class ModelReader
             AddNode(top, -1);
         var parts = numbers.Keys.Where(node => node.Mesh != null).SelectMany(ReadParts).ToArray();
         if (bones.Count > MeshRenderer.MostBones)
-            throw new InvalidDataException($"Model {name} has {bones.Count} bones; the graphics card takes {MeshRenderer.MostBones}");
+            throw new InvalidDataException($"Model {name} has {bones.Count} bones; the GPU takes {MeshRenderer.MostBones}");
         return new Model(name, [.. nodes], [.. bones], parts, file.LogicalAnimations.Select(ReadClip));
     }
 

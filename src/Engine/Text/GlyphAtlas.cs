@@ -33,7 +33,7 @@ static class GlyphAtlas
     static readonly SKCanvas Canvas = new(Board);
     static readonly byte[] Pixels = new byte[Room * Room];
     static Texture? texture;
-    static IGpu? card;
+    static IGpu? gpu;
     static int frame, used, needed;
     static bool isFull, isFresh = true;
 
@@ -58,10 +58,10 @@ static class GlyphAtlas
         get
         {
             // A closed window takes its GPU along.
-            if (texture == null || texture.IsFreed || card != Texture.Gpu)
+            if (texture == null || texture.IsFreed || gpu != Texture.Gpu)
             {
                 texture = new Texture("glyphs", Size, Size, [], TextureFormat.Alpha);
-                card = Texture.Gpu;
+                gpu = Texture.Gpu;
                 Clear();
             }
             return texture;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace GlassTide.Engine;
@@ -140,13 +139,11 @@ public partial class Label
         colour = null;
         if (text.StartsWith("[-]"))
             return 3;
-        int digits = text.IndexOf(']') - 1;
-        if (digits is not (6 or 8) || !uint.TryParse(text.Slice(1, digits), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+        int end = text.IndexOf(']');
+        if (end < 0 || !Colour.TryParseDigits(text[1..end], out var read))
             return 0;
-        if (digits == 6)
-            value = value << 8 | 255;
-        colour = new Colour((value >> 24) / 255f, (value >> 16 & 255) / 255f, (value >> 8 & 255) / 255f, (value & 255) / 255f);
-        return digits + 2;
+        colour = read;
+        return end + 1;
     }
 
     /// <summary>0 for left or top, 1 for the middle, 2 for right or bottom.</summary>

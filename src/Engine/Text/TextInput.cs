@@ -155,9 +155,9 @@ public sealed partial class TextInput : Widget
             for (int i = 0; i < text.Length; i = Next(i))
                 layout.Add("●", Size, Weight, source: i);
         layout.Break(0, Vector2.Zero);
-        // The caret stays in sight, and no gap opens at the end.
         if (Counter)
             Counter.Text = Limit > 0 ? $"{Count(text)}/{Limit}" : "";
+        // The caret stays in sight, and no gap opens at the end.
         var (left, right) = Room;
         float room = right - left - 3, pen = PenAt(caret);
         scroll = Math.Clamp(scroll, pen - room, pen);

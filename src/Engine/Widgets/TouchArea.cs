@@ -154,7 +154,7 @@ public class TouchArea : Component
         SlowFrame.Blame(since, this, "the pointer");
     }
 
-    /// <summary>For looks: comes before the listeners be notified of it.</summary>
+    /// <summary>For looks: comes before the listeners are notified.</summary>
     internal virtual void StateChanged() { }
 
     internal override void RunningChanged()
