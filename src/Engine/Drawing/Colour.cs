@@ -21,9 +21,6 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     /// <summary>Bytes r, g, b, a from the lowest up, colour multiplied by alpha: what the GPU's blending expects.</summary>
     public uint Premultiplied() => Packed(1, false);
 
-    /// <summary>The same light added to what lies below instead of covering it: premultiplied with alpha 0.</summary>
-    public uint Glowing() => Packed(1, true);
-
     public static bool TryParse(string text, out Colour colour)
     {
         colour = White;
@@ -47,7 +44,10 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
 
     public override string ToString() => $"#{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}{Byte(A):X2}";
 
-    /// <summary>Either of the two, with its alpha multiplied: every quad needs it.</summary>
+    /// <summary>
+    /// The same with its alpha multiplied, for every quad. With <paramref name="glow"/> its light is added to what lies below
+    /// instead of covering it: premultiplied with alpha 0.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal uint Packed(float alpha, bool glow)
     {

@@ -33,13 +33,12 @@ public sealed class Mesh
     {
         if (vertices.Length > ushort.MaxValue + 1)
             throw new ArgumentException($"Mesh {name} has {vertices.Length} vertices: cut it into parts of at most {ushort.MaxValue + 1}");
-        (Name, Vertices, IndexCount) = (name, vertices, indices.Length);
+        (Name, Vertices) = (name, vertices);
         memory = new GpuResource(this, Texture.Gpu.CreateMesh(vertices, indices), Texture.Gpu.FreeMesh);
     }
 
     public string Name { get; }
     public MeshVertex[] Vertices { get; }
-    public int IndexCount { get; }
 
     /// <summary>The GPU's id for it; 0 once it is freed.</summary>
     public int Id => memory.Id;

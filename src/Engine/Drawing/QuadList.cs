@@ -15,7 +15,7 @@ public struct QuadVertex
     /// </summary>
     public Vector2 Uv;
 
-    /// <summary>Premultiplied; see <see cref="Colour.Premultiplied"/> and <see cref="Colour.Glowing"/>.</summary>
+    /// <summary>Premultiplied; see <see cref="Colour.Packed"/>.</summary>
     public uint Colour;
 
     /// <summary>Whether it reads the texture of its run: it is no glyph and no plain colour.</summary>

@@ -15,9 +15,6 @@ public sealed class HiddenPage : Component
     /// <summary>The folder that its pages lie in and cannot leave.</summary>
     public string Folder = "";
 
-    /// <summary>The name of the page that is open, "" for none.</summary>
-    public string Current => page?.Name ?? "";
-
     /// <summary>Prepares the pages of a folder in the background: the first one then opens within a frame.</summary>
     public static void WarmUp(string folder) => PageScripts.WarmUp(folder);
 

@@ -42,8 +42,6 @@ public sealed class VisiblePage : Widget
     /// <summary>The name of the page that is open, "" for none.</summary>
     public string Current => page?.Name ?? "";
 
-    public string Title => page?.Html.Title ?? "";
-
     public override float Height { get => Lay()?.Height ?? 0; set { } }
 
     /// <summary>Opens a page in place of the one before. False, and a line in the log, if it cannot be read.</summary>

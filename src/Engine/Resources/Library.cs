@@ -12,8 +12,6 @@ public sealed class Library<T> where T : class
         World.Resetting += byName.Clear;
     }
 
-    public IEnumerable<string> Names => byName.Keys;
-
     public void Add(string name, T asset) => byName[name] = asset;
 
     public void Remove(string name, T asset)

@@ -16,18 +16,6 @@ public sealed class SoundBank
     public string Name { get; }
     public IReadOnlyList<Sound> Sounds { get; }
 
-    /// <summary>The sound with that name, or null.</summary>
-    public Sound? this[string name]
-    {
-        get
-        {
-            foreach (var sound in Sounds)
-                if (sound.Name == name)
-                    return sound;
-            return null;
-        }
-    }
-
     /// <summary>One of its sounds as a bank. The only one has the bank's name; one of several has it before its own: "nagi/attack1".</summary>
     public SoundBank Only(Sound sound) => Sounds.Count == 1 ? this : new SoundBank($"{Name}/{sound.Name}", [sound]);
 

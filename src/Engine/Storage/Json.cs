@@ -78,8 +78,6 @@ public sealed partial class Json
 
     public void Add(Json? item) => Need(List, "array").Add(item ?? Nothing);
 
-    public void Insert(int index, Json? item) => Need(List, "array").Insert(index, item ?? Nothing);
-
     public void RemoveAt(int index) => Need(List, "array").RemoveAt(index);
 
     /// <summary>Empties this object or array for everyone who holds it; what was in it stays as it is.</summary>

@@ -39,12 +39,6 @@ public static class Settings
             Change();
     }
 
-    public static void Clear()
-    {
-        Values.Clear();
-        Change();
-    }
-
     /// <summary>Writes at once what is not yet written; false if the disk refuses. The program calls it when it ends.</summary>
     public static bool Save() => written == change || Write(File, Values.ToText(indented: true), change);
 
