@@ -29,9 +29,16 @@ ref struct SpritePainter(QuadList quads, SpritePicture look, Colour colour, bool
         Span<float> y = [top + margin * squeeze, top - border.Y * squeeze, bottom + border.W * squeeze, bottom - margin * squeeze];
         Span<float> u = [look.Uv.X, look.Uv.X + (margin + border.X) * uvPerUnit.X, look.Uv.Z - (margin + border.Z) * uvPerUnit.X, look.Uv.Z];
         Span<float> v = [look.Uv.Y, look.Uv.Y + (margin + border.Y) * uvPerUnit.Y, look.Uv.W - (margin + border.W) * uvPerUnit.Y, look.Uv.W];
+        // Squashed, the middle would come from a blurred mip level: only as much of it is shown as there is room for.
+        float unseenX = MathF.Max(0, u[2] - u[1] - (x[2] - x[1]) * uvPerUnit.X) / 2;
+        float unseenY = MathF.Max(0, v[2] - v[1] - (y[1] - y[2]) * uvPerUnit.Y) / 2;
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                Piece(x[column], y[row + 1], x[column + 1], y[row], new Vector4(u[column], v[row], u[column + 1], v[row + 1]));
+            {
+                float insetX = column == 1 ? unseenX : 0, insetY = row == 1 ? unseenY : 0;
+                var uv = new Vector4(u[column] + insetX, v[row] + insetY, u[column + 1] - insetX, v[row + 1] - insetY);
+                Piece(x[column], y[row + 1], x[column + 1], y[row], uv);
+            }
     }
 
     /// <summary>Repeats the picture from the top left; what sticks out is cut.</summary>
