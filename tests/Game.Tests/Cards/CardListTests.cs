@@ -282,7 +282,7 @@ public sealed class CardListTests : CardTest
     {
         CardRooms.OpenBook(book);
         AwaitList();
-        Assert.Equal(List.mCardCollectionScr!.AllCnt(), List.lstCards.Count);
+        Assert.Equal(List.mCardCollectionScr!.OwnAllCnt(), List.lstCards.Count);
         Assert.All(List.lstCards, card => Assert.Equal(card.isSUB ? 20 : card.m_pi!.m_lvMax + 10 * card.m_pi.m_limitbreak, card.Level));
         Player.Wait(.5);
         Player.Press(Key.Escape);

@@ -36,6 +36,19 @@ public class LocalMenuTests : LocalTest
     }
 
     [Fact]
+    public void The_book_lists_what_the_player_has_held_even_if_it_is_gone()
+    {
+        Ask(Service.login_check(false));
+        int known = AskObject(Service.persona_collection())["collection"]!.Count;
+        Assert.InRange(known, 1, ParamWatcher.mst_persona_array.Count - 1);
+        Json Rare() => new() { ["mst_persona_id"] = "ps_sorane03" };
+        Assert.True(LocalSave.Change(owned => owned["personas"]!.Add(Rare())));
+        Assert.True(LocalSave.Change(owned => owned["personas"]!.RemoveAt(owned["personas"]!.Count - 1)));
+        var book = AskObject(Service.persona_collection())["collection"]!;
+        Assert.Equal((known + 1, "ps_sorane03"), (book.Count, book[known].Text));
+    }
+
+    [Fact]
     public void A_name_is_checked_and_kept()
     {
         Assert.False(Service.CheckNGWord("灯守"));

@@ -116,7 +116,7 @@ public class LocalSaveTests : LocalTest
         var snapshot = Json.Parse(saved)!;
         Assert.Equal(["login_check", "mainmenu", "persona_collection", "account_info", "edit_start", "chapter_select", "save_date"], snapshot.Keys);
         Assert.Equal(["edit_start"], snapshot.Keys.Where(key => snapshot[key]!.Keys.Intersect(["player", "personas", "friends"]).Any()));
-        Assert.Equal(ParamWatcher.mst_persona_array.Count, snapshot["persona_collection"]!["collection"]!.Count);
+        Assert.Equal(Owned["personas"]!.Items.DistinctBy(card => card.GetText("mst_persona_id")).Count(), snapshot["persona_collection"]!["collection"]!.Count);
         Assert.StartsWith("2026/04/01 09:00:", snapshot.GetText("save_date"));
         var detail = Ask(Service.playerdetail());
         Assert.Equal(("凪", 1), (detail["player"]!.GetText("nickname"), detail["login_check"]!.GetLong("total_login_count")));

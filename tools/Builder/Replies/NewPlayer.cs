@@ -38,9 +38,9 @@ sealed class NewPlayer
             Init("decks", decks), Init("deck", decks[0]), Init("mainmenu", MainMenu()),
             Init("point_personas", Json.Array(rows["points"].Select(PointCard))),
             Init("subpersonas", Json.Array(helpers.Select((kind, i) => SaveEntries.SubCard(kind, i + 1)))),
-            // The game adds nothing to the books, so they show every card from the start.
-            Init("persona_collection", new() { ["collection"] = Texts(kinds.Keys) }),
-            Init("subpersona_collection", new() { ["collection"] = Texts(helpers.Select(helper => helper.mst_subpersona_id)) }),
+            // The save enters every card that the player gets.
+            Init("persona_collection", new() { ["collection"] = Json.Array() }),
+            Init("subpersona_collection", new() { ["collection"] = Json.Array() }),
         ];
     }
 

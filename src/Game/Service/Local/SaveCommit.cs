@@ -26,6 +26,8 @@ public static class SaveCommit
             .Where(change => change.Content != null).ToList();
         if (!changes.TrueForAll(change => change.File.Accepts(change.Content)))
             return false;
+        if (save != null)
+            CardBooks.Enter(save);
         if (changes.Count < 2)
             return changes.TrueForAll(change => change.File.Write(change.Content));
         if (!Finish())
