@@ -71,7 +71,7 @@ sealed class Account
             snapshot = AccountSnapshot.Read();
             snapshot.Child("edit_start")["player"] = Player;
             // A lost snapshot is rebuilt from the save.
-            foreach (string key in (string[])["items", "depot_count"])
+            foreach (string key in (string[])["items", "depot_count", "nickname", "salutation", "rank_point"])
                 Owned.Child("player")[key] = Player[key];
         }
         if (server.IsLoaded)

@@ -56,10 +56,12 @@ public sealed class CommitTests : ServerTest
     }
 
     [Fact]
-    public void A_lost_snapshot_comes_back_with_the_items_of_the_last_change()
+    public void A_lost_snapshot_comes_back_with_name_and_items_of_the_last_change()
     {
+        Get(Service.updatenickname("ミオ"));
         Get(Service.privilegeopen(Offer, 2));
         ParamWatcher.DeletePlayerData();
         Assert.Equal((600, 13, 2), Belongings);
+        Assert.Equal("ミオ", Me.GetText("nickname"));
     }
 }
