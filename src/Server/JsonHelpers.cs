@@ -42,5 +42,14 @@ static class JsonHelpers
         return ids;
     }
 
+    /// <summary>The ids of the cards that the player has chosen: at least one, and no more than the setting allows.</summary>
+    public static List<string> ChosenCards(this Json request, string key, string limitSetting, Status none)
+    {
+        var ids = request.Ids(key);
+        Refusal.If(ids.Count == 0, none, "no card is chosen");
+        Refusal.If(ids.Count > Shipped.Settings.GetLong(limitSetting), Status.BadRequest, "too many cards are chosen");
+        return ids;
+    }
+
     static char HalfWidth(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
 }

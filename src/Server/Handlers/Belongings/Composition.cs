@@ -39,15 +39,6 @@ static class Composition
 
     public static List<TeamInfo.MemberCards> ForPrices(List<Json> cards) => cards.ConvertAll(TeamInfo.ReadForPrices);
 
-    /// <summary>The ids of a selection: at least one, and no more than the setting allows.</summary>
-    public static List<string> Selection(Json request, string key, string limitSetting, Status none)
-    {
-        var ids = request.Ids(key);
-        Refusal.If(ids.Count == 0, none, "no card is chosen");
-        Refusal.If(ids.Count > Shipped.Settings.GetLong(limitSetting), Status.BadRequest, "too many cards are chosen");
-        return ids;
-    }
-
     [Operation("card/card_composite")]
     static Json Compose(Json request) => Account.Change(account =>
     {
@@ -112,7 +103,7 @@ static class Composition
 
     static List<Json> Materials(Hand hand, Json request, string key, string limitSetting, Func<PersonalityInfo, bool> isFit, Json target)
     {
-        var materials = Selection(request, key, limitSetting, Status.NothingToCompose).ConvertAll(id => hand.Card(id, Status.NothingToCompose));
+        var materials = request.ChosenCards(key, limitSetting, Status.NothingToCompose).ConvertAll(id => hand.Card(id, Status.NothingToCompose));
         Refusal.If(materials.Contains(target), Status.NothingToCompose, "a card cannot take itself in");
         Refusal.If(!materials.Select(Hand.Kind).All(isFit), Status.NothingToCompose, "a card is no material for that");
         materials.ForEach(card => Locks.CheckSpendable(hand, card, Status.MaterialInUse));

@@ -22,7 +22,7 @@ static class Depot
     static Json Move(Json request) => Account.Change(account =>
     {
         long from = request.GetLong("depot_no_from"), to = request.GetLong("depot_no");
-        var ids = Composition.Selection(request, "personas", "depot_select_count", Status.BadRequest);
+        var ids = request.ChosenCards("personas", "depot_select_count", Status.BadRequest);
         Refusal.If(from == to, Status.NotAllowed, "the cards are there already");
         var cards = from == TheHand ? TakeFromHand(account, ids) : TakeFromBox(Box(account, from), ids);
         long room = to == TheHand ? account.Hand.Room : Shipped.Settings.GetLong("depot_card_count") - Box(account, to).Count;

@@ -35,7 +35,7 @@ static class Sales
     [Operation("card/subcard_sell")]
     static Json SellSubCards(Json request) => Account.Change(account =>
     {
-        var subs = Composition.Selection(request, "subpersonas", Limit, Status.NothingToSell)
+        var subs = request.ChosenCards("subpersonas", Limit, Status.NothingToSell)
             .ConvertAll(id => account.Hand.SubCard(id, Status.NothingToSell));
         subs.ForEach(sub => Locks.CheckSpendable(account.Hand, sub, Status.SoldCardInUse));
         account.Items.Add(Items.BlankSubMedal, TeamInfo.GetPriceExchageSub(Composition.ForPrices(subs)));
@@ -45,7 +45,7 @@ static class Sales
     /// <summary>Checks the named cards and takes them out of the hand.</summary>
     static List<TeamInfo.MemberCards> Take(Hand hand, Json request, Func<PersonalityInfo, bool> isWanted)
     {
-        var cards = Composition.Selection(request, "personas", Limit, Status.NothingToSell).ConvertAll(id => hand.Card(id, Status.NothingToSell));
+        var cards = request.ChosenCards("personas", Limit, Status.NothingToSell).ConvertAll(id => hand.Card(id, Status.NothingToSell));
         Refusal.If(!cards.Select(Hand.Kind).All(isWanted), Status.CannotBeSold, "nobody takes such a card");
         cards.ForEach(card => Locks.CheckSpendable(hand, card, Status.SoldCardInUse));
         hand.Remove(cards);
