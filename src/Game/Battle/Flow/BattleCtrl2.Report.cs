@@ -121,7 +121,11 @@ public partial class BattleCtrl2
             var reply = new Reply();
             yield return reply.Of(Service.friendrequest(support.m_user_id, "よろしくお願いします"));
             if (reply.Status == 0)
-                yield return Callback.Await(closed => MsgDlg.Open("send_friendrequest_0", _ => closed(), bgOpen: true));
+            {
+                // Who had asked the player before is a friend at once.
+                string outcome = JsonUtil.GetBoolean(Json.Parse(reply.Text), "is_friend") ? "send_friendrequest_1" : "send_friendrequest_0";
+                yield return Callback.Await(closed => MsgDlg.Open(outcome, _ => closed(), bgOpen: true));
+            }
             else
                 yield return ErrDlg.OpenSAErr(reply.Status);
         }

@@ -30,7 +30,7 @@ public partial class FriendData
     public void OnClickRequest() => Act(null, user => Service.friendrequest(user, null), reply =>
     {
         var found = Json.Parse(TeamInfo.jsontext)!;
-        if (CountFriends(reply) > CountFriends(found))
+        if (JsonUtil.GetBoolean(reply, "is_friend"))
             WelcomeFriend(found, reply);
         else
         {
@@ -38,8 +38,6 @@ public partial class FriendData
             LeaveFor(Scene);
         }
     });
-
-    static int CountFriends(Json reply) => JsonUtil.GetInt(reply.GetObject("friend_status"), "friends_count");
 
     /// <summary>Who had asked the player before is a friend at once: there is no request that could be withdrawn.</summary>
     void WelcomeFriend(Json found, Json reply)

@@ -76,6 +76,7 @@ static class Friends
         return new() { ["friends"] = people.With(bond).ToJson(), ["friend_status"] = people.FriendStatus() };
     }
 
+    /// <summary>The reply's "is_friend" tells a screen what has come of a request.</summary>
     static Json ChangeBond(Json request, Func<Bond, Bond> next) => Account.Change(account =>
     {
         var people = new People(account);
@@ -88,7 +89,7 @@ static class Friends
         Refusal.If(isFull && after is Bond.Asked or Bond.Friend && after != before, Status.TooManyFriends, "the friend list is full");
         if (after != before)
             people.SetBond(id, after);
-        return new Json { ["friend_status"] = people.FriendStatus() };
+        return new Json { ["friend_status"] = people.FriendStatus(), ["is_friend"] = after == Bond.Friend ? 1 : 0 };
     });
 
     static Refusal AlreadyFriends() => new(Status.AlreadyFriends, "they are friends already");

@@ -112,17 +112,21 @@ public class WayThroughTests : BattleTest
         Assert.Equal(Result.Win, Controller.m_questResult);
     }
 
-    [Fact]
-    public void A_stranger_who_helped_can_be_asked_to_be_a_friend()
+    [Theory]
+    [InlineData(false, "申請を行いました")]
+    [InlineData(true, "フレンドになりました")]
+    public void A_stranger_who_helped_can_be_asked_to_be_a_friend(bool hasAsked, string answer)
     {
+        SaveCommit.Write(null, null, new() { ["friends"] = new Json { ["105"] = new Json { ["bond"] = hasAsked ? "Asking" : "Stranger" } } });
         Battle.TakesStranger = true;
         StartFight("tr_toma", StrongDecks, FirstWaves(1));
         int stranger = Info.supportUserId;
         Battle.PlayUntil(ProcPhase.QuestResult_ReqFriend_Wait);
         Player.TapWhenReady("request");
+        Player.StepUntil(() => SceneObject.All<Label>().Any(label => label.Text.Contains(answer)), 3, "the answer");
         Player.TapWhenReady("Button1");
         Battle.PlayToTheEnd();
-        Assert.Contains(Ask(Service.friendrequestsendlist())["friends"]!.Items, asked => asked.GetLong("user_id") == stranger);
+        Assert.Contains(Ask(hasAsked ? Service.friendlist() : Service.friendrequestsendlist())["friends"]!.Items, person => person.GetLong("user_id") == stranger);
     }
 
     [Fact]
