@@ -267,7 +267,7 @@ public partial class MyPageV2 : Component
             OpenNews();
         else
             StartFever();
-        SceneObject.Find("SceneLoader")?.Send("ForceKickoffCallback", Owner);
+        Loader.ForceKickoffCallback(Owner);
         VOXEMan.PlayBGMDirect("sounds/bgm/mypage");
         Fade(FadingIn, Phase.Appearing);
     }
