@@ -163,6 +163,14 @@ public abstract class MenuScreen : Component
             BPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.Voluntary);
     }
 
+    /// <summary>Offers a recovery for something that costs more BP than the player has.</summary>
+    public void _OverBP(int reqBP) =>
+        BPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.bp, ParamWatcher.player2.max_bp, reqBP));
+
+    /// <inheritdoc cref="_OverBP"/>
+    protected void _OverEP(int reqEP) =>
+        EPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.ep, ParamWatcher.player2.max_ep, reqEP));
+
     /// <summary>A recovery of BP or EP has ended.</summary>
     protected virtual void BPRecoverPP(bool choseShortcut)
     {

@@ -131,10 +131,6 @@ public abstract class MissionScreen : MenuScreen
         };
     }
 
-    /// <summary>Offers a recovery for something that costs more BP than the player has.</summary>
-    protected void _OverBP(int reqBP) =>
-        BPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.bp, ParamWatcher.player2.max_bp, reqBP));
-
     /// <summary>How many teams can be on tours: four people make one, and one person stays at home.</summary>
     protected static int TourTeamLimit(Json? reply) =>
         Math.Min(JsonUtil.GetInt(ParamWatcher.settings, "tour_deck_count"), (Entries(reply, "charas").Count - 1) / 4);

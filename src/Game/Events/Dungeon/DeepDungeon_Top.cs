@@ -96,7 +96,7 @@ public partial class DeepDungeon_Top : MedalScreen
     public void OnClickEPRecover()
     {
         if (CanAct)
-            EPRecoverSeq.StartSeq(EPRecoverPP, MenuRecovery.Voluntary);
+            EPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.Voluntary);
     }
 
     public override void OnClickCP()
@@ -163,9 +163,4 @@ public partial class DeepDungeon_Top : MedalScreen
         if (isOpen)
             yield return MoveLayer(level);
     }
-
-    void _OverEP(int need) =>
-        EPRecoverSeq.StartSeq(EPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.ep, ParamWatcher.player2.max_ep, need));
-
-    void EPRecoverPP(bool choseShortcut) => BPRecoverPP(choseShortcut);
 }

@@ -60,10 +60,6 @@ public class Mission_ExSelectHead : MenuScreen
         maskSwitch(true);
     }
 
-    /// <summary>Offers to recover BP for a quest that costs more than the player has.</summary>
-    public void _OverBP(int reqBP) => BPRecoverSeq.StartSeq(BPRecoverPP,
-        MenuRecovery.ShortageMode(ParamWatcher.player2.bp, ParamWatcher.player2.max_bp, reqBP));
-
     protected override void OnCreated()
     {
         maskSwitch(true);
