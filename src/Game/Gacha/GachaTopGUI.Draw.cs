@@ -48,7 +48,7 @@ public partial class GachaTopGUI
         }
         else
         {
-            yield return CardDialogs.Error(DrawErrorText(epSt, m_requireItemId));
+            yield return Dialogs.Error(DrawErrorText(epSt, m_requireItemId));
             if (tutoProg != null)
             {
                 SceneObject.Find("gachaScrCtrl")?.Active = false;

@@ -167,7 +167,7 @@ public partial class GachaTopGUI
     IEnumerator _changeSheetByScript()
     {
         int answer = 0;
-        yield return CardDialogs.Ask(MsgDlg.Find("gacha_seat_renew")!, button => answer = button);
+        yield return Dialogs.Ask(MsgDlg.Find("gacha_seat_renew")!, button => answer = button);
         if (answer == 0)
         {
             OfferChange(true);

@@ -129,13 +129,9 @@ public partial class Mission_SupportSelect2
     /// <summary>Rejects every listed request. After a failure the list shows those that remain.</summary>
     IEnumerator _Agreement()
     {
-        int? button = null;
-        MsgDlg.OpenBg();
-        MsgDlg.Open(RejectAllDialog, pressed => button = pressed);
-        while (button == null)
-            yield return null;
-        MsgDlg.CloseBg();
-        if (button == 0)
+        bool isSure = false;
+        yield return Dialogs.Ask(MsgDlg.Find(RejectAllDialog)!, button => isSure = button == Dialogs.GoOn);
+        if (!isSure)
             yield break;
         BeginLeaving();
         bool hasFailed = false;

@@ -139,9 +139,9 @@ public abstract class CardListHost : MenuScreen
         yield return m_cardSelect.fadeWhite(true);
         m_cardSelect.ListViewPositionPush();
         yield return ShowList(IsForSubCards ? ListMode.LM_SUB_SELECTEDONLY : ListMode.LM_SELECTEDONLY);
-        CardDialogs.ShowWindow(window);
+        CardWindows.ShowWindow(window);
         yield return m_cardSelect.fadeWhite(false);
-        yield return CardDialogs.WaitForTweens(window);
+        yield return CardWindows.WaitForTweens(window);
         question = window;
         m_cardSelectMask.Active = false;
     }

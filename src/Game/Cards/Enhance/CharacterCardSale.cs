@@ -116,12 +116,12 @@ public class CharacterCardSale : CardListHost
 
     void ShowMode()
     {
-        CardDialogs.ShowTitle(m_title, s_CardSaleMode switch { CSM_SALE => "card_sale", CSM_EXCHANGE => "card_exchange", _ => "subcard_exchange" });
+        CardWindows.ShowTitle(m_title, s_CardSaleMode switch { CSM_SALE => "card_sale", CSM_EXCHANGE => "card_exchange", _ => "subcard_exchange" });
         if (!IsInLesson)
             m_script.GetGuideText(s_CardSaleMode switch { CSM_SALE => "cardSale", CSM_EXCHANGE => "cardExchange", _ => "subCardExchange" });
         m_saleRoot.Active = false;
         m_exchageRoot.Active = false;
-        CardDialogs.ShowWindow(s_CardSaleMode switch { CSM_SALE => m_saleRoot, CSM_EXCHANGE => m_exchageRoot, _ => m_subRoot });
+        CardWindows.ShowWindow(s_CardSaleMode switch { CSM_SALE => m_saleRoot, CSM_EXCHANGE => m_exchageRoot, _ => m_subRoot });
     }
 
     void ShowHoldings()
@@ -169,10 +169,10 @@ public class CharacterCardSale : CardListHost
 
     IEnumerator _SendData()
     {
-        int answer = CardDialogs.GoOn;
+        int answer = Dialogs.GoOn;
         if (s_CardSaleMode == CSM_EXCHANGE && relic_root.isExchageOver())
-            yield return CardDialogs.Ask(MsgDlg.Find("tokusei_item_max")!, button => answer = button);
-        if (answer != CardDialogs.GoOn)
+            yield return Dialogs.Ask(MsgDlg.Find("tokusei_item_max")!, button => answer = button);
+        if (answer != Dialogs.GoOn)
         {
             yield return Cancel();
             yield break;

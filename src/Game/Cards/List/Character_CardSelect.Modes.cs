@@ -139,7 +139,7 @@ public partial class Character_CardSelect
     void ShowControls(ModeLook look)
     {
         m_hideStatus.Active = look.Title != "";
-        CardDialogs.ShowTitle(m_sprTitle, look.Title);
+        CardWindows.ShowTitle(m_sprTitle, look.Title);
         if (s_ListMode is not (LM_RESET or LM_HOMERESET))
             m_backdrop.Place = m_cardPowUpGUI || m_cardSale ? "bg_area_workshop_dusk" : "bg_area_library_night";
         m_hastext.Text = look.Caption;

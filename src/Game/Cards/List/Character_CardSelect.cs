@@ -31,7 +31,7 @@ public partial class Character_CardSelect : Component
     /// <summary>Settings keys: the team member whose card is chosen from the deck, and from the list of characters.</summary>
     public const string SelectCharaIndexKey = "SelectCharaIndex", SelectCharaIndex2Key = "SelectCharaIndex2";
 
-    const float FadeTime = CardDialogs.FadeTime;
+    const float FadeTime = CardWindows.FadeTime;
 
     /// <summary>Below every screen, where the tutorial's camera shows nothing.</summary>
     const float HiddenDepth = -1;

@@ -105,7 +105,7 @@ public partial class CommuSelCtrl3
                 yield break;
             }
             DelayedLoading.Cancel();
-            yield return CardDialogs.Error(ErrDlg.Find("no_topic")!, button =>
+            yield return Dialogs.Error(ErrDlg.Find("no_topic")!, button =>
             {
                 if (button != Retry)
                     GoBack();

@@ -83,7 +83,7 @@ public partial class CommuSelCtrl3
             var text = ErrDlg.FindSAErr(epSt)!;
             text.m_button1 = "閉じる";
             text.m_button2 = "リトライ";
-            yield return CardDialogs.Error(text, button => tries = button == Retry);
+            yield return Dialogs.Error(text, button => tries = button == Retry);
         }
     }
 

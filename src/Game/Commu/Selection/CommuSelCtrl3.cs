@@ -300,7 +300,7 @@ public partial class CommuSelCtrl3 : SelectionPageHost
     {
         var text = MsgDlg.Find(id)!;
         text.m_message = Texts.Fill(text.m_message, values);
-        return CardDialogs.Ask(text, answered);
+        return Dialogs.Ask(text, answered);
     }
 
     /// <param name="Entry">The scene, and the hub's destination, that opens the screen in this mode.</param>

@@ -93,16 +93,6 @@ public partial class Ranking
 
     static int Owned(string itemId) => excNeedItem.GetValueOrDefault(itemId)?.count ?? 0;
 
-    /// <summary>A coroutine that shows a dialog and tells which button closed it.</summary>
-    static IEnumerator Ask(MsgDlgCore.TextData text, Action<int>? answered = null)
-    {
-        int? button = null;
-        MsgDlg.Open(text, clicked => button = clicked, bgOpen: true);
-        while (button == null)
-            yield return null;
-        answered?.Invoke(button.Value);
-    }
-
     IEnumerator FetchOffers(bool isUpdate)
     {
         bool takesMedals = mode.Kind == RankingMode.RM_FLTEXCHANGE;
@@ -175,7 +165,7 @@ public partial class Ranking
         int cost = row.point * count;
         question.m_message = Texts.Fill(question.m_message, row.m_itemName.Text, cost, Owned(row.itemID), Owned(row.itemID) - cost);
         bool isExchangeItemGo = false;
-        yield return Ask(question, button => isExchangeItemGo = button == YesButton);
+        yield return Dialogs.Ask(question, button => isExchangeItemGo = button == YesButton);
         if (!isExchangeItemGo)
         {
             m_windowMaskTop.Active = false;
@@ -191,7 +181,7 @@ public partial class Ranking
             VOXEMan.Play(ExchangeSound);
             var team = ParamWatcher.charas?.Keys.ToHashSet() ?? [];
             ParamWatcher.SetData(reply);
-            yield return Ask(MsgDlg.Find("exchange_end")!);
+            yield return Dialogs.Ask(MsgDlg.Find("exchange_end")!);
             foreach (string card in CardsOfNewCharacters(reply))
                 yield return CharaGetCtrl.Present(card, row.cardAdditionalInfo, isInTeam: team.Contains(ParamWatcher.mst_persona_array[card]!.mst_chara_id));
         }

@@ -212,7 +212,7 @@ public partial class Mission_Top2
             var question = MsgDlg.Find("steeple_return")!;
             question.m_message = Texts.Fill(question.m_message, next.Cost, start.Cost);
             int answer = Cancel;
-            yield return Ask(question, button => answer = button);
+            yield return Dialogs.Ask(question, button => answer = button);
             if (answer == Cancel)
                 yield break;
             if (answer == Resume)
@@ -220,16 +220,4 @@ public partial class Mission_Top2
         }
         OpenSupports(cell, info, start.StageId, start.Cost);
     }
-
-    static IEnumerator Ask(MsgDlgCore.TextData question, Action<int> answered)
-    {
-        int? button = null;
-        MsgDlg.Open(question, pressed => button = pressed, bgOpen: true);
-        while (button == null)
-            yield return null;
-        answered(button.Value);
-    }
-
-    void _OverEP(int reqEP) =>
-        EPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.ShortageMode(ParamWatcher.player2.ep, ParamWatcher.player2.max_ep, reqEP));
 }

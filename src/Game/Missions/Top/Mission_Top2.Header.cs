@@ -98,7 +98,7 @@ public partial class Mission_Top2
         var question = MsgDlg.Find("reset_event_level")!;
         question.m_message = Texts.Fill(question.m_message, cell.m_eventName, cell.m_name?.Text, cell.m_eventLevel);
         bool isWanted = false;
-        yield return Ask(question, button => isWanted = button == ResetButton);
+        yield return Dialogs.Ask(question, button => isWanted = button == ResetButton);
         if (isWanted)
             ExecResetLevel(cell);
     }

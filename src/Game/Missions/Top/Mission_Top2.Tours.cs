@@ -19,7 +19,7 @@ public partial class Mission_Top2
                 break;
             case TourStatus.Away:
                 bool isCancelled = false;
-                yield return Ask(MsgDlg.Find("tour_cancel")!, button => isCancelled = button == Yes);
+                yield return Dialogs.Ask(MsgDlg.Find("tour_cancel")!, button => isCancelled = button == Yes);
                 if (isCancelled)
                     yield return EndTour(tour, TourEnding.Cancel);
                 break;

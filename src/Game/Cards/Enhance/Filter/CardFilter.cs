@@ -193,7 +193,7 @@ public partial class CardFilter : Component
 
     protected override void OnStarted()
     {
-        CardDialogs.ShowTitle(m_title, IsPicker ? "chara_select" : "filter_select");
+        CardWindows.ShowTitle(m_title, IsPicker ? "chara_select" : "filter_select");
         CreateCells();
         MakeFilterDictionary();
         SetCardSelectTitleText();
@@ -240,7 +240,7 @@ public partial class CardFilter : Component
         if (Mode == CM_COMMUCALL)
             s_startAct?.Invoke(Owner, null);
         else if (Mode == CM_CADEDIT)
-            SceneLoader.s_inst!.FadeIn(CardDialogs.FadeTime);
+            SceneLoader.s_inst!.FadeIn(CardWindows.FadeTime);
     }
 
     /// <summary>The list of a deck member holds the cards of one character only.</summary>
@@ -294,7 +294,7 @@ public partial class CardFilter : Component
         SetCardSelectTitleText();
         if (Opener is { } list)
         {
-            yield return CardDialogs.CoverScreen();
+            yield return CardWindows.CoverScreen();
             list.Send("OnReturnCardSort", true);
         }
         SetShown(false);

@@ -1,5 +1,5 @@
 using System.Collections;
-using static GlassTide.CardDialogs;
+using static GlassTide.CardWindows;
 using static GlassTide.Character_CardDetail;
 using static GlassTide.PersonalityInfo;
 

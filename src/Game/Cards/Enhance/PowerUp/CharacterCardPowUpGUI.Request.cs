@@ -49,7 +49,7 @@ public partial class CharacterCardPowUpGUI
 
     IEnumerator Refuse(string textId)
     {
-        yield return CardDialogs.Ask(MsgDlg.Find(textId)!);
+        yield return Dialogs.Ask(MsgDlg.Find(textId)!);
         Resume();
     }
 
@@ -81,13 +81,13 @@ public partial class CharacterCardPowUpGUI
 
     IEnumerator StartPowUp()
     {
-        int answer = CardDialogs.GoOn;
+        int answer = Dialogs.GoOn;
         if (Objection() is { } text)
         {
             yield return BackToMaterials();
-            yield return CardDialogs.Ask(text, button => answer = button);
+            yield return Dialogs.Ask(text, button => answer = button);
         }
-        if (answer == CardDialogs.GoOn)
+        if (answer == Dialogs.GoOn)
             yield return _SendData();
         else
             Resume();
@@ -129,7 +129,7 @@ public partial class CharacterCardPowUpGUI
         if (answer?.GetArray(IsForSubCards ? "subpersonas" : "personas") == null)
         {
             yield return BackToMaterials();
-            yield return CardDialogs.Error(status == LacksGold ? ErrDlg.FindSAErr("sa_error_4028_composite", status) : ErrDlg.FindSAErr(status));
+            yield return Dialogs.Error(status == LacksGold ? ErrDlg.FindSAErr("sa_error_4028_composite", status) : ErrDlg.FindSAErr(status));
             Resume();
             yield break;
         }

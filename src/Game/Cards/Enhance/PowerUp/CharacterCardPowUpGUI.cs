@@ -183,7 +183,7 @@ public partial class CharacterCardPowUpGUI : CardListHost
 
     protected override IEnumerator initSub()
     {
-        CardDialogs.ShowTitle(m_title, s_CardPowUpMode switch { CPM_POWERUP => "card_powup", CPM_TOKUSEIUP => "card_property", _ => "subcard_powup" });
+        CardWindows.ShowTitle(m_title, s_CardPowUpMode switch { CPM_POWERUP => "card_powup", CPM_TOKUSEIUP => "card_property", _ => "subcard_powup" });
         m_cardSelect.m_cardPowUpGUI = this;
         m_cardSelect.m_selectMaxCountPoint = JsonUtil.GetInt(ParamWatcher.settings, "card_point_select_count", UsualSelectMax);
         m_cardSelect.m_skillRoot = m_skillRootGO.Get<skill_root>();

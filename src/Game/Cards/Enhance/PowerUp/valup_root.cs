@@ -21,6 +21,6 @@ public class valup_root : Component
         Owner.LocalPosition = new Vector3(0, ((rows - 1) / 2f - row) * RowHeight, 0);
         foreach (var tween in Owner.GetAllBelow<Tween>(inactiveToo: true).Where(tween => tween.Group == TweenGroup.In))
             tween.Delay = row * RowDelay;
-        CardDialogs.ShowWindow(Owner);
+        CardWindows.ShowWindow(Owner);
     }
 }

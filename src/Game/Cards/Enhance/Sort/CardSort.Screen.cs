@@ -134,7 +134,7 @@ public partial class CardSort
     {
         mode = s_CardSortMode;
         ShortCutCtrl.SetUp(mode == CM_CADEDIT ? ShortCutCtrl.Location.DeckCADEdit : ShortCutCtrl.Location.LastLocation, CheckSC, NotifySC);
-        CardDialogs.ShowTitle(m_title, IsSorting ? "sort_select" : mode == CM_TACTICS ? "tactics_select" : "chara_select");
+        CardWindows.ShowTitle(m_title, IsSorting ? "sort_select" : mode == CM_TACTICS ? "tactics_select" : "chara_select");
         m_selectValue = mode switch
         {
             CM_GIFT => m_refinementName,
@@ -151,7 +151,7 @@ public partial class CardSort
         m_ListGrid.PlaceNow();
         uiCOC.CenterOn((pages.Find(page => page.Used.Any(button => button.isSelected)) ?? pages.FirstOrDefault())?.Owner);
         if (mode == CM_CADEDIT)
-            SceneLoader.s_inst!.FadeIn(CardDialogs.FadeTime);
+            SceneLoader.s_inst!.FadeIn(CardWindows.FadeTime);
     }
 
     protected override void OnUpdate()
@@ -207,7 +207,7 @@ public partial class CardSort
 
     IEnumerator CloseBehindFade(SceneObject list, string message)
     {
-        yield return CardDialogs.CoverScreen();
+        yield return CardWindows.CoverScreen();
         list.Send(message, false);
         Owner.Destroy();
     }

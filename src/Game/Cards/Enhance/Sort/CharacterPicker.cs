@@ -70,13 +70,13 @@ public static class CharacterPicker
         if (opener?.Components.Any(component => component.Receive("OnReturnCardSortSC")) == true)
             return;
         SceneLoader.s_inst!.SetFadeCallBack(ShortCutCtrl.Jump);
-        SceneLoader.s_inst.FadeOut(CardDialogs.FadeTime);
+        SceneLoader.s_inst.FadeOut(CardWindows.FadeTime);
     }
 
     /// <summary>A coroutine that changes the scene; on the way back to the team menu it saves the team first.</summary>
     public static IEnumerator GotoSceneWhthFade(string name)
     {
-        yield return CardDialogs.CoverScreen();
+        yield return CardWindows.CoverScreen();
         if (name != Character_CADEdit.Scene)
             yield return TeamInfo.s_inst!._TeamInfoUpload(null);
         Scenes.Load(name);

@@ -126,7 +126,7 @@ public partial class Character_CardSelect
             yield return mCardDepotManager._InitDepotList(null);
         if (mCardDepotManager.Depots.Count == 0)
         {
-            yield return CardDialogs.Tell("使える倉庫がありません。");
+            yield return Dialogs.Tell("使える倉庫がありません。");
             yield break;
         }
         picker.Owner.Active = true;
@@ -151,7 +151,7 @@ public partial class Character_CardSelect
         yield return fadeWhite(true);
         ListViewPositionPush();
         yield return Reopen(isStoring ? LM_DEPOTINSELECTEDONLY : LM_DEPOTOUTSELECTEDONLY, advtype);
-        CardDialogs.ShowWindow(isStoring ? m_cationDepotIn : m_cationDepotOut);
+        CardWindows.ShowWindow(isStoring ? m_cationDepotIn : m_cationDepotOut);
         yield return fadeWhite(false);
     }
 
@@ -203,8 +203,8 @@ public partial class Character_CardSelect
         yield return BackToPicking(picking, keepsPosition: status != 0);
         yield return status switch
         {
-            0 => CardDialogs.Tell($"倉庫{depot.depotMoveNo}{Texts.Fill(done, depot.depotMoveCount)}"),
-            CardDepotManager.NoRoom => CardDialogs.Tell(noRoom),
+            0 => Dialogs.Tell($"倉庫{depot.depotMoveNo}{Texts.Fill(done, depot.depotMoveCount)}"),
+            CardDepotManager.NoRoom => Dialogs.Tell(noRoom),
             _ => ErrDlg.OpenSAErr(status),
         };
         isProc = false;

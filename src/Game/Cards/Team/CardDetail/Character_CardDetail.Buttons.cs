@@ -49,7 +49,7 @@ public partial class Character_CardDetail
     {
         isLoading = false;
         m_camera.Depth = TopDepth;
-        Loader.FadeIn(CardDialogs.FadeTime);
+        Loader.FadeIn(CardWindows.FadeTime);
     }
 
     /// <summary>The sub-card editor has closed, and this overlay closes with it.</summary>
@@ -117,7 +117,7 @@ public partial class Character_CardDetail
 
     IEnumerator GoBackToSubCards()
     {
-        yield return CardDialogs.CoverScreen();
+        yield return CardWindows.CoverScreen();
         s_CardDetailMode = s_MainCardDetailMode;
         Scenes.LoadAdditive(Sub_Member.Scene);
         Owner.Destroy();
@@ -126,7 +126,7 @@ public partial class Character_CardDetail
     IEnumerator GoToSubCards()
     {
         isLoading = true;
-        yield return CardDialogs.CoverScreen();
+        yield return CardWindows.CoverScreen();
         Sub_Member.SupportSelectCameraCtrl(false);
         if (s_CardDetailMode == CM_SUPPORTSELECT)
         {

@@ -11,7 +11,7 @@ public class Character_CADEdit : Component
     public void OnCloseCardDetail(SceneObject? go)
     {
         CardFilter.s_CardFilterMode = CardFilter.CharaSelectMode.CM_CADEDIT;
-        SceneLoader.s_inst!.FadeOut(CardDialogs.FadeTime);
+        SceneLoader.s_inst!.FadeOut(CardWindows.FadeTime);
         SceneLoader.s_inst.SetFadeCallBack(static () => Scenes.Load(CardFilter.Scene));
     }
 

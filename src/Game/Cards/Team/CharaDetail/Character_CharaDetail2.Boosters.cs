@@ -84,7 +84,7 @@ public partial class Character_CharaDetail2
     IEnumerator OpenCardList(string position)
     {
         m_boosterReloading = true;
-        yield return CardDialogs.CoverScreen();
+        yield return CardWindows.CoverScreen();
         var list = Character_CardSelect.s_inst!;
         Character_CardSelect.s_ListMode = Character_CardSelect.ListMode.LM_BOOSTERDECK;
         list.SetBoosterParam(new() { m_teamMemberIndex = SelectIDInfo.teamMemberIndex, m_mst_chara_id = SelectIDInfo.pname, m_position = position });
@@ -101,7 +101,7 @@ public partial class Character_CharaDetail2
             yield return InitCharaModelCor();
         yield return InitBoostCardCor(position);
         UpdateBoostPower();
-        Loader.FadeIn(CardDialogs.FadeTime);
+        Loader.FadeIn(CardWindows.FadeTime);
         while (Loader.IsFadeExec())
             yield return null;
         m_boosterReloading = false;

@@ -103,7 +103,7 @@ public partial class Character_CharaDetail2 : Component
         bool isHome = m_mode == Mode.HomeDeck;
         m_DeckRoot.Active = !isHome;
         m_HomeRoot.Active = isHome;
-        CardDialogs.ShowTitle(m_title, isHome ? "title_model" : "chara_detail");
+        CardWindows.ShowTitle(m_title, isHome ? "title_model" : "chara_detail");
         StartTask(SetUp());
     }
 
@@ -123,7 +123,7 @@ public partial class Character_CharaDetail2 : Component
         m_CharaCamera.Enabled = true;
         SmallModel.m_Chara2DCamera.Enabled = true;
         if (m_mode == Mode.Direct)
-            Loader.FadeIn(CardDialogs.FadeTime);
+            Loader.FadeIn(CardWindows.FadeTime);
         if (IsOwn && m_mode != Mode.HomeDeck && Tutorial.GetSoloProgress(LessonKey) is { } step)
             yield return OverlayLesson.Give(LessonTemplate, step, LessonStageDepth);
         isInitProcEnd = true;
@@ -159,7 +159,7 @@ public partial class Character_CharaDetail2 : Component
         isInitProcEnd = false;
         // In this mode nothing lies behind the detail.
         if (m_mode == Mode.Direct)
-            yield return CardDialogs.CoverScreen();
+            yield return CardWindows.CoverScreen();
         TellOpeners("OnCloseCardDetail");
         Owner.Destroy();
     }

@@ -91,7 +91,7 @@ public partial class Character_Top
     {
         m_MaskDlg.Active = true;
         BUtil.PlayTweensInChildren(window.Owner, TweenGroup.Out);
-        yield return CardDialogs.WaitForTweens(window.Owner);
+        yield return CardWindows.WaitForTweens(window.Owner);
         window.Owner.Active = false;
         if (operation != null)
             yield return operation;

@@ -206,6 +206,6 @@ public partial class Character_Top : MenuScreen
             tab.button.Picture = tab.button.Owner.Name + (isChosen ? "_on" : "_off");
             tab.members.Active = isChosen;
         }
-        CardDialogs.ShowWindow(IsDepot ? DepotGroup : m_Tabs[(int)type].members);
+        CardWindows.ShowWindow(IsDepot ? DepotGroup : m_Tabs[(int)type].members);
     }
 }

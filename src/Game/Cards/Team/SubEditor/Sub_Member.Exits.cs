@@ -26,7 +26,7 @@ public partial class Sub_Member
     IEnumerator CoverAndSave()
     {
         isLoad = true;
-        yield return CardDialogs.CoverScreen();
+        yield return CardWindows.CoverScreen();
         yield return Team._SubMemberUpload(null);
     }
 
@@ -41,7 +41,7 @@ public partial class Sub_Member
         else if (MainCard != null && CardList)
             CardList.Owner.Send(Message, Owner);
         else
-            Loader.FadeIn(CardDialogs.FadeTime);
+            Loader.FadeIn(CardWindows.FadeTime);
     }
 
     void OpenMainDetail()

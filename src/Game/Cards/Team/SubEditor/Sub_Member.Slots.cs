@@ -116,7 +116,7 @@ public partial class Sub_Member
     IEnumerator GoToCardList(int slot)
     {
         isLoad = true;
-        yield return CardDialogs.CoverScreen();
+        yield return CardWindows.CoverScreen();
         _selectSubIndex = slot;
         selectSubPersonaIDIndex = s_selectSubPersonaIDIndexs[slot];
         checkIndex = Character_CardSelect.checkIndex;
@@ -167,7 +167,7 @@ public partial class Sub_Member
     IEnumerator OpenSupportsSubCard(int index)
     {
         isLoad = true;
-        yield return CardDialogs.CoverScreen();
+        yield return CardWindows.CoverScreen();
         EnterSubCardMode(CardDetailMode.CM_SUB_CARDSELECT3);
         s_scs_select = index;
         SelectIDInfo.cname = s_scs![index].m_mst_subpersona_id;

@@ -56,7 +56,7 @@ public partial class Sub_Member
         ShowCostumeChoice();
         Present(card);
         SwitchSDCharasCamera(true);
-        Loader.FadeIn(CardDialogs.FadeTime);
+        Loader.FadeIn(CardWindows.FadeTime);
         yield return null;
         isLoad = false;
     }

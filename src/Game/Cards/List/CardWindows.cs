@@ -3,11 +3,8 @@ using System.Collections;
 namespace GlassTide;
 
 /// <summary>The windows, covers and titles of the card screens; those that take time are steps of a coroutine.</summary>
-public static class CardDialogs
+public static class CardWindows
 {
-    /// <summary>The index of the button that goes on; the first one cancels.</summary>
-    public const int GoOn = 1;
-
     public const float FadeTime = .2f;
 
     /// <summary>Ends when the wipe has covered the screen.</summary>
@@ -28,20 +25,6 @@ public static class CardDialogs
         }
     }
 
-    public static IEnumerator Tell(string message) =>
-        Await(answer => MsgDlg.Open(MsgDlgCore.WindowSize.M, message, "ＯＫ", answer, bgOpen: true, escKeyEnable: true), null);
-
-    /// <param name="answered">Gets the index of the button.</param>
-    public static IEnumerator Ask(MsgDlgCore.TextData text, Action<int>? answered = null) =>
-        Await(answer => MsgDlg.Open(text, answer, bgOpen: true), answered);
-
-    /// <summary>Shows the error dialog; without a text it ends at once.</summary>
-    public static IEnumerator Error(MsgDlgCore.TextData? text, Action<int>? answered = null)
-    {
-        if (text != null)
-            yield return Await(answer => ErrDlg.Open(text, answer), answered);
-    }
-
     /// <summary>Activates a part of a scene and plays a tween group on it from the state of rest.</summary>
     public static void ShowWindow(SceneObject window, int group = TweenGroup.In)
     {
@@ -59,15 +42,6 @@ public static class CardDialogs
         var controls = window.GetAllBelow<TweenCtrl>();
         while (controls.Exists(control => control.IsRunning && control.IsExec()))
             yield return null;
-    }
-
-    static IEnumerator Await(Action<Action<int>> open, Action<int>? answered)
-    {
-        int? button = null;
-        open(index => button = index);
-        while (button == null)
-            yield return null;
-        answered?.Invoke(button.Value);
     }
 }
 
