@@ -45,7 +45,11 @@ public partial class BattleCtrl2
             yield break;
         CrashWatch.DelPrefs();
         Info.startTime = Clock.UtcNow;
-        CrashWatch.SetData0(Snapshot(jsonObj, questId), out string hash);
+        var snapshot = Info.Snapshot(jsonObj);
+        snapshot["questId"] = questId;
+        snapshot["exItemID"] = Info.GetEventCondition();
+        snapshot["chapterAssetName"] = Info.m_assetName;
+        CrashWatch.SetData0(snapshot, out string hash);
         CrashWatch.MakeCrashD();
         yield return RegisterRecord(CrashWatch.Snapshot, new() { ["crash_h0"] = hash, ["crash_d0"] = CrashWatch.GetCrashD() });
     }
@@ -62,32 +66,6 @@ public partial class BattleCtrl2
         else
             yield return ErrDlg.OpenSAErr(reply.Status);
     }
-
-    static Json Snapshot(Json start, string questId) => new()
-    {
-        ["data"] = start.Copy(),
-        ["lastaccesstime"] = Info.startTime.Ticks,
-        ["questId"] = questId,
-        ["supportUserId"] = Info.supportUserId,
-        ["tokuseiSelectId"] = Info.tokuseiSelectId,
-        ["questType"] = Info.questType,
-        ["exItemID"] = Info.GetEventCondition(),
-        ["chapterAssetName"] = Info.m_assetName,
-        ["deckNo"] = Info.deck,
-        ["exploreLevel"] = Info.exploreLevel,
-        ["settings"] = ParamWatcher.settings.Copy(),
-        ["cnt"] = 0,
-        ["shift"] = 0,
-        ["support"] = Info.supportJson,
-        ["pvpTactics"] = Info.pvpNpcCmd(true).ToString(),
-        ["selectQuest"] = Mission_Top2.s_selectQuest,
-        ["selectBP"] = Mission_Top2.s_selectBP,
-        ["selectUseDecksCount"] = Mission_Top2.s_selectUseDecksCount,
-        ["recordingBaseText"] = Info.recordingBaseText,
-        ["recordingTextAddNo"] = Info.recordingTextAddNo,
-        ["now"] = Clock.UtcNow.Ticks / TimeSpan.TicksPerSecond,
-        ["dv"] = CrashWatch.dv_str,
-    };
 
     Json ProgressRecord(bool withEnemies)
     {

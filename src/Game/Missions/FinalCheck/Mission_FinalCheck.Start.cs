@@ -69,11 +69,6 @@ public partial class Mission_FinalCheck
             yield break;
         }
         Battle.startTime = Clock.UtcNow;
-        if (CrashWatch.IsUseOK())
-            yield return SaveSnapshot(reply);
-        VOXEMan.StopBGM();
-        ParamWatcher.SetData(reply);
-        CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.UpdateDeckChara, null);
         Battle.SetQuestIdFromChapter(new BattleInfo2.QuestInitParam
         {
             m_jsonObj = reply,
@@ -87,6 +82,11 @@ public partial class Mission_FinalCheck
             m_backToSceneNameLose = IsDuel ? Ranking.Scene : null,
             m_pvpTactics = pvpTactics,
         });
+        if (CrashWatch.IsUseOK())
+            yield return SaveSnapshot(reply);
+        VOXEMan.StopBGM();
+        ParamWatcher.SetData(reply);
+        CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.UpdateDeckChara, null);
         if (OpeningTalk() is { } script)
             DepartForBattle(() => GoToTalk(script));
         else
@@ -128,36 +128,14 @@ public partial class Mission_FinalCheck
         Settings.Save();
     }
 
-    Json Snapshot(Json reply)
+    static Json Snapshot(Json reply)
     {
-        var snapshot = new Json
-        {
-            ["data"] = reply.Copy(),
-            ["lastaccesstime"] = Battle.startTime.Ticks,
-            ["questId"] = QuestId,
-            ["supportUserId"] = SupportUserId,
-            ["tokuseiSelectId"] = deckTokuseiSelectPID,
-            ["questType"] = Mission_Top2.getJSONKeyNameByTabNo(Tab),
-        };
+        var snapshot = Battle.Snapshot(reply);
         if (IsEventTab)
         {
             snapshot["exItemID"] = Battle.GetEventCondition();
             snapshot["chapterAssetName"] = Battle.m_assetName;
         }
-        snapshot["deckNo"] = deckNo + 1;
-        snapshot["exploreLevel"] = ExploreLevel;
-        snapshot["settings"] = ParamWatcher.settings.Copy();
-        snapshot["cnt"] = 0;
-        snapshot["shift"] = 0;
-        snapshot["support"] = Battle.supportJson;
-        snapshot["pvpTactics"] = $"{pvpTactics}";
-        snapshot["selectQuest"] = Mission_Top2.s_selectQuest;
-        snapshot["selectBP"] = Mission_Top2.s_selectBP;
-        snapshot["selectUseDecksCount"] = Mission_Top2.s_selectUseDecksCount;
-        snapshot["recordingBaseText"] = Battle.recordingBaseText;
-        snapshot["recordingTextAddNo"] = Battle.recordingTextAddNo;
-        snapshot["now"] = Clock.UtcNow.Ticks / TimeSpan.TicksPerSecond;
-        snapshot["dv"] = CrashWatch.dv_str;
         if (!string.IsNullOrEmpty(Mission_FinalCheck_Add.s_backToSceneName))
             snapshot["backToSceneName"] = Mission_FinalCheck_Add.s_backToSceneName;
         return snapshot;

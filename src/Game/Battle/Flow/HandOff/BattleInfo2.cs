@@ -140,6 +140,32 @@ public partial class BattleInfo2 : Component
         m_backToSceneNameLose = sceneNameLose ?? "";
     }
 
+    /// <summary>What it takes to start this battle once more after a crash.</summary>
+    /// <param name="start">The reply to the battle's start.</param>
+    public Json Snapshot(Json start) => new()
+    {
+        ["data"] = start.Copy(),
+        ["lastaccesstime"] = startTime.Ticks,
+        ["questId"] = questId,
+        ["supportUserId"] = supportUserId,
+        ["tokuseiSelectId"] = tokuseiSelectId,
+        ["questType"] = questType,
+        ["deckNo"] = deck,
+        ["exploreLevel"] = exploreLevel,
+        ["settings"] = ParamWatcher.settings.Copy(),
+        ["cnt"] = 0,
+        ["shift"] = 0,
+        ["support"] = supportJson,
+        ["pvpTactics"] = pvpNpcCmd(true).ToString(),
+        ["selectQuest"] = Mission_Top2.s_selectQuest,
+        ["selectBP"] = Mission_Top2.s_selectBP,
+        ["selectUseDecksCount"] = Mission_Top2.s_selectUseDecksCount,
+        ["recordingBaseText"] = recordingBaseText,
+        ["recordingTextAddNo"] = recordingTextAddNo,
+        ["now"] = Clock.UtcNow.Ticks / TimeSpan.TicksPerSecond,
+        ["dv"] = CrashWatch.dv_str,
+    };
+
     /// <summary>Keeps a copy, since the support list is emptied before the battle is over. Null changes nothing.</summary>
     public void SetSelectedSupportData(Json? support) => m_supportJson = support?.Copy() ?? m_supportJson;
 
