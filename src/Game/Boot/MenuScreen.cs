@@ -77,18 +77,17 @@ public abstract class MenuScreen : Component
     /// <param name="onFailure">Gets the status after the dialog has closed.</param>
     protected static IEnumerator Request(IEnumerator operation, Action<Json> onReply, Action<int>? onFailure = null)
     {
-        int status = 0;
-        string text = "";
+        var reply = new ServiceReply();
         Loader.ConnectingIconOn(true);
-        yield return Service.ExCall(operation, (code, reply) => (status, text) = (code, reply), isCount: true);
+        yield return reply.Of(operation);
         Loader.ConnectingIconOff(false);
-        if (status == 0)
+        if (reply.Status == 0)
         {
-            onReply(Json.Parse(text) ?? new());
+            onReply(reply.Body);
             yield break;
         }
-        yield return ErrDlg.OpenSAErr(status);
-        onFailure?.Invoke(status);
+        yield return ErrDlg.OpenSAErr(reply.Status);
+        onFailure?.Invoke(reply.Status);
     }
 
     /// <summary>The entries of an array in a reply; none without it.</summary>

@@ -23,9 +23,6 @@ public partial class BattleCtrl2
     /// <summary>The HUD's dialog templates, in their order.</summary>
     enum RelayDialog { Choice, ChoiceShortOfBP, Single, SingleShortOfBP }
 
-    /// <summary>What <see cref="RelayBPRecoverSeq"/> answers.</summary>
-    enum RelayRecovery { Nothing, Refilled, EventOver, Failed }
-
     /// <summary>The answer to the relay check.</summary>
     public class RelayCheck
     {
@@ -131,8 +128,8 @@ public partial class BattleCtrl2
 
     IEnumerator RelayInterval()
     {
-        var reply = new Reply();
-        yield return reply.Of(Service.relaycheck(Info.questInfo!.battle_id, [.. m_killEnemies], m_overkillCount), isCount: true);
+        var reply = new ServiceReply();
+        yield return reply.Of(Service.relaycheck(Info.questInfo!.battle_id, [.. m_killEnemies], m_overkillCount));
         if (reply.Status != 0)
         {
             yield return ErrDlg.OpenSAErr(reply.Status);
@@ -207,22 +204,23 @@ public partial class BattleCtrl2
             case BattleRelayDlg.Result.BP_SELECT:
                 Enter(ProcPhase.Relay_Wait);
                 RelayPauseClose();
-                RelayBPRecoverSeq.StartSeq(result => FollowRecovery((RelayRecovery)result), m_relayPlayerInfo, Info.questInfo!.battle_id);
+                RelayBPRecoverSeq.StartSeq(FollowRecovery, m_relayPlayerInfo, Info.questInfo!.battle_id);
                 break;
         }
     }
 
-    void FollowRecovery(RelayRecovery result)
+    /// <param name="result">One of the results of <see cref="RelayBPRecoverSeq"/>.</param>
+    void FollowRecovery(int result)
     {
         Hud.SetPauseButtonEnable(true);
         Hud.BattleRelayDialogReset(m_relayMenuPrefab);
-        if (result == RelayRecovery.Refilled)
+        if (result == RelayBPRecoverSeq.Recovered)
             m_relayPlayerInfo.m_bp = JsonUtil.GetInt(ParamWatcher.playerInfo, "bp");
         Enter(result switch
         {
-            RelayRecovery.Refilled => ProcPhase.Relay_CheckSelect,
-            RelayRecovery.EventOver => ProcPhase.Relay_Back,
-            RelayRecovery.Failed => ProcPhase.Relay_Error,
+            RelayBPRecoverSeq.Recovered => ProcPhase.Relay_CheckSelect,
+            RelayBPRecoverSeq.EventOver => ProcPhase.Relay_Back,
+            RelayBPRecoverSeq.BattleUnknown => ProcPhase.Relay_Error,
             _ => ProcPhase.Relay_ActionSelect,
         });
     }
@@ -264,8 +262,8 @@ public partial class BattleCtrl2
             Enter(ProcPhase.Relay_Error);
             yield break;
         }
-        var reply = new Reply();
-        yield return reply.Of(Service.event_battle(next_mst_stage_id, Info.supportUserId, Info.tokuseiSelectId, null, Info.deck), isCount: true);
+        var reply = new ServiceReply();
+        yield return reply.Of(Service.event_battle(next_mst_stage_id, Info.supportUserId, Info.tokuseiSelectId, null, Info.deck));
         if (reply.Status != 0)
         {
             yield return ErrDlg.OpenSAErr(reply.Status);

@@ -72,8 +72,8 @@ public partial class BattleCtrl2
         }
         else
         {
-            var reply = new Reply();
-            yield return reply.Of(WinOperation(MakeWinRecord()));
+            var reply = new ServiceReply();
+            yield return reply.Of(WinOperation(MakeWinRecord()), isCount: false);
             if (reply.Status != 0)
             {
                 yield return TellReportFailed(reply.Status);
@@ -118,8 +118,8 @@ public partial class BattleCtrl2
     {
         if (Info.questInfo?.support is { m_initialized: true } support)
         {
-            var reply = new Reply();
-            yield return reply.Of(Service.friendrequest(support.m_user_id, "よろしくお願いします"));
+            var reply = new ServiceReply();
+            yield return reply.Of(Service.friendrequest(support.m_user_id, "よろしくお願いします"), isCount: false);
             if (reply.Status == 0)
             {
                 // Who had asked the player before is a friend at once.
@@ -140,23 +140,5 @@ public partial class BattleCtrl2
         string suffix = Info.isEvent && number < 1 ? "" : Info.isTraining ? $" LV{number}" : $"{number}";
         ReplayVideo.SetTitle($"{LocalizationText.GetString("title")} {Info.recordingBaseText}{suffix}");
         ReplayVideo.ShowReplayAndSharingView();
-    }
-
-    /// <summary>
-    /// What an operation answered. All go through the runner: a local operation sets no status, and only the runner keeps it from
-    /// inheriting an earlier failure.
-    /// </summary>
-    sealed class Reply
-    {
-        public int Status { get; private set; }
-        public string Text { get; private set; } = "";
-
-        public IEnumerator Of(IEnumerator operation, bool isCount = false) => Service.ExCall(operation, Take, isCount);
-
-        void Take(int status, string text)
-        {
-            Status = status;
-            Text = text;
-        }
     }
 }

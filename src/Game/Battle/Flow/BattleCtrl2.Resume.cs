@@ -57,8 +57,8 @@ public partial class BattleCtrl2
     /// <summary>Tells the service the hash of a stored record. The battle goes on whatever it answers.</summary>
     static IEnumerator RegisterRecord(string settingsKey, Json values)
     {
-        var reply = new Reply();
-        yield return reply.Of(Service.save_client_data(values));
+        var reply = new ServiceReply();
+        yield return reply.Of(Service.save_client_data(values), isCount: false);
         if (reply.Status == StatusRecordRefused)
             Settings.Remove(settingsKey);
         if (reply.Status is 0 or StatusRecordRefused)

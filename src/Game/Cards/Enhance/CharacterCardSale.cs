@@ -180,14 +180,13 @@ public class CharacterCardSale : CardListHost
         yield return m_cardSelect.fadeBrack(true);
         var cards = OwnedCards.Ticked.Where(MayGo).ToList();
         string?[] ids = [.. cards.Select(card => card.ID)];
-        int status = 0;
-        string text = "";
+        var reply = new ServiceReply();
         var operation = s_CardSaleMode == CSM_EXCHANGE ? Service.cardexchange(ids) : Service.cardsell(ids, IsForSubCards);
-        yield return Service.ExCall(operation, (code, reply) => (status, text) = (code, reply), true);
-        if (status == 0)
-            Take(Json.Parse(text) ?? new(), cards);
-        yield return BackToPicking(keepsPosition: status != 0);
-        yield return ErrDlg.OpenSAErr(status);
+        yield return reply.Of(operation);
+        if (reply.Status == 0)
+            Take(reply.Body, cards);
+        yield return BackToPicking(keepsPosition: reply.Status != 0);
+        yield return ErrDlg.OpenSAErr(reply.Status);
         Resume();
     }
 

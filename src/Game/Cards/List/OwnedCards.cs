@@ -72,19 +72,18 @@ public static class OwnedCards
         Team.TeamInfoInit();
         if (string.IsNullOrEmpty(jsontext))
         {
-            int status = 0;
-            string text = "";
-            yield return EndPoints.s_inst!.ExCall(EndPoints.s_inst.deckload(0), (code, reply) => (status, text) = (code, reply), true);
-            if (status != 0)
+            var reply = new ServiceReply();
+            yield return reply.Of(EndPoints.s_inst!.deckload(0));
+            if (reply.Status != 0)
             {
-                yield return ErrDlg.OpenSAErr(status);
+                yield return ErrDlg.OpenSAErr(reply.Status);
                 SceneLoader.GoHomeWithLogin();
                 // The restart destroys the caller, which must not go on without cards.
                 while (true)
                     yield return null;
             }
-            jsontext = text;
-            BoosterDeck.SetData(text);
+            jsontext = reply.Text;
+            BoosterDeck.SetData(reply.Text);
         }
         yield return Team._init_personas();
         yield return Team._init_charas(isHome);

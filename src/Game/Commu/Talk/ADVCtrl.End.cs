@@ -42,20 +42,19 @@ public partial class ADVCtrl
         ParamWatcher.ClearReward();
         if (!isNormalCommu)
             yield break;
-        var service = EndPoints.s_inst!;
         while (true)
         {
-            var answer = (Status: EndPoints.Refused, Text: "");
-            yield return service.ExCall(service.communityend(talk_id, result), (status, text) => answer = (status, text), true);
-            if (answer.Status == 0)
+            var reply = new ServiceReply();
+            yield return reply.Of(EndPoints.s_inst!.communityend(talk_id, result));
+            if (reply.Status == 0)
             {
-                var reply = Json.Parse(answer.Text);
-                ParamWatcher.SetData(reply);
-                received(reply);
+                var state = reply.Body;
+                ParamWatcher.SetData(state);
+                received(state);
                 yield break;
             }
             MsgDlg.OpenBg();
-            yield return ErrDlg.OpenSAErr(answer.Status);
+            yield return ErrDlg.OpenSAErr(reply.Status);
             MsgDlg.CloseBg();
             while (ErrDlg.IsOpening())
                 yield return null;

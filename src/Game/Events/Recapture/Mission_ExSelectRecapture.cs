@@ -72,17 +72,16 @@ public partial class Mission_ExSelectRecapture : Component
     static IEnumerator _init_EndPoints(Mission_ExRoot host, Action<Json> onReply)
     {
         string eventId = JsonUtil.GetString(BattleInfo2.s_inst!.GetEventCondition(), "mst_event_id", "");
-        int st = 0;
-        string text = "";
-        yield return EndPoints.s_inst!.ExCall(host.ex_event_select("recapture_select", eventId, null), (code, reply) => (st, text) = (code, reply), true);
-        if (st != 0)
+        var reply = new ServiceReply();
+        yield return reply.Of(host.ex_event_select("recapture_select", eventId, null));
+        if (reply.Status != 0)
         {
-            yield return ErrDlg.OpenSAErr(st == EventNotOpen ? EventOver : st);
+            yield return ErrDlg.OpenSAErr(reply.Status == EventNotOpen ? EventOver : reply.Status);
             yield break;
         }
-        var state = Json.Parse(text) ?? new();
+        var state = reply.Body;
         ParamWatcher.SetData(state);
-        Mission_FinalCheck_Add.s_eventjsontext = text;
+        Mission_FinalCheck_Add.s_eventjsontext = reply.Text;
         onReply(state);
     }
 

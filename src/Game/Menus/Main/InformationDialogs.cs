@@ -62,16 +62,16 @@ public class window_stoneinformatiocn : MenuDialog
     IEnumerator Fetch()
     {
         IsBusy = true;
-        var answer = (Status: 0, Text: "");
-        yield return Service.ExCall(Service.get_jewel_info(), (status, text) => answer = (status, text), isCount: true);
-        if (answer.Status == 0)
-            Show(Json.Parse(answer.Text));
+        var reply = new ServiceReply();
+        yield return reply.Of(Service.get_jewel_info());
+        if (reply.Status == 0)
+            Show(reply.Body);
         else
-            yield return ErrDlg.OpenSAErr(answer.Status);
+            yield return ErrDlg.OpenSAErr(reply.Status);
         IsBusy = false;
     }
 
-    void Show(Json? reply)
+    void Show(Json reply)
     {
         m_totalstonenumber.Text = $"{JsonUtil.GetInt(reply, "jewel")}";
         m_paidstonenumber.Text = $"{JsonUtil.GetInt(reply, "paid_jewel")}";

@@ -172,13 +172,13 @@ public class ShopTop : MenuScreen
     IEnumerator Extend()
     {
         int sizeBefore = BoxSize;
-        var answer = (Status: 0, Text: "");
-        yield return Service.ExCall(Service.item_use(Extension, null, null), (status, text) => answer = (status, text), isCount: true);
-        if (answer.Status == 0)
-            ParamWatcher.SetData(answer.Text);
+        var reply = new ServiceReply();
+        yield return reply.Of(Service.item_use(Extension, null, null));
+        if (reply.Status == 0)
+            ParamWatcher.SetData(reply.Text);
         ShowJewels();
         m_Coution.Close();
         m_Coution.Owner.Active = false;
-        Open(m_Done, answer.Status == 0 ? Text("card_expand_2", sizeBefore, BoxSize) : ErrDlg.FindSAErr(answer.Status)!);
+        Open(m_Done, reply.Status == 0 ? Text("card_expand_2", sizeBefore, BoxSize) : ErrDlg.FindSAErr(reply.Status)!);
     }
 }

@@ -38,20 +38,19 @@ public abstract class LevelUpPanel : Component
 
     IEnumerator Request(IEnumerator operation, Action<TeamInfo.MemberCards> grown)
     {
-        int status = 0;
-        string text = "";
+        var reply = new ServiceReply();
         m_mask.Active = true;
-        yield return Service.ExCall(operation, (code, reply) => (status, text) = (code, reply), true);
-        if (status == 0)
+        yield return reply.Of(operation);
+        if (reply.Status == 0)
         {
-            yield return OwnedCards.TakeGrowth(Json.Parse(text) ?? new(), _cID, null);
+            yield return OwnedCards.TakeGrowth(reply.Body, _cID, null);
             grown(TeamInfo.s_inst!.GetCardItem(_cID)!);
             CardSounds.Success();
             m_execFX?.Play(TweenGroup.In);
             while (m_execFX && m_execFX.IsExec())
                 yield return null;
         }
-        yield return ErrDlg.OpenSAErr(status);
+        yield return ErrDlg.OpenSAErr(reply.Status);
         m_mask.Active = false;
     }
 }

@@ -122,10 +122,10 @@ public partial class CharacterCardPowUpGUI
         var materials = OwnedCards.Ticked.ToList();
         before = Growth.Of(Base, points);
         yield return _setMaterial();
-        int status = 0;
-        string text = "";
-        yield return Service.ExCall(Operation(materials, points), (code, reply) => (status, text) = (code, reply), true);
-        var answer = status == 0 ? Json.Parse(text) : null;
+        var reply = new ServiceReply();
+        yield return reply.Of(Operation(materials, points));
+        int status = reply.Status;
+        var answer = status == 0 ? reply.Body : null;
         if (answer?.GetArray(IsForSubCards ? "subpersonas" : "personas") == null)
         {
             yield return BackToMaterials();

@@ -141,14 +141,14 @@ public class CardDepotManager : Component
 
     IEnumerator _init_EndPoints(int depotNo)
     {
-        int status = 0;
-        string text = "";
-        yield return Service.ExCall(Service.depotload(depotNo), (code, reply) => (status, text) = (code, reply), true);
-        m_selectDepotNo = status == 0 ? depotNo : NoDepot;
-        var entries = status == 0 ? Json.Parse(text)?.GetArray("personas")?.Items : null;
+        var reply = new ServiceReply();
+        yield return reply.Of(Service.depotload(depotNo));
+        bool isLoaded = reply.Status == 0;
+        m_selectDepotNo = isLoaded ? depotNo : NoDepot;
+        var entries = isLoaded ? reply.Body.GetArray("personas")?.Items : null;
         var kinds = new Dictionary<string, PersonalityInfo?>();
         storedCards = [.. (entries ?? []).Select((entry, index) => ReadCard(entry, index, kinds))];
-        yield return ErrDlg.OpenSAErr(status);
+        yield return ErrDlg.OpenSAErr(reply.Status);
     }
 
     IEnumerator Move(List<MemberCards> cards, Json depot, bool isStoring, int room)

@@ -116,15 +116,14 @@ public partial class Character_Top
     IEnumerator _DepotExtension()
     {
         int before = depotCount;
-        int status = 0;
-        string reply = "";
-        yield return Service.ExCall(Service.item_use(DepotExtension, null, null), (code, text) => (status, reply) = (code, text), true);
-        if (status != 0)
+        var reply = new ServiceReply();
+        yield return reply.Of(Service.item_use(DepotExtension, null, null));
+        if (reply.Status != 0)
         {
-            Tell(ErrDlg.FindSAErr(status)!);
+            Tell(ErrDlg.FindSAErr(reply.Status)!);
             yield break;
         }
-        ParamWatcher.SetData(reply);
+        ParamWatcher.SetData(reply.Text);
         // LoadDepots corrects the count. If it fails, the depot that was paid for must count all the same.
         depotCount++;
         yield return LoadDepots();
