@@ -174,6 +174,7 @@ public class NormalTalkTests : SelectionTest
     [Fact]
     public void AStoryViewPlaysItsSceneAndReturnsToTheList()
     {
+        Mission_Top2.s_opensOnStoryViews = true;
         OpenBanner("v1", Mission_Top2.ListMode.LM_STORY);
         Assert.NotEmpty(PlayTalk());
         AwaitScene(Mission_Top2.Scene);
