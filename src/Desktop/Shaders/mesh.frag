@@ -25,6 +25,12 @@ out vec4 result;
 // Light falls from the viewer's upper left, wherever he stands: every picture of the game is lit that way.
 const vec3 light = vec3(-0.374, 0.655, 0.655);
 
+// From 1 at the low edge to 0 at the high one. Drivers may do as they like with a smoothstep whose edges are the other way round.
+float falls(float low, float high, float x)
+{
+    return 1.0 - smoothstep(low, high, x);
+}
+
 void main()
 {
     vec4 texel = texture(picture, uv);
@@ -45,19 +51,19 @@ void main()
         facing = -facing;
     float toLight = dot(facing, light) - 0.06, front = dot(facing, toEye);
     float lit = smoothstep(-0.02, 0.02, toLight - planes);
-    float deep = planes > 0.0 ? 0.4 * smoothstep(0.02, -0.02, toLight + 0.12) : 0.0;
+    float deep = planes > 0.0 ? 0.4 * falls(-0.02, 0.02, toLight + 0.12) : 0.0;
     if (shine > 0.0)
     {
         float across = abs(uv.y), width = 0.062 - 0.036 * across;
-        float ring = smoothstep(width, width - 0.006, abs(uv.x - 0.53 + 0.02 * across));
-        float seam = lines * smoothstep(1.4 * fwidth(uv.y) + 0.001, 0.0, 1.0 - across) * smoothstep(0.3, 0.7, uv.x);
+        float ring = falls(width - 0.006, width, abs(uv.x - 0.53 + 0.02 * across));
+        float seam = lines * falls(0.0, 1.4 * fwidth(uv.y) + 0.001, 1.0 - across) * smoothstep(0.3, 0.7, uv.x);
         surface = mix(surface, surface * 0.55 + 0.56 * texel.a, max(ring * shine, seam * 0.8) * (0.4 + 0.6 * lit));
     }
     else
     {
         // About two pixels wide on a limb, and never a patch on something flat that is seen from its edge.
         float width = min(0.46, 0.14 + 4.0 * fwidth(front));
-        float line = lines * smoothstep(width + 0.05, width - 0.05, front);
+        float line = lines * falls(width - 0.05, width + 0.05, front);
         lit *= 1.0 - line;
         deep = max(deep, line);
     }
