@@ -124,7 +124,7 @@ public sealed class GameWindow : IDisposable
         }
         catch (NotSupportedException e)
         {
-            Console.Error.WriteLine(e.Message);
+            StartFailure.Show(e.Message);
             return 1;
         }
     }
