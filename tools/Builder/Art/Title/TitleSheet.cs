@@ -17,24 +17,14 @@ sealed class TitleSheet : ISheet
             Put("title_sky", 568, 202, 1200, 424);
             Put("title_rays", 568, 134, 1100, 1100, .8f);
             g.Glow(568, 134, 300, Hour.Dawn.Glow);
-            Put("title_sun", 568, 134);
-            Put("title_mirror", 568, 137);
-            Put("title_cloud1", 190, 236);
-            Put("title_cloud2", 985, 176);
-            Put("title_cloud3", 1010, 330);
-            Put("title_island", 572, Horizon - 131);
+            PutScenery();
             Put("title_mist", 568, Horizon - 55, 1136);
             g.Inside(Shape.Box(0, Horizon, 1136, 240), () =>
             {
                 Glasswork.Mirrored(g, Horizon, () =>
                 {
                     Put("title_sky", 568, 202, 1200, 424);
-                    Put("title_sun", 568, 134);
-                    Put("title_mirror", 568, 137);
-                    Put("title_cloud1", 190, 236);
-                    Put("title_cloud2", 985, 176);
-                    Put("title_cloud3", 1010, 330);
-                    Put("title_island", 572, Horizon - 131);
+                    PutScenery();
                 });
                 Put("title_water", 568, Horizon + 120, 1136);
             });
@@ -45,6 +35,16 @@ sealed class TitleSheet : ISheet
             Put("title_shards_right", 986, 520);
             g.At(568 - 190, 576, () => Panels.Waterline(g, 380, White));
             g.Text("タッチしてスタート", 568, 566, 26, White, outline: Palette.Night, width: 7);
+
+            void PutScenery()
+            {
+                Put("title_sun", 568, 134);
+                Put("title_mirror", 568, 137);
+                Put("title_cloud1", 190, 236);
+                Put("title_cloud2", 985, 176);
+                Put("title_cloud3", 1010, 330);
+                Put("title_island", 572, Horizon - 131);
+            }
 
             void Put(string name, float x, float y, float width = 0, float height = 0, float alpha = 1)
             {
