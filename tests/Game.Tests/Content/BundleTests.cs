@@ -39,6 +39,16 @@ public sealed class BundleTests : HeadlessTest
     }
 
     [Fact]
+    public void What_the_system_hides_in_a_folder_is_no_content()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(Home, "content", "scenes")).FullName, hidden = Path.Combine(folder, ".DS_Store");
+        File.WriteAllText(Path.Combine(folder, "Room.xml"), "<scene/>");
+        File.WriteAllText(hidden, "");
+        File.SetAttributes(hidden, FileAttributes.Hidden);
+        Assert.Equal(["scenes/Room.xml"], new PlainFiles().Jobs(Home).Select(job => job.Name));
+    }
+
+    [Fact]
     public void Assets_are_found_by_name_and_type_and_outlive_the_bundle()
     {
         var bundle = Open(Pack("Ch_Nagi", ("Ch_Nagi.png", null), ("Ch_Nagi.json", """{"hp":1}"""), ("note.txt", "灯"),
