@@ -97,6 +97,7 @@ public partial class Character_CardSelect
             lstCards.Add(book.GetMemberCard(i));
         m_labCollectionCnt.Text = $"{book.OwnAllCnt()}";
         m_labFilterCardCnt.Text = $"{book.OwnSelCnt()}";
+        BookSize.Text = $"{book.AllCnt()}";
         PlaceAt(0);
     }
 

@@ -60,6 +60,10 @@ public partial class Character_CardSelect
     [Required] public SceneObject m_deckObjectRoot = null!, m_depotInObjectRoot = null!, m_depotOutObjectRoot = null!;
     [Required] public SceneObject m_cardcollection = null!;
     [Required] public Label m_labCollectionCnt = null!, m_labFilterCardCnt = null!;
+
+    /// <summary>How many cards there are to collect.</summary>
+    [Required] public Label BookSize = null!;
+
     [Required] public cardcounter_root m_cardcounter = null!;
 
     /// <summary>The load of the filter scene that the list waits for; null in a mode without a filter.</summary>
