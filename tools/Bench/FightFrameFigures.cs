@@ -133,8 +133,9 @@ sealed class FightFrameFigures : IFigures
             long bytes = GC.GetAllocatedBytesForCurrentThread();
             stepTime += Stopclock.ProcessorMilliseconds(static () => World.Step(1 / 60.0));
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-            // The garbage collector asks the kernel's files how much memory is free.
-            if (GC.CollectionCount(0) == collections && FileCalls() - calls > OwnFileCalls)
+            calls = FileCalls() - calls;
+            // The garbage collector asks the kernel's files how much memory is free. Counting allocates, too, and may set it off.
+            if (GC.CollectionCount(0) == collections && calls > OwnFileCalls)
                 FramesOnDisk++;
             if (bytes == 0)
                 FramesWithoutGarbage++;
