@@ -8,7 +8,7 @@ public static class Beginning
 
     public static void Prepare()
     {
-        Know();
+        RegisterContent();
         OpenPictures();
     }
 
@@ -23,7 +23,7 @@ public static class Beginning
             () => label.Draw(new QuadList()), // opens the fonts
             static () =>
             {
-                Know();
+                RegisterContent();
                 SceneFiles.WarmUp("Boot");
             });
     }
@@ -45,7 +45,7 @@ public static class Beginning
             Atlas.Load(AtlasFile(atlas));
     }
 
-    static void Know()
+    static void RegisterContent()
     {
         ComponentTypes.Add(typeof(Beginning).Assembly);
         SceneFiles.Folder = Folders.Program;
