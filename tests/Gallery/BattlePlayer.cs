@@ -26,8 +26,8 @@ public sealed class BattlePlayer(Player player)
     /// <summary>The next quest takes the first stranger along instead of the first support.</summary>
     public bool TakesStranger { get; set; }
 
-    /// <summary>Which of the offered rivals a duel is fought against; the strongest is listed first.</summary>
-    public Index OpponentPlace { get; set; }
+    /// <summary>The user id of the rival in the next duel. Without one it is the strongest who is offered.</summary>
+    public int? Rival { get; set; }
 
     public ProcPhase Phase => s_inst ? s_inst.m_procPhase : ProcPhase.None;
 
@@ -48,7 +48,7 @@ public sealed class BattlePlayer(Player player)
         var support = supports["support"]!.Items.First(one => !TakesStranger || one.GetLong("is_friend") == 0);
         int user = (int)support.GetLong("user_id");
         TeamInfo.jsontext = supports.ToText();
-        var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, Opponent(stage), BattleInfo2.GetNpcCmdTypeStr(tactics))
+        var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, Rival ?? StrongestRival(stage), BattleInfo2.GetNpcCmdTypeStr(tactics))
             : stage.StartsWith("tr_", StringComparison.Ordinal) ? Service.training(stage, user)
             : Service.battle(stage, user));
         TeamInfo.jsontext = null;
@@ -169,7 +169,7 @@ public sealed class BattlePlayer(Player player)
         ADVCore.SetUp();
     }
 
-    int Opponent(string stage) => (int)Ask(Service.opponent_list(stage))["accounts"]!.Items[OpponentPlace].GetLong("user_id");
+    int StrongestRival(string stage) => (int)Ask(Service.opponent_list(stage))["accounts"]!.Items[0].GetLong("user_id");
 
     Json Ask(IEnumerator operation)
     {

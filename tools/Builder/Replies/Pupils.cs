@@ -10,11 +10,8 @@ sealed class Pupils(string top, Book book)
 
     const int FirstId = 201;
 
-    /// <summary>How far from the leader, in the table of characters, the members of a deck stand.</summary>
-    static readonly int[] Offsets = [0, 1, 3, 6];
-
     readonly ILookup<string, Row> rows = Row.All(top, Source).ToLookup(row => row.Kind);
-    readonly List<MstChara> heroes = [.. book.All<MstChara>().Where(chara => chara is not MstEnemy)];
+    readonly Dictionary<string, MstChara> heroes = book.All<MstChara>().Where(chara => chara is not MstEnemy).ToDictionary(chara => chara.mst_chara_id);
     readonly IReadOnlyDictionary<string, Tables.Rarity> rarities = new Tables.Curves(top).Rarities;
 
     public (string, Json) File() => ("server/pupils", new()
@@ -25,7 +22,7 @@ sealed class Pupils(string top, Book book)
     Json Pupil(Row row, int index)
     {
         float rare = row.Pick("rarity", rarities).Rare;
-        var cards = Offsets.Select(offset => BestCard(heroes[(index + offset) % heroes.Count], rare)).ToList();
+        var cards = row.Words("members").Select(id => BestCard(row.Pick("members", heroes, id), rare)).ToList();
         var person = Islanders.Person(book, row, FirstId + index, cards[0], "card_level");
         person["salutation"] = "物語の生徒\n" + row["says"];
         float deckLevel = cards.Count * (row.Numbers("level")[0] + row.Numbers("card_level")[0]);

@@ -37,7 +37,8 @@ public sealed class BalanceTests(ITestOutputHelper output)
     [Theory]
     [InlineData("q2_5", Deck.First, Style.Chains), InlineData("q2_5", Deck.Raised, Style.Clicks)]
     [InlineData("e2_3", Deck.First, Style.Clicks), InlineData("d1_30", Deck.Raised, Style.Clicks)]
-    public void The_last_stages_ask_for_more(string stage, Deck deck, Style style) =>
+    [InlineData("duel/203", Deck.First, Style.Chains), InlineData("duel/213", Deck.Raised, Style.Chains), InlineData("duel/224", Deck.Best, Style.Chains)]
+    public void The_last_stages_and_the_stronger_rivals_ask_for_more(string stage, Deck deck, Style style) =>
         Assert.Equal(Tries / 2 + 1, Results(stage, deck, style).Where(result => !result.IsWon).Take(Tries / 2 + 1).Count());
 
     [Theory]
@@ -45,12 +46,18 @@ public sealed class BalanceTests(ITestOutputHelper output)
     [InlineData("a1_1"), InlineData("d1_1"), InlineData("e2_1"), InlineData("e3_1"), InlineData("l1_1"), InlineData("tr_toma")]
     public void Every_event_begins_within_reach_of_a_new_player(string stage) => Assert.True(Play(stage, Deck.First, Style.Clicks).IsWon);
 
+    [Theory]
+    [InlineData("duel/201", Deck.First, Style.Clicks, 3 * Tries), InlineData("duel/202", Deck.First, Style.Chains)]
+    [InlineData("duel/207", Deck.Raised, Style.Chains), InlineData("duel/218", Deck.Best, Style.Chains)]
+    public void Every_player_finds_a_rival_to_beat(string rival, Deck deck, Style style, int tries = Tries) =>
+        Assert.Equal(tries / 2 + 1, Results(rival, deck, style, tries).Where(result => result.IsWon).Take(tries / 2 + 1).Count());
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_new_player_beats_the_weakest_rival_by_hand_and_on_auto(bool isAuto)
     {
         for (int seed = 0; seed < Tries; seed++)
         {
-            using var trial = new Trial("duel", Deck.First, Style.Chains, seed) { IsAuto = isAuto };
+            using var trial = new Trial("duel/201", Deck.First, Style.Chains, seed) { IsAuto = isAuto };
             var result = trial.Play();
             Assert.True(result is { IsWon: true, HpLeft: > 0 }, $"Try {seed}: {result}");
         }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using GlassTide.Gallery;
 using ProcPhase = GlassTide.BattleCtrl2.ProcPhase;
@@ -31,7 +32,8 @@ public enum Style
 /// <param name="RaidShare">How much of a raid's full HP was taken.</param>
 readonly record struct TrialResult(bool IsWon, double Seconds, double HpLeft, double RaidShare);
 
-/// <summary>One try at a stage through the real scenes, with the pointer and at a person's pace, without a continue. Duels are against the weakest rival.</summary>
+/// <summary>One try at a stage through the real scenes, with the pointer and at a person's pace, without a continue.</summary>
+/// <param name="stage">A duel with the rival's user id: "duel/203".</param>
 sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
 {
     const double Frame = 1 / 30.0, Patience = 900;
@@ -62,8 +64,9 @@ sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
     public TrialResult Play()
     {
         Chance.Seed(seed);
-        Battle.OpponentPlace = ^1;
-        Battle.HandOver(stage, Deal, IsAuto ? BattleInfo2.NPCCmd.Auto : BattleInfo2.NPCCmd.Manual);
+        string[] names = stage.Split('/');
+        Battle.Rival = names.Length > 1 ? int.Parse(names[1], CultureInfo.InvariantCulture) : null;
+        Battle.HandOver(names[0], Deal, IsAuto ? BattleInfo2.NPCCmd.Auto : BattleInfo2.NPCCmd.Manual);
         double start = Clock.RealNow, hpLeft = 1;
         while (!IsWon && !IsLost)
         {
