@@ -152,6 +152,24 @@ async function showExperience({ state, mvp, result_skip }) {
   wait(0.15);
 }
 
+/** What a server adds to the result of a raid or a duel; another server may leave it out. */
+const resultOf = async kind => (await ask('getBattleResult')).data?.[kind];
+const grouped = number => `${number}`.replace(/\B(?=(\d{3})+$)/g, ',');
+
+async function tellDamage() {
+  const boss = await resultOf('boss');
+  if (boss?.damage === undefined) return;
+  // A beaten boss rises again with its full HP.
+  const isBeaten = boss.damage > 0 && boss.raid_hp === boss.raid_hp_max;
+  showTitle(`与えたダメージ ${grouped(boss.damage)}`,
+    isBeaten ? `撃破　これで${boss.raid_killcount}回目` : `残りHP ${grouped(boss.raid_hp)} / ${grouped(boss.raid_hp_max)}`, 2);
+}
+
+async function tellStanding() {
+  const duel = await resultOf('pvp');
+  if (duel) showTitle(`手合わせの点 +${duel.add_point}`, `合計 ${grouped(duel.point)}点　校内番付 ${duel.rank}位`, 2);
+}
+
 const nothing = () => {};
 
 mode('battle')
@@ -162,9 +180,8 @@ mode('battle')
   .phase('battle_continue', offerContinue)
   .phase('battle_end', showExperience)
   .phase('battle_relay_stage', ({ data }) => { Battle.quest = data; }, { word: 'relayStageInitEnd' })
-  // The battle's own telops have told the outcome of raids and duels; their experience follows with "battle_end".
-  .phase('battle_raid_end', nothing)
-  .phase('battle_pvp_end', nothing)
+  .phase('battle_raid_end', tellDamage)
+  .phase('battle_pvp_end', tellStanding)
   .phase('battle', nothing)
   .phase('battle_skill', nothing)
   // Nothing waits for these two, and a late "end" could be taken for the answer to the next event.

@@ -62,14 +62,16 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void A_lost_raid_counts_and_the_school_leaves_the_last_point()
     {
-        Assert.Equal(170_000, Fight(190_000));
-        Assert.Equal(1, Fight(5));
-        Assert.Equal(200_000, Fight(0));
+        Assert.Equal((170_000, 10_000), Fight(190_000));
+        Assert.Equal((1, 169_995), Fight(5));
+        Assert.Equal((200_000, 1), Fight(0));
 
-        long Fight(long left) => Get(Service.battlewin(new()
+        (long Left, long Damage) Fight(long left)
         {
-            battle_id = Get(Service.event_battle("r2", -1)).GetText("battle_id"), result = left > 0 ? 2 : 1, raid_hp = left,
-        }))["boss"]!.GetLong("raid_hp");
+            string id = Get(Service.event_battle("r2", -1)).GetText("battle_id");
+            var boss = Get(Service.battlewin(new() { battle_id = id, result = left > 0 ? 2 : 1, raid_hp = left }))["boss"]!;
+            return (boss.GetLong("raid_hp"), boss.GetLong("damage"));
+        }
     }
 
     [Fact]

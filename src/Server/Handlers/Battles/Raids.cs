@@ -30,7 +30,7 @@ static class Raids
         state.Increase("kills", left == 0 ? 1 : 0);
         // The last point is always left for the player.
         state["hp"] = left == 0 ? full : Math.Max(left - full * fight.Stage.GetLong("pupils_take") / 100, 1);
-        return new() { ["boss"] = Boss(account, fight.Stage) };
+        return new() { ["boss"] = Boss(account, fight.Stage).With(new() { ["damage"] = before - left }) };
     }
 
     [Amends("chapters")]

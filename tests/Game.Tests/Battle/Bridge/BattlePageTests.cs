@@ -94,6 +94,17 @@ public class BattlePageTests : BattleScriptTest
         Assert.DoesNotContain(Adv.expResultMan!.exps, panel => panel.Owner.Active);
     }
 
+    [Theory]
+    [InlineData("""{ "pvp": { "point": 1180, "add_point": 60, "rank": 19 } }""", "手合わせの点 +60", "合計 1,180点　校内番付 19位")]
+    [InlineData("""{ "boss": { "damage": 16937, "raid_hp": 83063, "raid_hp_max": 100000 } }""", "与えたダメージ 16,937", "残りHP 83,063 / 100,000")]
+    [InlineData("""{ "boss": { "damage": 8, "raid_hp": 100000, "raid_hp_max": 100000, "raid_killcount": 3 } }""", "与えたダメージ 8", "撃破　これで3回目")]
+    public void TheEndOfADuelOrARaidTellsWhatItWasWorth(string reply, string title, string note)
+    {
+        Adv.SetResultData(Json.Parse(reply));
+        Action<Action<Json?>> end = reply.Contains("pvp") ? done => Adv.StartPVPResult(true, done) : Adv.StartRaidResult;
+        Await(end, meanwhile: () => Player.StepUntil(() => SceneObject.All<Label>().Select(label => label.Text).Intersect([title, note]).Count() == 2, 3));
+    }
+
     string FireSkills(bool first)
     {
         var answer = Await(done =>
