@@ -8,7 +8,7 @@ public partial class CardSort
     /// <summary>The answer of <see cref="CM_COMMUCALL"/>: the screen's object with a character's id, null or "shortcut".</summary>
     public static Action<SceneObject, string?>? s_retAct;
 
-    [Required] public SceneObject m_ListCellPrefab = null!, arw_l = null!, arw_r = null!;
+    [Required] public SceneObject m_ListCellPrefab = null!, TacticsPage = null!, arw_l = null!, arw_r = null!;
     [Required] public Grid m_ListGrid = null!;
     [Required] public UICenterOnChildEx uiCOC = null!;
 
@@ -66,7 +66,7 @@ public partial class CardSort
         {
             if (pages.Count == 0 || pages[^1].GetRemainCount() == 0)
             {
-                pages.Add(m_ListCellPrefab.Copy(m_ListGrid.Owner).Get<postionsCell>()!);
+                pages.Add((mode == CM_TACTICS ? TacticsPage : m_ListCellPrefab).Copy(m_ListGrid.Owner).Get<postionsCell>()!);
                 pages[^1].Owner.Name = $"{index:000}";
                 pages[^1].EventTerget = Owner;
             }
