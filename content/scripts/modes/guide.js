@@ -28,7 +28,7 @@ const guides = {
   privilegeSelect: ['集めたメダルを、品物と交換できます。', '一枚ずつが、帰ってきた日のしるしです。', '手ばなしても、その日は、なくなりません。'],
 };
 
-/** On the mission top, by the tab that it opens with: chapters, story views, events, campaigns, tours. */
+/** On the mission top, by its tab: chapters, story views, events, campaigns, tours. */
 const listLines = {
   0: ['行き先をえらぶ画面です。', '札の数字は、使うBP。息の長さです。', '帰りの分は、わたくしが数えておきます。'],
   1: ['任務へ出るときは、「本編」をどうぞ。', '「読みかえす」は、思い出の棚です。', '何度ひらいても、すり減りません。'],

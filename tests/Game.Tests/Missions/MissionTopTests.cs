@@ -39,9 +39,11 @@ public class MissionTopTests : MissionTest
         Player.Step(3);
         Assert.Same(Banner("k1"), top.m_ListGrid.Owner.Children.Single(entry => entry.Active));
         Assert.Equal(selectTabNo.Campaign, loadTabNo(ListMode.LM_EVENT));
+        Player.StepUntil(() => GuideWords.Contains("全校でとりくむ"), 5, "that the guide tells of the campaigns");
         Player.Tap("tab_events");
         Player.Step(3);
         Assert.Equal(place, top.m_ListView.Owner.LocalPosition.Y, 1f);
+        Player.StepUntil(() => GuideWords.Contains("島の催し"), 5, "that she tells of the events again");
     }
 
     [Fact]

@@ -58,6 +58,8 @@ public partial class Mission_Top2
             return;
         isReturnTutorial = true;
         isTabChenge = true;
+        if (tutoProg == null)
+            SendBannersToGuide();
         StartTask(resetSub());
     }
 
