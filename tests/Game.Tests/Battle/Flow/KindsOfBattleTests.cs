@@ -5,6 +5,9 @@ namespace GlassTide.Tests;
 /// <summary>Each kind of battle with its shipped stage, played from the hand-off to the scene that it returns to.</summary>
 public class KindsOfBattleTests : BattleTest
 {
+    /// <summary>The shipped legs cost nothing, so only a debt is too little for them.</summary>
+    const int TooLittleBP = -1;
+
     [Theory]
     [InlineData("e1_1", "event")]
     [InlineData("t1", "event")]
@@ -148,7 +151,7 @@ public class KindsOfBattleTests : BattleTest
     [Fact]
     public void A_party_that_is_short_of_BP_recovers_it_and_goes_on_with_the_relay()
     {
-        StartFight("l1_1", StrongDecks, reply => reply["player"]!["bp"] = 1);
+        StartFight("l1_1", StrongDecks, reply => reply["player"]!["bp"] = TooLittleBP);
         int jewels = ParamWatcher.GetJewelCount();
         Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
         Player.TapWhenReady("go_on");
@@ -171,7 +174,7 @@ public class KindsOfBattleTests : BattleTest
     {
         StartFight("l1_1", StrongDecks, reply =>
         {
-            reply["player"]!["bp"] = 1;
+            reply["player"]!["bp"] = TooLittleBP;
             reply["player"]!["items"] = Json.Array();
         });
         Info.SetEventData(new() { ["enddate"] = "2001/01/01 00:00:00" });
