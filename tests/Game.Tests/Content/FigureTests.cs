@@ -7,7 +7,7 @@ public class FigureTests : HeadlessTest
 
     /// <summary>All people come out of one mould; the gallery shows each of them.</summary>
     public static TheoryData<string> Fighters =>
-        ["SD_nagi01", "SD_nagi01_low", "SD_en_shizuku01", "SD_en_utsushi01", "SD_en_uo01", "SD_en_boushi01", "SD_en_kasa01",
+        ["SD_nagi01", "SD_en_shizuku01", "SD_en_utsushi01", "SD_en_uo01", "SD_en_boushi01", "SD_en_kasa01",
             "SD_en_kujira01", "SD_sc_kai01", "SD_sc_tegami01"];
 
     [Theory]

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace GlassTide.Builder.Figures;
 
 /// <summary>
-/// Makes the people as figures: CH_nagi01 for home, talks and cut-ins, SD_nagi01 for battles, and SD_nagi01_low with half its
-/// triangles for machines without a graphics card. Helpers only have the small ones. Each is a bundle with a template, a model and a state machine of that name.
+/// Makes the people as figures: CH_nagi01 for home, talks and cut-ins, SD_nagi01 for battles. Helpers only have the small ones.
+/// Each is a bundle with a template, a model and a state machine of that name.
 /// </summary>
 sealed class FigureMaker : IMaker
 {
@@ -37,9 +37,8 @@ sealed class FigureMaker : IMaker
                     },
                 };
             }
-            foreach (var (name, detail) in new[] { ($"SD_{id}01", .62f), ($"SD_{id}01_low", .27f) })
-                yield return Bundle(name, data, name => Fighting(name, person, dress, moves, detail), Templates.Battle,
-                    () => Controllers.Battle(isLeft: id == Double.Id));
+            yield return Bundle($"SD_{id}01", data, name => Fighting(name, person, dress, moves), Templates.Battle,
+                () => Controllers.Battle(isLeft: id == Double.Id));
         }
         foreach (var (sex, build) in new[] { ("Female", "girl"), ("Male", "boy") })
         {
@@ -87,9 +86,10 @@ sealed class FigureMaker : IMaker
         return file;
     }
 
-    static GlbFile Fighting(string name, Person person, Dress dress, List<Move> moves, float detail)
+    static GlbFile Fighting(string name, Person person, Dress dress, List<Move> moves)
     {
-        var frame = Frame.Of(person.Build, true, detail);
+        const float Detail = .62f; // the battle sees them from afar
+        var frame = Frame.Of(person.Build, true, Detail);
         var skeleton = Skeleton.Person(frame);
         var file = Wrapped(name, person, dress, frame, skeleton);
         bool isDouble = person.Id == Double.Id;
