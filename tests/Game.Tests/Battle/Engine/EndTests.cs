@@ -104,6 +104,21 @@ public sealed class EndTests : FightTest
         Assert.Equal(result, Outcome(5));
     }
 
+    [Fact]
+    public void Status_ticks_do_not_hold_up_the_end_of_the_time()
+    {
+        StartStill(StageKey("limittime", 1));
+        foreach (var cc in Party[..2])
+        {
+            cc.SetVitalStatus(CharaInfo.Status.Regene, 1, 60, 1.1f, 0);
+            Step();
+        }
+        Player.Wait(.6);
+        MakeReady(Party[2]);
+        Click(Party[2]);
+        Assert.Equal(Result.Timeup, Outcome(5));
+    }
+
     [Theory]
     [InlineData("t4", true, Result.Lose)]
     [InlineData("t4", false, Result.ForceWin)]

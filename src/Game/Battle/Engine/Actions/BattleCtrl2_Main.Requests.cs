@@ -67,8 +67,9 @@ public partial class BattleCtrl2_Main
         // The fight can outlast the escape: fallen enemies may revive.
         if (m_actions.Count == 0)
             m_escapeWait = false;
-        // While an end waits for a revival all other actions are cancelled; asking for them again would keep the queue from emptying.
-        if (!IsHeldForRevival)
+        // While an end waits for a revival or for running actions, all others are cancelled; asking for them again would keep the queue
+        // from emptying.
+        if (!IsHeldForRevival && !IsTimeup())
         {
             RequestFor(ActionData.Type.ParadeEnd, static cc => IsIdle(cc) && cc.IsParadeStatusEnd());
             RequestFor(ActionData.Type.VitalStatus, static cc => IsIdle(cc) && cc.CheckVitalStatusAction());
