@@ -34,6 +34,8 @@ public class TextTests : EngineTest
     [InlineData("　潮が満ちる", 30, "　潮が|満ちる")]
     [InlineData("潮が満　ちる", 30, "潮が満　|ちる")]
     [InlineData("満ちる……夜", 40, "満ち|る……夜")]
+    [InlineData("描きかけのカード三枚を追って坂をかけおりる。", 120, "描きかけのカード三枚を|追って坂をかけおりる。")]
+    [InlineData("霧で帰れない一年生たちを岸へ呼びもどす。", 130, "霧で帰れない一年生たちを|岸へ呼びもどす。")]
     [InlineData("潮\n\n夜\n", 40, "潮||夜|")]
     [InlineData("", 40, "")]
     public void Lines_end_where_a_reader_expects_it(string text, float width, string lines)
@@ -85,6 +87,18 @@ public class TextTests : EngineTest
         Assert.Equal((120, 10), (free.Width, free.Height));
         free.Text = "潮\n夜";
         Assert.Equal((10, 20), (free.Width, free.Height));
+    }
+
+    [Theory]
+    [InlineData("瀬名鏡乃夜明千里", 20, 28, 13, 15, 1)]
+    [InlineData("999999999999", 20, 28, 14, 18, 1)]
+    [InlineData("999999999999", 20, 60, 14, 18, 1)]
+    [InlineData("潮が満ちる夜に硝子は鳴り、船は港へ帰る", 20, 28, 10, 14, 2)]
+    public void Names_and_numbers_shrink_on_one_line_and_long_texts_use_more(string text, float size, float height, float least, float most, int lines)
+    {
+        var label = Make(text, l => (l.Size, l.Width, l.Height) = (size, 110, height));
+        Assert.InRange(label.ShownSize, least, most);
+        Assert.Equal(lines, (int)MathF.Round(label.TextSize.Y / label.ShownSize));
     }
 
     [Theory]

@@ -5,6 +5,8 @@ namespace GlassTide.Engine;
 // Where the letters go: made anew only when the text, its style or the label's size has changed.
 public partial class Label
 {
+    const float LeastReadableSize = 11;
+
     static readonly TextLayout Ruler = new();
     static readonly List<Colour> Opened = [];
 
@@ -43,7 +45,7 @@ public partial class Label
         }
     }
 
-    /// <summary>The size of the letters after shrinking: below 11 nobody reads them.</summary>
+    /// <summary>The size of the letters after shrinking.</summary>
     public float ShownSize
     {
         get
@@ -91,7 +93,7 @@ public partial class Label
                     break;
                 }
         }
-        else if (Overflow == Overflow.Shrink && !Fits(width, height))
+        else if (Overflow == Overflow.Shrink && !Fits(width, height) && !ShrinkInLine(width, height, align))
         {
             // Everything is laid out in its full size in a label that is larger by as much.
             float small = 0, large = 1;
@@ -109,7 +111,21 @@ public partial class Label
         }
     }
 
-    bool Fits(float width, float height) =>
+    /// <summary>What has room for one line, a name or a number, stays on one line as long as it can be read.</summary>
+    bool ShrinkInLine(float width, float height, float align)
+    {
+        if (width <= 0 || height <= 0 || height >= 2 * Size + Spacing.Y)
+            return false;
+        layout.Break(0, Spacing);
+        float part = Math.Min(width / layout.Width, height / layout.Height);
+        if (layout.Lines.Length != 1 || Size * part < LeastReadableSize)
+            return false;
+        shrink = part;
+        layout.Break(width / part, Spacing, align);
+        return true;
+    }
+
+    bool Fits(float width, float height) => !layout.CutsWord &&
         (width <= 0 || layout.Width <= width + 0.02f) && (height <= 0 || layout.Height <= height + 0.02f);
 
     void Fill(TextLayout target, ReadOnlySpan<char> text)

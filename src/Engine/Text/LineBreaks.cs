@@ -2,13 +2,25 @@ using System.Buffers;
 
 namespace GlassTide.Engine;
 
-/// <summary>Where a line of Japanese text may end: almost anywhere, but not inside a foreign word and not before a full stop.</summary>
+/// <summary>
+/// Where a line of Japanese text may end: almost anywhere, but not inside a foreign word and not before a full stop. It reads best
+/// where a phrase ends.
+/// </summary>
 static class LineBreaks
 {
     static readonly SearchValues<char> NotFirst = SearchValues.Create(
         "、。，．・：；？！‼⁇⁈⁉゛゜ヽヾゝゞ々〻ー）］｝〕〉》」』】〙〗〟’”»ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ…‥〜～゠–％℃°′″!),.:;?]}%");
 
     static readonly SearchValues<char> NotLast = SearchValues.Create("（［｛〔〈《「『【〘〖〝‘“«￥＄£＃([{$#");
+
+    /// <summary>Particles and endings. Without い, き and the like: they also stand inside words such as 思い出.</summary>
+    static readonly SearchValues<char> PhraseEnds = SearchValues.Create("はがをにへとでものやからただてばるなくずよね");
+
+    static readonly SearchValues<char> Stops = SearchValues.Create("、。！？」』）…");
+
+    /// <summary>Whether a phrase ends between two neighbours between which a line may end.</summary>
+    public static bool EndsPhrase(int before, int after) =>
+        Contains(Stops, before) || before is ' ' or '\u3000' || Contains(PhraseEnds, before) && after is < 'ぁ' or > 'ゟ';
 
     /// <summary>Whether a line may end between two neighbours.</summary>
     public static bool Allowed(int before, int after)

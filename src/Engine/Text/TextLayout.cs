@@ -41,6 +41,9 @@ public sealed class TextLayout
     /// <summary>What stands for a picture among the letters.</summary>
     public const int Box = 0xfffc;
 
+    /// <summary>What a line gives up at most to end with a phrase: so many characters, and so much of its width.</summary>
+    const float LettersGivenUp = 7, PartGivenUp = 0.3f;
+
     readonly List<Letter> letters = [];
     readonly List<TextLine> lines = [];
 
@@ -51,6 +54,9 @@ public sealed class TextLayout
     public float Width { get; private set; }
 
     public float Height { get; private set; }
+
+    /// <summary>A word or number was wider than the lines and goes on in the next.</summary>
+    public bool CutsWord { get; private set; }
 
     public void Clear()
     {
@@ -81,17 +87,20 @@ public sealed class TextLayout
     public void AddBox(float width, float height, int source, int tag = 0) =>
         letters.Add(new Letter { Rune = Box, Source = source, Size = height, Advance = width, Tag = tag });
 
-    /// <summary>Makes lines no wider than <paramref name="width"/>; 0 breaks only where the text does.</summary>
+    /// <summary>
+    /// Makes lines no wider than <paramref name="width"/>; 0 breaks only where the text does. They end with a phrase if that takes
+    /// no more of them.
+    /// </summary>
     /// <param name="spacing">Added between letters and between lines.</param>
     /// <param name="align">0 sets lines to the left, 0.5 in the middle, 1 to the right of the width, or of the widest line.</param>
     public void Break(float width, Vector2 spacing, float align = 0)
     {
-        lines.Clear();
-        Width = Height = 0;
         float limit = width > 0 ? width + 0.01f : float.MaxValue;
         var all = CollectionsMarshal.AsSpan(letters);
-        for (int first = 0; first < all.Length;)
-            first = AddLine(all, first, limit, spacing);
+        bool isWrapped = AddLines(all, limit, spacing, endsPhrases: false);
+        int fewest = lines.Count;
+        if (isWrapped && AddLines(all, limit, spacing, endsPhrases: true) && lines.Count > fewest)
+            AddLines(all, limit, spacing, endsPhrases: false);
         if (all.Length > 0 && all[^1].Rune == '\n')
             lines.Add(new TextLine(all.Length, 0, 0, Height + spacing.Y, 0, all[^1].Size));
         if (lines.Count > 0)
@@ -99,12 +108,23 @@ public sealed class TextLayout
         Place(all, width > 0 ? width : Width, align);
     }
 
+    /// <summary>Returns whether a line was too long.</summary>
+    bool AddLines(Span<Letter> all, float limit, Vector2 spacing, bool endsPhrases)
+    {
+        lines.Clear();
+        Width = Height = 0;
+        bool isWrapped = CutsWord = false;
+        for (int first = 0; first < all.Length;)
+            first = AddLine(all, first, limit, spacing, endsPhrases, ref isWrapped);
+        return isWrapped;
+    }
+
     /// <summary>Finds the end of the line that begins there and returns where the next one begins.</summary>
-    int AddLine(Span<Letter> all, int first, float limit, Vector2 spacing)
+    int AddLine(Span<Letter> all, int first, float limit, Vector2 spacing, bool endsPhrases, ref bool isWrapped)
     {
         float pen = 0, reached = 0, tall = 0;
-        int end = first, breakAt = -1;
-        float widthAtBreak = 0;
+        int end = first, breakAt = -1, phraseEnd = -1;
+        float widthAtBreak = 0, widthOfPhrases = 0;
         bool closed = false, wrapped = false;
         for (; end < all.Length; end++)
         {
@@ -119,16 +139,28 @@ public sealed class TextLayout
             {
                 breakAt = end;
                 widthAtBreak = reached;
+                if (LineBreaks.EndsPhrase(all[end - 1].Rune, letter.Rune))
+                {
+                    phraseEnd = end;
+                    widthOfPhrases = reached;
+                }
             }
             bool isBlank = letter.Rune is ' ' or '\u3000';
             if (!isBlank && pen + letter.Advance > limit && end > first)
             {
-                wrapped = true;
-                if (breakAt > first)
+                wrapped = isWrapped = true;
+                if (endsPhrases && phraseEnd > first && widthOfPhrases > limit - Math.Min(LettersGivenUp * letter.Size, PartGivenUp * limit))
+                {
+                    end = phraseEnd;
+                    reached = widthOfPhrases;
+                }
+                else if (breakAt > first)
                 {
                     end = breakAt;
                     reached = widthAtBreak;
                 }
+                else
+                    CutsWord = true;
                 break;
             }
             letter.X = pen;
