@@ -11,7 +11,7 @@ public enum ButtonState { Normal, Hover, Pressed, Disabled }
 public class Button : TouchArea
 {
     // Copies of a button that is just pressed or disabled have to know what it is like otherwise.
-    [Authored] Shown<Colour> shownTarget, shownCaption;
+    [Authored] Shown<Colour> shownTarget, shownCaption, shownOutline;
     [Authored] Shown<Vector3> shownScale;
     [Authored] Shown<string> shownPicture;
     [Authored] Colour tint = Colour.White;
@@ -30,6 +30,9 @@ public class Button : TouchArea
     public Widget? Caption { get; set; }
 
     public Colour DisabledCaption { get; set; } = Colour.White;
+
+    /// <summary>The line behind the letters of a disabled caption; clear keeps its own.</summary>
+    public Colour DisabledOutline { get; set; } = Colour.Clear;
 
     /// <summary>Pictures of the states, if the target is a sprite; one without a name shows the normal picture.</summary>
     [Names("sprite")] public string HoverPicture { get; set; } = "";
@@ -138,6 +141,11 @@ public class Button : TouchArea
         {
             var own = shownCaption.Own(Caption.Colour);
             Caption.Colour = shownCaption.Write(State == ButtonState.Disabled ? DisabledCaption : own);
+        }
+        if (DisabledOutline.A > 0 && Caption is Label words && words)
+        {
+            var own = shownOutline.Own(words.OutlineColour);
+            words.OutlineColour = shownOutline.Write(State == ButtonState.Disabled ? DisabledOutline : own);
         }
     }
 
