@@ -17,8 +17,8 @@ public partial class Mission_Top2 : MissionScreen
 {
     static readonly Dictionary<ListMode, ListLook> Lists = new()
     {
-        [ListMode.LM_STORY] = new(0, 0, "title_mission", "bg_home_morning", "MissionTop"),
-        [ListMode.LM_EVENT] = new(1, 2, "title_event", "bg_home_dusk", "EventTop"),
+        [ListMode.LM_STORY] = new(0, 0, "title_mission", "bg_island_morning", "MissionTop"),
+        [ListMode.LM_EVENT] = new(1, 2, "title_event", "bg_island_dusk", "EventTop"),
         [ListMode.LM_TOUR] = new(2, 3, "title_training", "bg_area_steps_morning", "TourTop"),
     };
 

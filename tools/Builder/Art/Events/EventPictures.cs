@@ -2,14 +2,27 @@ using SkiaSharp;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>The large pictures of events, each a bundle: the layers of the deep dungeon and the sea of the recapture.</summary>
+/// <summary>
+/// The large pictures of missions and events, each a bundle: the island behind their lists, the layers of the deep dungeon and the
+/// sea of the recapture.
+/// </summary>
 sealed class EventPictures : IMaker
 {
     /// <summary>Pixels a unit. The dungeon's scene scales its picture by the inverse.</summary>
     const float Scale = 1.6f;
 
-    const float Width = 1136, Height = 640, Horizon = 214;
-    const string Sea = "bg_event_sea";
+    const float Width = 1136, Height = 640;
+
+    static readonly SKColor[] SeaSky = Ramp("#ffffff #d4f4fa #94d8f0 #5ca4dc #3a70c0 #2a4ca0 #1f347c #1b2a6b");
+
+    /// <summary>The island from the sea.</summary>
+    static readonly (string Name, Action<SKCanvas> Draw)[] Seas =
+    [
+        ("bg_event_sea", g => Shore(g, Hour.Morning, SeaSky, (560, 214), .46f)),
+        // The list covers the right half of these.
+        ("bg_island_morning", g => Shore(g, Hour.Morning, SeaSky, (314, 430), .96f)),
+        ("bg_island_dusk", g => Shore(g, Hour.Dusk, Hour.Dusk.Sky, (314, 430), .96f)),
+    ];
 
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/Places", "tools/Builder/Art/Events"];
 
@@ -25,12 +38,14 @@ sealed class EventPictures : IMaker
     {
         foreach (var (index, (hour, ramp)) in Layers.Index())
             yield return Drawn($"dungeon_layer{index + 1}", "", g => Depths(g, hour, Ramp(ramp), seed: index + 3));
-        yield return Drawn(Sea, "_1", Shore);
-
-        string list = $"bundles/{Sea}/{Sea}.json";
-        var layer = new Json { ["picture"] = Sea + "_1", ["rect"] = Json.Array(0, 0, Width, Height), ["drift"] = 0 };
-        yield return new Job($"events/{Sea}.json", [list], Sources,
-            folder => File.WriteAllText(Path.Combine(folder, list), new Json { ["layers"] = Json.Array(layer) }.ToText()));
+        foreach (var (sea, draw) in Seas)
+        {
+            yield return Drawn(sea, "_1", draw);
+            string list = $"bundles/{sea}/{sea}.json";
+            var layer = new Json { ["picture"] = sea + "_1", ["rect"] = Json.Array(0, 0, Width, Height), ["drift"] = 0 };
+            yield return new Job($"events/{sea}.json", [list], Sources,
+                folder => File.WriteAllText(Path.Combine(folder, list), new Json { ["layers"] = Json.Array(layer) }.ToText()));
+        }
 
         string sample = $"bundles/{Ranking.SamplePicture}/{Ranking.SamplePicture}.png";
         var present = new Items().Sprites(top).First(item => item.Name == "present");
@@ -61,15 +76,18 @@ sealed class EventPictures : IMaker
         g.Restore();
     }
 
-    static void Shore(SKCanvas g)
+    /// <param name="island">Its middle on the horizon.</param>
+    static void Shore(SKCanvas g, Hour hour, SKColor[] sky, Dot island, float size)
     {
-        var academy = new Academy(Hour.Morning);
-        var water = Shape.Box(0, Horizon, Width, Height);
-        Glasswork.Sky(g, (560, 124), Ramp("#ffffff #d4f4fa #94d8f0 #5ca4dc #3a70c0 #2a4ca0 #1f347c #1b2a6b"), 9, step: 76);
-        academy.Draw(g, 560, Horizon, .46f);
-        Glasswork.Panes(g, water, Tone.Hex("#2c5cb4"), Tone.Hex("#12286c"), 4);
-        g.Faded(.28f, () => Glasswork.Mirrored(g, Horizon, () => academy.Draw(g, 560, Horizon, .46f)));
-        Glasswork.Slivers(g, Horizon, Height, Width, 560, 6, Palette.Sky);
-        g.Seam([(0, Horizon), (Width, Horizon)], SKColors.White, 1.8f, .9f);
+        var academy = new Academy(hour);
+        float horizon = island.Y;
+        var light = new Dot(island.X, horizon + Academy.MirrorY * size);
+        Glasswork.Sky(g, light, sky, 9, step: 76);
+        academy.Draw(g, island.X, horizon, size);
+        Glasswork.Panes(g, Shape.Box(0, horizon, Width, Height), Tone.Hex(hour.Lamps > 0 ? "#7a4ca4" : "#2c5cb4"),
+            Tone.Hex(hour.Lamps > 0 ? "#2c1f6c" : "#12286c"), 4);
+        g.Faded(.28f, () => Glasswork.Mirrored(g, horizon, () => academy.Draw(g, island.X, horizon, size)));
+        Glasswork.Slivers(g, horizon, Height, Width, island.X, 6, Palette.Sky);
+        g.Seam([(0, horizon), (Width, horizon)], SKColors.White, 1.8f, .9f);
     }
 }
