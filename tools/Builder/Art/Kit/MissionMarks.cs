@@ -71,12 +71,25 @@ public sealed class MissionMarks : IKit
                 (distance, chance, _) => light.Mix(dark, Math.Clamp(distance / 150 + (chance - .5f) * .36f, 0, 1)), seamAlpha: isEmpty ? .12f : .4f);
             g.Pane(Shape.Box(0, FloorY, NicheWidth, NicheHeight), Fill.Down(FloorY, FootY, Tone.Hex("#17205a"), Tone.Hex("#111848")));
             g.Seam([(0, FloorY), (NicheWidth, FloorY)], seam, 1.4f, .9f);
+            g.Seam(Shape.Of([.. Shape.Ring(0, 0, 54, 32).Select(dot => new Dot(NicheWidth / 2 + dot.X, 240 + dot.Y * .2f))]), isEmpty ? seam : light, 1.8f);
             if (isEmpty)
+            {
+                Nobody(g, seam);
                 return;
-            g.Seam(Shape.Of([.. Shape.Ring(0, 0, 54, 32).Select(dot => new Dot(NicheWidth / 2 + dot.X, 240 + dot.Y * .2f))]), light, 1.8f);
+            }
             g.Pane(Shape.Box(0, FootY, NicheWidth, NicheHeight), Fill.Down(FootY, NicheHeight, White, Tone.Hex("#e4ebfc")));
         });
         g.Seam(edge, seam, seam == Palette.Gold ? 5 : 2.4f);
+    }
+
+    /// <summary>The outline of whoever is missing.</summary>
+    static void Nobody(SKCanvas g, SKColor seam)
+    {
+        var head = Shape.Ring(NicheWidth / 2, 112, 34, 10);
+        Dot[] body = [(78, 154), (106, 154), (122, 176), (126, 240), (58, 240), (62, 176)];
+        g.Pane(head, seam, .22f);
+        g.Pane(body, seam, .22f);
+        g.Text("空席", NicheWidth / 2, 308, 19, seam);
     }
 
     static void StartButton(SKCanvas g, string text, string glyph, bool isOn)
