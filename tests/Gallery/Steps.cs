@@ -18,7 +18,7 @@ namespace GlassTide.Gallery;
 /// wheel NAME -3
 /// type 瀬名
 /// press Escape
-/// shoot picture.png    without a name the one given to the tool; "shoot -title" lies beside that, as picture-title.png
+/// shoot picture.png    without a name the one given to the tool; "shoot -title" lies beside that, as picture-title.png. It names texts too small to read
 /// card ps_nagi03       scrolls the card list to the first card of that kind, and taps it
 /// read NAME            taps through talks, taking the first answers, until an object of that name is there
 /// banner duel          scrolls the mission top to that event and taps it; "banner duel button_ranking" another of its buttons
@@ -29,6 +29,7 @@ namespace GlassTide.Gallery;
 /// watch Battle         the same without attacking
 /// chain 3              waits until that many fighters are ready, and clicks them in a row
 /// special 2            fills the SP gauge and flicks the fighter at that position
+/// extremes             makes the save that of somebody with the longest name and the largest numbers; it counts from the next start
 /// enrol 0              makes the save that of somebody who has had no lesson after that step; it counts from the next start
 /// learn 200            follows the lessons until that step of the tutorial is to be done; "learn" alone, until the screen's lesson is over
 /// listen               plays on until a lesson asks for a click; "obey" gives that click
@@ -131,6 +132,8 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 player.Press(Enum.Parse<Key>(what));
                 break;
             case "shoot":
+                foreach (string tiny in Extremes.TinyTexts())
+                    Console.WriteLine($"{what}: {tiny}");
                 savePicture?.Invoke(what is "" or ['-', ..] ? PictureWith(what) : what);
                 break;
             case "card":
@@ -166,6 +169,9 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
             case "enrol":
                 Pupil.Enrol((int)Number(what));
                 break;
+            case "extremes":
+                Extremes.Fill();
+                break;
             case "learn" when what == "":
                 Pupil.FinishLesson();
                 break;
@@ -189,7 +195,7 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 break;
             default:
                 throw new FormatException(
-                    $"there is no step \"{step}\": there are open, wait, later, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, banner, level, quest, fight, watch, chain, special, enrol, learn, listen, obey, follow, ends, kill");
+                    $"there is no step \"{step}\": there are open, wait, later, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, banner, level, quest, fight, watch, chain, special, extremes, enrol, learn, listen, obey, follow, ends, kill");
         }
     }
 
