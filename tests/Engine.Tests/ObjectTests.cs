@@ -110,6 +110,7 @@ public class ObjectTests : EngineTest
         stays.Add<Leaver>(leaver => leaver.OnlyItself = true);
         top.DestroyNow();
         Assert.Equal("disabled, destroyed", Heard);
+        Assert.Empty(top.Children);
     }
 
     class Leaver : Component

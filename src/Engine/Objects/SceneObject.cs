@@ -171,7 +171,9 @@ public sealed partial class SceneObject : Destroyable
             component.Die();
             i = After(components, i, component);
         }
+        // Whoever still refers to one destroyed object keeps no others in memory.
         components.Clear();
+        children.Clear();
         IsDestroyed = true;
         ActiveInScene = false;
         Scene = null;
