@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace GlassTide.Tests;
@@ -5,13 +6,16 @@ namespace GlassTide.Tests;
 /// <summary>
 /// The impatient player on a bad machine: taps and double-taps whatever is there and whatever is not, drags, presses the back key and
 /// switches windows, at any frame, and some frames are long. The same seed does the same. In Monkey.Explore.cs it is curious instead.
+/// OTHER_MONKEY=100 is added to every seed: it lets other monkeys into all tests that have one.
 /// </summary>
 /// <param name="frame">One frame of that many seconds.</param>
 public sealed partial class Monkey(int seed, Action<double> frame)
 {
     const int Remembered = 14;
 
-    readonly Random dice = new(seed);
+    static readonly int Other = int.TryParse(Environment.GetEnvironmentVariable("OTHER_MONKEY"), CultureInfo.InvariantCulture, out int value) ? value : 0;
+
+    readonly Random dice = new(seed + Other);
     readonly Queue<string> deeds = [];
 
     /// <summary>What it hits by accident only, such as the way out of the program.</summary>

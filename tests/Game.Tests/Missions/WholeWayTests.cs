@@ -165,7 +165,8 @@ public class WholeWayTests : EventTest
 
     void BackToHome(string story)
     {
-        for (int tries = 0; tries < 40 && !IsHome; tries++)
+        // At home the back key asks whether to quit: that question has to go, too.
+        for (int tries = 0; tries < 40 && (!IsHome || MsgDlg.IsOpening()); tries++)
         {
             if (MsgDlg.IsOpening() || ErrDlg.IsOpening())
                 Answer(1);
