@@ -46,6 +46,7 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
         Release(Seed);
         LaunchOnASlowMachine();
         GoHome();
+        TakeCommonPictures();
         _ = TakeCensus(); // counting wakes classes up that nobody has used yet
         var first = TakeCensus();
         while (!IsOver())
@@ -74,6 +75,13 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
     static int? Setting(string name) => int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int value) ? value : null;
 
     static string InWords(Census census) => $"{census.Bytes / Megabyte} MB + {census.TextureBytes / Megabyte} MB of textures";
+
+    /// <summary>They stay once they are drawn. Whoever has seen every screen has them all, which is no growth.</summary>
+    static void TakeCommonPictures()
+    {
+        foreach (string name in Sprites.Names)
+            _ = Sprites.Find(name)!.Texture.Id;
+    }
 
     static Census TakeCensus() => new(typeof(Beginning).Assembly);
 

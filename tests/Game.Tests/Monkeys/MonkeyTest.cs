@@ -118,9 +118,9 @@ public abstract class MonkeyTest : BootTest
         }
     }
 
-    protected string Describe(Exception fault) => $"Frame {Clock.Frame}: {fault.Message}\n{(fault is PlayFault ? "" : fault.StackTrace)}\n{Monkey.Diary}";
+    protected string Describe(Exception fault) => $"Frame {Clock.Frame}: {fault.Message}\n{(fault is PlayFault ? "" : fault.StackTrace)}\n{BattlePlayer.FieldState()}{Monkey.Diary}";
 
-    static string Place()
+    protected static string Place()
     {
         string scene = Scenes.Loaded.FirstOrDefault(scene => scene.Name is not (BattleLoader2.AdditionBuiltinScene or ""))?.Name ?? "";
         string mode = scene switch
