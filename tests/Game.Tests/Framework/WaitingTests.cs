@@ -108,6 +108,17 @@ public class WaitingTests : ServicesTest
         Assert.False(Indicator.IsExec());
     }
 
+    [Fact]
+    public void A_set_up_that_is_given_up_while_the_loading_screen_shows_is_over_too()
+    {
+        Indicator.BeginTC(() => heard.Add("show"));
+        Player.Wait(2.1);
+        Indicator.EndTC(null);
+        Player.Wait(1);
+        Assert.Equal(["show"], heard);
+        Assert.False(Indicator.IsExec());
+    }
+
     [Theory]
     [InlineData(9, 0, 9)]
     [InlineData(10.2, .5, 10.5)]

@@ -40,7 +40,7 @@ public class LoadingTC : Component
         if (loader)
             loader.UpdateProgress(100);
         if (bAct)
-            act = _act;
+            act = _act ?? (static () => { }); // the cycle ends only with an end action
         else
         {
             ph = Phase.Idle;
