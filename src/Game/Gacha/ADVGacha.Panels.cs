@@ -46,6 +46,7 @@ public partial class ADVGacha
     {
         if (!gscom)
             return true;
+        nextBtn?.bDisp = !on; // the sheet has its own words for it
         gscom.Disp(on);
         return PlayBack(on ? BackIn : BackOut);
     }

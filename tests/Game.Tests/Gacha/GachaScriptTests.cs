@@ -156,7 +156,7 @@ public class GachaScriptTests : GachaTest
             ? Calls(done => Gacha.StartGachaScript(false, new Json(), done))
             : Calls(done => Gacha.SheetInfoScript(false, "a", Sheet(offeredFrom, changedAt), done));
         Player.Wait(4);
-        Assert.Equal(0, calls());
+        Assert.Equal((0, 0), (calls(), Gacha.nextBtn!.ctrl0!.Get<Panel>()!.Alpha)); // the sheet's own prompt stands in for the mark
         if (Gacha.gsdb!.Active)
             Gacha.isChangeAct = true;
         else
