@@ -24,9 +24,6 @@ public static class Tone
         return FromLab((l * (1 - t * .62f), MathF.Cos(angle) * strength, MathF.Sin(angle) * strength), colour.Alpha);
     }
 
-    /// <summary>Towards the night by <paramref name="t"/>: what stands far away or in the dark.</summary>
-    public static SKColor Shade(this SKColor colour, float t) => colour.Mix(Hex("#141a4a"), t);
-
     public static SKColor Mix(this SKColor from, SKColor to, float t)
     {
         var (l0, a0, b0) = ToLab(from);

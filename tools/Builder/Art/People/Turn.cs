@@ -27,6 +27,4 @@ public readonly struct Turn(float yaw, float pitch)
         var p = Point(x, y, 84 * bulge - 22 * slope * slope);
         return (p.X + 8 * sinYaw, p.Y);
     }
-
-    public Dot Face(Dot p) => Face(p.X, p.Y) with { Corner = p.Corner };
 }
