@@ -66,6 +66,9 @@ public partial class Character_CardSelect
 
     [Required] public cardcounter_root m_cardcounter = null!;
 
+    /// <summary>Says why the picker of a sub slot does not list all sub cards.</summary>
+    [Required] public SceneObject m_elementNote = null!;
+
     /// <summary>The load of the filter scene that the list waits for; null in a mode without a filter.</summary>
     SceneLoad? filterLoad;
 
@@ -162,6 +165,7 @@ public partial class Character_CardSelect
         m_skillRootGO.Active = look.Has(Shows.Skill);
         m_spRootGO.Active = false;
         m_cardcounter.Owner.Active = look.Has(Shows.Counter) && !m_isLockMode;
+        m_elementNote.Active = s_ListMode == LM_SUB_NORMAL;
         m_property.Active = false;
         // The counter and the relic panel take the usual place of the trait button.
         bool isCrowded = look.Has(Shows.Counter) || s_ListMode is LM_PROPERTYSELECT or LM_SELECTEDONLY;
