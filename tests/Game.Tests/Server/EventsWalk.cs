@@ -196,7 +196,9 @@ public sealed class EventsWalk : Walk
             return;
         var banner = Look(Service.chapters())["events"]!.Items.Single(banner => banner.GetText("mst_stage_id") == stage.GetText("id"));
         Assert.InRange(boss.GetLong("raid_hp"), 1, stage.GetLong("raid_hp_max"));
-        Assert.All(boss.Keys, key => Assert.Equal(boss.GetLong(key), banner.GetLong(key)));
+        // Only the result tells what this battle has done.
+        Assert.InRange(boss.GetLong("damage"), 0, stage.GetLong("raid_hp_max"));
+        Assert.All(boss.Keys.Where(key => key != "damage"), key => Assert.Equal(boss.GetLong(key), banner.GetLong(key)));
         Saw(boss.GetLong("raid_killcount") > 0 ? "raid-down" : "raid");
     }
 

@@ -127,6 +127,7 @@ public class SoundHookTests : SoundTest
         SoundAttach.StopInChildren(root, 0);
         Player.Wait(2);
         Assert.Equal("sys_tap sys_tap sys_tap sys_tap sys_ok", Heard);
+        ExpectLog("tea");
     }
 
     static SceneObject Show(string button)

@@ -32,6 +32,7 @@ public class SoundManagerTests : SoundTest
         AwaitStart(first);
         Assert.Null(Play("sys_ok", PlayOpt.WaitSingle));
         Assert.All([PlayID("empty"), Play("no_bank"), Play(null)], id => Assert.Equal("", id));
+        ExpectLog("no_bank");
     }
 
     [Theory]
