@@ -103,6 +103,7 @@ public partial class Character_CardSelect
         stayPageIdxC = -1;
         scrollRoot.Active = lstCards.Count > 0;
         m_emptyNote.Active = lstCards.Count == 0 && s_ListMode is not (LM_NOSELECT or LM_RESET or LM_HOMERESET);
+        m_skillRootGO.Active = lstCards.Count > 0 && Look.Has(Shows.Skill);
         if (lstCards.Count == 0)
         {
             OnFinishedMemberImageDownloadKick();
