@@ -53,6 +53,7 @@ public partial class Mission_SupportSelect2
             cell.Init(slot, slot, BaseKind.NoOpponent);
             cell.SetMark(slot);
             cell.SetOccupied(false);
+            cell.ShowName("空席");
             Silence(cell);
         }
         var deck = reply["vs_deck"];
