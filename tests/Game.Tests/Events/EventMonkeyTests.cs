@@ -49,6 +49,8 @@ public sealed class EventMonkeyTests : EventTest
 
     void Enter(string start)
     {
+        // The last monkey may have left for a screen that takes its card list down when it is left properly.
+        SceneObject.Find(Character_CardSelect.Scene)?.DestroyNow();
         if (Enum.TryParse(start, out Ranking.RankingMode list))
             Gallery.EventRooms.Open(list);
         else if (Played.Contains(start))
