@@ -2,45 +2,45 @@ using System.Numerics;
 
 namespace GlassTide.Desktop;
 
-/// <summary>A bounding sphere for the vertices of each bone of a mesh, from which the posed mesh's place on the screen follows.</summary>
+/// <summary>A box around the vertices of each bone of a mesh, from which the posed mesh's place on the screen follows.</summary>
 sealed class MeshBounds
 {
     const int NoBone = MeshRenderer.MostBones;
 
-    /// <summary>Room for morph targets, which move vertices a little after the bounds are made.</summary>
-    const float Slack = 1.1f;
+    /// <summary>Room for morph targets, which move vertices a little after the bounds are made: a part of the box's half diagonal.</summary>
+    const float Slack = .1f;
 
-    readonly (int Bone, Vector3 Centre, float Radius)[] spheres;
+    readonly (int Bone, Vector3 Centre, Vector3 Reach)[] boxes;
 
     public MeshBounds(ReadOnlySpan<MeshVertex> vertices)
     {
-        var boxes = new (Vector3 Min, Vector3 Max)?[NoBone + 1];
+        var found = new (Vector3 Min, Vector3 Max)?[NoBone + 1];
         foreach (ref readonly var vertex in vertices)
             for (int shift = 0; shift < 32; shift += 8)
             {
                 if (shift > 0 && (byte)(vertex.Weights >> shift) == 0)
                     continue;
-                ref var box = ref boxes[vertex.Weights == 0 ? NoBone : Math.Min((int)(vertex.Bones >> shift & 0xff), NoBone)];
+                ref var box = ref found[vertex.Weights == 0 ? NoBone : Math.Min((int)(vertex.Bones >> shift & 0xff), NoBone)];
                 var (min, max) = box ?? (vertex.Position, vertex.Position);
                 box = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
             }
-        spheres = [.. boxes.Index().Where(box => box.Item != null).Select(box => Sphere(box.Index, box.Item!.Value.Min, box.Item.Value.Max))];
+        boxes = [.. found.Index().Where(box => box.Item != null).Select(box => Loosened(box.Index, box.Item!.Value.Min, box.Item.Value.Max))];
 
-        static (int, Vector3, float) Sphere(int bone, Vector3 min, Vector3 max) => (bone, (min + max) / 2, (max - min).Length() / 2 * Slack);
+        static (int, Vector3, Vector3) Loosened(int bone, Vector3 min, Vector3 max) =>
+            (bone, (min + max) / 2, (max - min) / 2 + new Vector3((max - min).Length() / 2 * Slack));
     }
 
     /// <summary>Widens <paramref name="area"/>, in normalised device coordinates, so that it holds the mesh.</summary>
     public void AddTo(ref ScreenArea area, Matrix4x4[]? bones, in Matrix4x4 toView, in Matrix4x4 projection)
     {
-        foreach (var (bone, centre, radius) in spheres)
+        foreach (var (bone, centre, reach) in boxes)
         {
             var posed = bones != null && bone < bones.Length && bone != NoBone ? bones[bone] * toView : toView;
-            float scale = MathF.Sqrt(MathF.Max(posed.X.LengthSquared(), MathF.Max(posed.Y.LengthSquared(), posed.Z.LengthSquared())));
-            Vector3 middle = Vector3.Transform(centre, posed), reach = new(radius * scale);
+            var toPicture = posed * projection;
             for (int corner = 0; corner < 8; corner++)
             {
                 var direction = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
-                area.Add(Vector4.Transform(new Vector4(middle + reach * direction, 1), projection));
+                area.Add(Vector4.Transform(new Vector4(centre + reach * direction, 1), toPicture));
             }
         }
     }

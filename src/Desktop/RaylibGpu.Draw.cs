@@ -31,13 +31,16 @@ sealed unsafe partial class RaylibGpu
     /// <summary>Only meshes write depth: until one has, wiping it again would change nothing in the window.</summary>
     bool depthIsUsed;
 
+    /// <summary>A flat camera has left the wiping of the window's depth to the next one that needs it.</summary>
+    bool depthIsStale;
+
     /// <summary>Wipes the window, bars and all, for a new frame.</summary>
     public void BeginFrame()
     {
         quads.NextFrame();
         Rlgl.ClearColor(0, 0, 0, 255);
         Rlgl.ClearScreenBuffers();
-        depthIsUsed = false;
+        depthIsUsed = depthIsStale = false;
     }
 
     public void Draw(DrawList list)
@@ -45,10 +48,12 @@ sealed unsafe partial class RaylibGpu
         var camera = list.Camera;
         for (int i = 0; i < list.Quads.Runs.Count; i++)
             list.Quads.Runs[i].Texture?.Prepare();
-        SetPicture(camera);
-        if (isSoftware && (backdrops ??= new(IsRenderTarget)).Accepts(list))
+        bool isBackdrop = isSoftware && (backdrops ??= new(IsRenderTarget)).Accepts(list);
+        // The image of a backdrop covers whatever colour was there.
+        SetPicture(camera, isBackdrop ? ClearMode.Depth : camera.Clear, UsesDepth(list));
+        if (isBackdrop)
         {
-            if (!backdrops.IsCurrent(camera))
+            if (!backdrops!.IsCurrent(camera))
             {
                 backdrops.BeginImage(camera);
                 Clear(camera.Clear, camera.Background);
@@ -105,6 +110,15 @@ sealed unsafe partial class RaylibGpu
         return area;
     }
 
+    /// <summary>Most cameras show only flat things, which neither read nor write depth.</summary>
+    static bool UsesDepth(DrawList list)
+    {
+        for (int i = 0; i < list.Items.Count; i++)
+            if (list.Items[i].Mesh != null || list.Items[i].Behind)
+                return true;
+        return false;
+    }
+
     static MeshRenderer? LastWithContour(DrawList list)
     {
         MeshRenderer? last = null;
@@ -115,7 +129,7 @@ sealed unsafe partial class RaylibGpu
     }
 
     /// <summary>Target, viewport, what is wiped, and the matrices.</summary>
-    void SetPicture(Camera camera)
+    void SetPicture(Camera camera, ClearMode clear, bool usesDepth)
     {
         var (x, y, width, height) = camera.PixelArea;
         bool onTexture = camera.Target != null;
@@ -128,8 +142,12 @@ sealed unsafe partial class RaylibGpu
         Rlgl.Viewport(x, y, width, height);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
-        if (camera.Clear != ClearMode.Depth || depthIsUsed || onTexture)
-            Clear(camera.Clear, camera.Background);
+        if (clear == ClearMode.Depth && !usesDepth && !onTexture)
+            depthIsStale = depthIsUsed;
+        else if (clear != ClearMode.Depth || depthIsUsed || onTexture)
+            Clear(clear == ClearMode.Nothing && usesDepth && depthIsStale && !onTexture ? ClearMode.Depth : clear, camera.Background);
+        if (usesDepth && !onTexture)
+            depthIsStale = false;
 
         view = camera.View;
         projection = camera.Projection;
