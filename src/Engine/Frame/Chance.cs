@@ -1,13 +1,19 @@
 using System.Numerics;
+using System.Security.Cryptography;
 
 namespace GlassTide.Engine;
 
-/// <summary>The game's random generator. Tests seed it, so that a fight goes the same way each time.</summary>
+/// <summary>
+/// The game's random generator. It begins with the same seed every time, so that a fight in a test goes the same way;
+/// the program calls <see cref="SeedFromSystem"/>, or players would meet the same luck after each start.
+/// </summary>
 public static class Chance
 {
     static readonly Dice Dice = new();
 
     public static void Seed(int seed) => Dice.Seed(seed);
+
+    public static void SeedFromSystem() => Seed(RandomNumberGenerator.GetInt32(int.MaxValue));
 
     /// <summary>A whole number from <paramref name="from"/> up to, but not, <paramref name="below"/>; <paramref name="from"/> for an empty range.</summary>
     public static int Range(int from, int below) => Dice.Range(from, below);
