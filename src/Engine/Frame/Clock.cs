@@ -15,6 +15,9 @@ public static class Clock
     /// <summary>Seconds of this frame, scaled by <see cref="Scale"/> and never above <see cref="LongestFrame"/>.</summary>
     public static float Delta { get; private set; }
 
+    /// <summary>The same at normal speed, whatever the <see cref="Scale"/>.</summary>
+    public static float UnscaledDelta => MathF.Min(RealDelta, (float)LongestFrame);
+
     /// <summary>Seconds that really went by since the last frame.</summary>
     public static float RealDelta { get; private set; }
 

@@ -108,7 +108,7 @@ public abstract class Tween : Component
 
     protected override void OnUpdate()
     {
-        float seconds = Scaled ? Clock.Delta : MathF.Min(Clock.RealDelta, (float)Clock.LongestFrame);
+        float seconds = Scaled ? Clock.Delta : Clock.UnscaledDelta;
         if (waited < Delay)
         {
             waited += seconds;

@@ -50,7 +50,7 @@ public sealed class Gauge : Component
     {
         if (passed > Rest + Flow)
             return;
-        passed += MathF.Min(Clock.RealDelta, (float)Clock.LongestFrame);
+        passed += Clock.UnscaledDelta;
         shown = Mix(from, passed / Flow);
         lost = MathF.Max(shown, Mix(lostFrom, (passed - Rest) / Flow));
         Show();

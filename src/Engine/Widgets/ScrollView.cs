@@ -161,7 +161,7 @@ public class ScrollView : TouchArea
 
     protected override void OnLateUpdate()
     {
-        float seconds = MathF.Min(Clock.RealDelta, (float)Clock.LongestFrame);
+        float seconds = Clock.UnscaledDelta;
         Measure();
         if (resetAsked)
             Shift(ToOrigin());

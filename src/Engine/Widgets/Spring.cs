@@ -41,7 +41,7 @@ public sealed class Spring : Component
         var way = place - Owner.LocalPosition;
         bool near = way.LengthSquared() < 0.01f;
         if (!near)
-            way *= 1 - MathF.Exp(-strength * MathF.Min(Clock.RealDelta, (float)Clock.LongestFrame));
+            way *= 1 - MathF.Exp(-strength * Clock.UnscaledDelta);
         if (Owner.Get<ScrollView>() is { } view)
             view.MoveBy(new Vector2(way.X, way.Y));
         else

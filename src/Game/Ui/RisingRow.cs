@@ -41,7 +41,7 @@ public class RisingRow : Component
 
     protected override void OnLateUpdate()
     {
-        time += MathF.Min(Clock.RealDelta, (float)Clock.LongestFrame);
+        time += Clock.UnscaledDelta;
         Show(Math.Clamp(time / Duration, 0, 1));
         if (time < Duration)
             return;

@@ -23,6 +23,8 @@ public class LoadingScriptTests : ScriptTest
     public void A_page_that_owes_its_end_cannot_hold_the_battle_up_for_ever()
     {
         Begin(adv).LoadEnd(null);
+        World.Step(3600); // the computer slept
+        Assert.False(ErrDlg.IsOpening());
         Player.StepUntil(ErrDlg.IsOpening, ADVCore.Patience + 1, "the way out");
         ExpectLog("owes \"end\"");
     }

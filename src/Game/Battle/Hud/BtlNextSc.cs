@@ -28,9 +28,14 @@ public class BtlNextSc : Component
     protected override void OnStarted()
     {
         Texture.FreeForgotten();
+        if (m_backToSceneName == "" && !m_fromCommu)
+        {
+            Log.Warn($"The battle names no screen to return to, so it ends at home: fill {nameof(BattleInfo2)}.{nameof(BattleInfo2.backToSceneName)}");
+            m_backToSceneName = MyPageV2Kicker.Scene;
+        }
         if (m_fromCommu)
             SceneLoader.s_inst!.GoCommuSelect();
-        else if (m_backToSceneName != "")
+        else
             SceneLoader.s_inst!.GoTo(m_backToSceneName);
     }
 }

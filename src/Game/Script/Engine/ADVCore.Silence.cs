@@ -61,7 +61,8 @@ public partial class ADVCore
     {
         if (owed is not var (word, hasCome))
             return;
-        silence = IsIdle && !ErrDlg.IsOpening() ? silence + Clock.RealDelta : 0;
+        // Cut: the computer may have slept, and the page with it.
+        silence = IsIdle && !ErrDlg.IsOpening() ? silence + Clock.UnscaledDelta : 0;
         if (hasCome())
             StopExpecting();
         else if (silence > Patience)

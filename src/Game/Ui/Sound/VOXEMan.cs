@@ -80,7 +80,7 @@ public partial class VOXEMan : Component
         if (s_inst != this)
             return;
         // Real time: buttons sound in a paused battle. Limited: a hitch drops nothing that waits.
-        float seconds = MathF.Min(Clock.RealDelta, (float)Clock.LongestFrame);
+        float seconds = Clock.UnscaledDelta;
         UpdateDL();
         Reap();
         // The game goes on behind other windows: what it asks for meanwhile must not all burst out when the player is back.

@@ -104,6 +104,14 @@ public class WayThroughTests : BattleTest
     }
 
     [Fact]
+    public void A_battle_that_names_no_way_back_ends_at_home()
+    {
+        BtlNextSc.Exec(new BtlNextSc.ExecParam());
+        Player.StepUntil(() => Scenes.Active.Name == MyPageV2Kicker.Scene, 5, "home");
+        ExpectLog("names no screen to return to");
+    }
+
+    [Fact]
     public void An_earlier_failure_of_the_service_does_not_cost_the_win()
     {
         StartFight("q1_1", StrongDecks, FirstWaves(1));
