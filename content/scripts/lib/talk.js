@@ -5,7 +5,7 @@
 const Play = {
   /** `partner` is the actor whose デレ度 the answers raise; stories have none. */
   begin({ title, note, partner, boost = 1 } = {}) {
-    Object.assign(this, { title, note, partner, boost, gained: 0, place: null, lastLine: undefined, poses: {} });
+    Object.assign(this, { title, note, partner, boost, gained: 0, place: null, poses: {} });
   },
 };
 
@@ -33,7 +33,6 @@ function actor(id, name, habits = {}) {
     self[mood] = (text, manner = {}) => {
       looks(mood, manner.pose);
       say(id, text, { sound: manner.sound });
-      Play.lastLine = text;
     };
   return self;
 }
@@ -78,6 +77,7 @@ function scene(place, people, how = {}) {
     fadeOut();
   }
   Object.assign(Play, { place, poses: {} });
+  lastLine = undefined;
   send('deleteAllChara');
   stage(place);
   camera(how.camera ?? ['medium', 'medium', 'two'][cast.length] ?? 'wide');
@@ -123,11 +123,12 @@ async function warm(points) {
   if (before + gain === 100) send('dereOn');
 }
 
-/** Awaited: A or B, each answer with what it adds to デレ度: answer({ 'いただきます': 5, 'あとで': 3 }). The line before it stays to be read. */
+/** Awaited: A or B, each answer with what it adds to デレ度: answer({ 'いただきます': 5, 'あとで': 3 }). The line before it stays to be read, with its speaker's name. */
 async function answer(pointsByAnswer) {
-  const chosen = await choose(Object.keys(pointsByAnswer), inTwo(Play.lastLine));
+  const chosen = await choose(Object.keys(pointsByAnswer), lastLine);
   const [words, points] = Object.entries(pointsByAnswer)[chosen];
   // Said aloud while the meter rises, or the window would stand empty.
+  lastLine = words;
   send('text2', { str: words, nameStr: '灯守' });
   await warm(points);
   return chosen;

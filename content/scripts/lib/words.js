@@ -146,6 +146,9 @@ function inTwo(text) {
   return cut ? [text.slice(0, cut), text.slice(cut).trim()] : text;
 }
 
+/** What the text window showed last, whoever said it. */
+let lastLine;
+
 /**
  * A line that waits for the tap: say('nagi', 'お茶、飲む？', { face: 'smile', pose: 'offer', sound: 'tea' }).
  * Face and pose need the speaker on stage; { name: '？？？' } hides who it is.
@@ -154,7 +157,8 @@ function say(who, text, manner = {}) {
   if (manner.face) face(who, manner.face);
   if (manner.pose) pose(who, manner.pose);
   if (manner.sound) sound(manner.sound);
-  send('text', { str: inTwo(text), icon: who, nameStr: manner.name });
+  lastLine = inTwo(text);
+  send('text', { str: lastLine, icon: who, nameStr: manner.name });
 }
 
 /** A line that nobody speaks. */

@@ -80,6 +80,7 @@ public abstract class SelectionTest : HomeTest
         Player.StepUntil(() => ADVCtrl.s_inst?.ph == ADVCtrl.Phase.Playing, 20, "the talk");
         var talk = ADVCtrl.s_inst!;
         var lines = new List<string>();
+        var read = TextWindow.Of(talk);
         while (true)
         {
             Player.StepUntil(() => IsOver() || talk.nextBtn!.hit!.IsRunning || Answer(), 15, "the next line");
@@ -87,6 +88,7 @@ public abstract class SelectionTest : HomeTest
                 return lines;
             if (Answer() is { } button)
             {
+                Assert.Equal(read, TextWindow.Of(talk));
                 Player.TapWhenReady(button);
                 Player.StepUntil(() => !Answer());
                 continue;
@@ -96,6 +98,7 @@ public abstract class SelectionTest : HomeTest
                 Assert.All(ADVCmds.LinesOf(text)!, line => Assert.True(line.Contains("&size") || line.Length <= 37, $"too long for the window: {line}"));
                 lines.Add(string.Concat(ADVCmds.LinesOf(text)!));
             }
+            read = TextWindow.Of(talk);
             Player.TapWhenReady("fullscreenBtn");
         }
 

@@ -21,11 +21,7 @@ public abstract class TalkKitTest : ScriptTest
 
     protected ADVCmds Talk { get; }
 
-    /// <summary>The speaker's name and what the text window shows, run by run.</summary>
-    protected (string, string) Shown => (Talk.labelNameArea!.Text, TextBeside(Talk.labelTextArea!));
-
-    protected static string TextBeside(Label area) =>
-        string.Join('|', area.Owner.Parent!.GetAllBelow<Label>().Where(run => run != area && run.Owner.Name == area.Owner.Name).Select(run => run.Text));
+    protected (string, string) Shown => TextWindow.Of(Talk);
 
     /// <summary>Lets the page's asset of that name be there.</summary>
     protected void LoadAsset(string name, string xml)

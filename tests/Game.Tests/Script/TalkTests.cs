@@ -91,6 +91,7 @@ public class TalkTests : HeadlessTest
         });
         begun?.Invoke();
         var lines = new List<string>();
+        var read = TextWindow.Of(talk);
         while (true)
         {
             Player.StepUntil(() => talk.IsDestroyed || talk.nextBtn!.hit!.IsRunning || Answer(), 15, "the next line");
@@ -99,14 +100,14 @@ public class TalkTests : HeadlessTest
             if (Answer() is { } button)
             {
                 Player.Wait(0.3);
+                Assert.Equal(read, TextWindow.Of(talk));
                 Player.Tap(button);
                 Player.Wait(0.3);
                 continue;
             }
-            var area = talk.labelTextArea!.Owner;
-            var shown = area.Parent!.GetAllBelow<Label>().Where(run => run.Owner != area && run.Owner.Name == area.Name).Select(run => run.Text).ToList();
-            Assert.Equal(ADVCmds.LinesOf(ADVCmds.jsonCmd["str"])!.Select(line => Regex.Replace(line, @"^&size\(\d+\)\{(.*)\}$", "$1")), shown);
-            lines.Add(string.Concat(shown));
+            read = TextWindow.Of(talk);
+            Assert.Equal(string.Join('|', ADVCmds.LinesOf(ADVCmds.jsonCmd["str"])!.Select(line => Regex.Replace(line, @"^&size\(\d+\)\{(.*)\}$", "$1"))), read.Text);
+            lines.Add(read.Text.Replace("|", ""));
             Player.Tap("fullscreenBtn");
         }
 

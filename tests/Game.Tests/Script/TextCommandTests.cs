@@ -1,4 +1,5 @@
 using System.Numerics;
+using static GlassTide.Tests.TextWindow;
 
 namespace GlassTide.Tests;
 
