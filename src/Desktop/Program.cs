@@ -10,6 +10,7 @@ ProfileOptimization.StartProfile("start.profile");
 Log.Written += line => (line.Level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}");
 Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
 Chance.SeedFromSystem();
+SafeFile.Pause = Thread.Sleep;
 using var folderLock = new FolderLock(Folders.Player);
 List<string> damagedFiles = [];
 bool CanStart() => !folderLock.IsHeldByAnother && damagedFiles.Count == 0;

@@ -27,6 +27,22 @@ public sealed class StorageTests : EngineTest
     }
 
     [Fact]
+    public void A_file_that_another_program_holds_is_not_damaged()
+    {
+        Assert.True(SafeFile.Write(Save, "[1]"));
+        Assert.True(SafeFile.Write(Save, "[2]"));
+        var holder = new FileStream(Save, FileMode.Open, FileAccess.Read, FileShare.None);
+        double waited = 0;
+        SafeFile.Pause = time => waited += time.TotalSeconds;
+        Assert.Equal(Save, Assert.Throws<FileHeldException>(Read).File);
+        Assert.Equal(1, waited, .001);
+
+        SafeFile.Pause = _ => holder.Dispose();
+        Assert.Equal("[2]", Read()!.ToText());
+        Assert.Equal(["save.json", "save.json.bak"], Directory.EnumerateFiles(Home).Select(Path.GetFileName).Order());
+    }
+
+    [Fact]
     public void A_full_disk_loses_nothing_and_says_so()
     {
         if (!OperatingSystem.IsLinux())

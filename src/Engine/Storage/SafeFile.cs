@@ -4,11 +4,21 @@ namespace GlassTide.Engine;
 
 /// <summary>
 /// Files that a player must not lose. A write replaces the old file only when the new one lies whole on the disk, and keeps the old
-/// one as NAME.bak. A file that cannot be read is set aside as NAME.bad and the backup is read instead.
+/// one as NAME.bak. A file whose content makes no sense is set aside as NAME.bad and the backup is read instead.
+/// <para>Virus scanners and backup programs hold a file for a moment. That is no damage: whatever fails then is tried again for a
+/// second, and a read ends with a <see cref="FileHeldException"/> after that.</para>
 /// </summary>
 public static class SafeFile
 {
     const int UnixDiskFull = 28, WindowsDiskFull = unchecked((int)0x80070070);
+    const int MostTries = 21;
+
+    static readonly TimeSpan BetweenTries = TimeSpan.FromSeconds(.05);
+
+    static SafeFile() => World.Resetting += () => Pause = null;
+
+    /// <summary>How to wait until a held file is tried again. Without it (tests) that is at once.</summary>
+    public static Action<TimeSpan>? Pause { get; set; }
 
     /// <summary>Off in tests: waiting for the disk protects only against a power cut.</summary>
     public static bool FlushesToDisk { get; set; } = true;
@@ -37,7 +47,7 @@ public static class SafeFile
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            using var file = new FileStream(StagedPath(path), FileMode.Create, FileAccess.Write, FileShare.None, 0);
+            using var file = Insist(() => new FileStream(StagedPath(path), FileMode.Create, FileAccess.Write, FileShare.None, 0));
             file.Write(bytes);
             file.Flush(FlushesToDisk);
             return true;
@@ -55,10 +65,13 @@ public static class SafeFile
     {
         try
         {
-            if (File.Exists(path))
-                File.Replace(StagedPath(path), path, path + ".bak", ignoreMetadataErrors: true);
-            else
-                File.Move(StagedPath(path), path);
+            Insist(() =>
+            {
+                if (File.Exists(path))
+                    File.Replace(StagedPath(path), path, path + ".bak", ignoreMetadataErrors: true);
+                else
+                    File.Move(StagedPath(path), path);
+            });
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -74,6 +87,7 @@ public static class SafeFile
     /// <summary>
     /// What <paramref name="read"/> makes of the file's text, or of the backup's if it returns null or throws; null if neither is good.
     /// </summary>
+    /// <exception cref="FileHeldException">It could not be read, so nobody knows what it holds.</exception>
     public static T? Read<T>(string path, Func<string, T?> read) where T : class
     {
         if (TryRead(path, read) is { } value)
@@ -105,16 +119,55 @@ public static class SafeFile
 
     static T? TryRead<T>(string path, Func<string, T?> read) where T : class
     {
-        if (!File.Exists(path))
+        if (ReadText(path) is not { } text)
             return null;
         try
         {
-            return read(File.ReadAllText(path));
+            return read(text);
         }
         catch (Exception e)
         {
-            Log.Warn($"{path} cannot be read: {e.Message}");
+            Log.Warn($"{path} cannot be understood: {e.Message}");
             return null;
+        }
+    }
+
+    /// <summary>Null for a file that is missing.</summary>
+    static string? ReadText(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? Insist(() => File.ReadAllText(path)) : null;
+        }
+        catch (FileNotFoundException)
+        {
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Pause = null; // the game ends now, and whoever else asks until then need not wait as long again
+            throw new FileHeldException(path, e.Message);
+        }
+    }
+
+    static void Insist(Action act) => Insist(() =>
+    {
+        act();
+        return true;
+    });
+
+    static T Insist<T>(Func<T> act)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                return act();
+            }
+            catch (IOException e) when (tries < MostTries && e is not FileNotFoundException && !IsDiskFull(e))
+            {
+                Pause?.Invoke(BetweenTries);
+            }
         }
     }
 
@@ -125,7 +178,7 @@ public static class SafeFile
             bad = $"{path}.bad{i}";
         try
         {
-            File.Move(path, bad);
+            Insist(() => File.Move(path, bad));
             Log.Warn($"{path} is damaged; it is kept as {Path.GetFileName(bad)}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -139,7 +192,7 @@ public static class SafeFile
         try
         {
             if (File.Exists(path))
-                File.Delete(path);
+                Insist(() => File.Delete(path));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -5,7 +5,8 @@ namespace GlassTide;
 
 /// <summary>
 /// Ends the game after an exception that nobody expected: what comes after it can no longer be trusted. The player's folder then
-/// holds a crash.txt that says what happened, and the next start points to it.
+/// holds a crash.txt that says what happened, and the next start points to it. A file that another program holds is no crash: the
+/// game says so and ends.
 /// </summary>
 public class AppController : Component
 {
@@ -57,7 +58,18 @@ public class AppController : Component
         recentLog.Enqueue(line);
         if (recentLog.Count > KeptLogLines)
             recentLog.TryDequeue(out _);
-        if (line.Error != null && !World.HasQuit)
+        if (line.Error == null || World.HasQuit)
+            return;
+        if (FindHeldFile(line.Error) is { } file)
+            Inbox.Post(() => StartRefusal.ShowHeldFile(file));
+        else
             Inbox.Post(() => Owner.Send(nameof(CallbackUncaughtHandler), line.Text));
     }
+
+    static string? FindHeldFile(Exception? error) => error switch
+    {
+        null => null,
+        FileHeldException held => held.File,
+        _ => FindHeldFile(error.InnerException),
+    };
 }

@@ -48,6 +48,30 @@ public class DamageTests : BootTest
         ExpectComplaints("savedata.data");
     }
 
+    [Theory]
+    [InlineData("savedata.data")]
+    [InlineData("playerdata.data")]
+    [InlineData("settings.json")]
+    public void A_file_that_another_program_holds_ends_the_game_and_keeps_all_progress(string file)
+    {
+        InstallToHome();
+        byte[] before = File.ReadAllBytes(Path.Combine(Home, file));
+        using (new FileStream(Path.Combine(Home, file), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Launch(withRealHub: true);
+            for (double end = Clock.RealNow + 60; !SceneObject.All<StartRefusal>().Any() && Clock.RealNow < end; Player.Wait(1))
+                Touch();
+            Assert.Contains(file, SceneObject.Find("Message")!.Get<Label>()!.Text);
+            Touch();
+            Assert.Equal((true, 1), (World.HasQuit, World.ExitCode));
+        }
+        ExpectComplaints(file);
+        Assert.Equal(before, File.ReadAllBytes(Path.Combine(Home, file)));
+        Assert.Empty(Directory.GetFiles(Home, "*.bad"));
+        StartAgain();
+        ReachHome();
+    }
+
     [Fact]
     public void A_folder_in_which_nothing_can_be_saved_is_reported_before_home()
     {

@@ -7,7 +7,7 @@ public class SaveTests : HeadlessTest
     {
         Encryption.Init();
         Assert.Equal(("", null), (ParamWatcher.GetSaveData(), ParamWatcher.GetPlayerData()));
-        var save = new Json { ["nickname"] = "澪" };
+        var save = Json.Parse("""{"edit_start":{"player":{"nickname":"澪"},"charas":[{}]}}""")!;
         ParamWatcher.UpdateSaveData(save);
         ParamWatcher.UpdatePlayerData(save);
         Assert.Equal((save.ToText(), save.ToText()), (ParamWatcher.GetSaveData(), ParamWatcher.GetPlayerData()));
@@ -24,7 +24,7 @@ public class SaveTests : HeadlessTest
         LocalSaveManager.writeText(Path.Combine(Folders.Player, "playerdata.data"), "no cipher");
         Assert.Null(ParamWatcher.GetPlayerData());
         Assert.True(File.Exists(Path.Combine(Folders.Player, "playerdata.data.bad")));
-        ExpectLog("cannot be read");
+        ExpectLog("cannot be understood");
         ExpectLog("is damaged");
     }
 }

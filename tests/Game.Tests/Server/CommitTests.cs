@@ -31,6 +31,8 @@ public sealed class CommitTests : ServerTest
         Assert.Equal((800, 12, 1), Belongings);
         AssertRefused(EndPoints.NotSaved, Service.privilegeopen(Offer, 1));
         AssertRefused(EndPoints.NotSaved, Service.updatenickname("凪"));
+        using (new FileStream(Path.Combine(Home, "commit.data"), FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.Throws<FileHeldException>(() => Belongings);
 
         obstacle.Delete();
         Assert.Equal((800, 12, 1), Belongings);

@@ -1,13 +1,13 @@
 namespace GlassTide;
 
-// The two files of the game server inside the program as they lie on the disk: its save, and the encrypted account snapshot.
+// The texts of two files of the game server inside the program: its save, and the encrypted account snapshot.
 public partial class ParamWatcher
 {
     /// <summary>False if it could not be written; the old file is then untouched.</summary>
     public static bool UpdateSaveData(Json d) => SaveFile.Save.Write(d);
 
     /// <summary>Empty before the first save.</summary>
-    public static string GetSaveData() => LocalSaveManager.readText(SaveFile.Save.Path);
+    public static string GetSaveData() => SaveFile.Save.Peek()?.ToText() ?? "";
 
     /// <summary>The embedded server's state goes with it: its depot, presents and records belong to that save.</summary>
     public static void DeleteSaveData()
@@ -21,7 +21,7 @@ public partial class ParamWatcher
     public static bool UpdatePlayerData(Json d) => SaveFile.Snapshot.Write(d);
 
     /// <summary>Null if there is none, or none that this program can decipher.</summary>
-    public static string? GetPlayerData() => SafeFile.Read(SaveFile.Snapshot.Path, text => text == "" ? null : Encryption.DecryptString(text));
+    public static string? GetPlayerData() => SaveFile.Snapshot.Peek()?.ToText();
 
     public static void DeletePlayerData() => LocalSaveManager.delete(SaveFile.Snapshot.Path);
 }

@@ -9,7 +9,18 @@ public static class LocalSaveManager
     public static bool writeText(string path, string text) => SafeFile.Write(path, [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(text)]);
 
     /// <summary>Empty for a file that is missing or cannot be read.</summary>
-    public static string readText(string path) => SafeFile.Read(path, text => text) ?? "";
+    public static string readText(string path)
+    {
+        try
+        {
+            return SafeFile.Read(path, text => text) ?? "";
+        }
+        catch (FileHeldException e)
+        {
+            Log.Warn(e.Message);
+            return "";
+        }
+    }
 
     public static void delete(string path) => SafeFile.Delete(path);
 }

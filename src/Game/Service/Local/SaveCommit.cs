@@ -42,11 +42,12 @@ public static class SaveCommit
     }
 
     /// <summary>Completes a commit that was interrupted. False while a file cannot be moved in: nothing else may be written then.</summary>
+    /// <exception cref="FileHeldException">The marker cannot be read. All files are as they were, and the next call begins again.</exception>
     internal static bool Finish()
     {
         if (File.Exists(Marker))
         {
-            if (!Files.Where(IsPending).All(file => SafeFile.MoveIn(file.Path)))
+            if (!Pending().TrueForAll(file => SafeFile.MoveIn(file.Path)))
                 return false;
             SafeFile.Delete(Marker);
             return !File.Exists(Marker);
@@ -59,10 +60,14 @@ public static class SaveCommit
     }
 
     /// <summary>The committed text of a file that could not be moved in yet; null if the file itself is up to date.</summary>
-    internal static string? PendingText(SaveFile file) => IsPending(file) ? SafeFile.Read(SafeFile.StagedPath(file.Path), text => text) : null;
+    internal static string? PendingText(SaveFile file) => Pending().Contains(file) ? SafeFile.Read(SafeFile.StagedPath(file.Path), text => text) : null;
 
-    static bool IsPending(SaveFile file) =>
-        File.Exists(SafeFile.StagedPath(file.Path)) && LocalSaveManager.readText(Marker).Split('\n').Contains(NameOf(file));
+    /// <summary>The files of the commit that are not moved in yet.</summary>
+    static List<SaveFile> Pending()
+    {
+        string[] committed = SafeFile.Read(Marker, text => text)?.Split('\n') ?? [];
+        return [.. Files.Where(file => committed.Contains(NameOf(file)) && File.Exists(SafeFile.StagedPath(file.Path)))];
+    }
 
     static string NameOf(SaveFile file) => Path.GetFileName(file.Path);
 }

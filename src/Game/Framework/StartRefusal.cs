@@ -3,7 +3,7 @@ using System.Numerics;
 namespace GlassTide;
 
 /// <summary>
-/// The screen that says why the game cannot start; a click or Escape ends the program. It is built in code and uses no content,
+/// The screen that says why the game cannot start, or go on; a click or Escape ends the program. It is built in code and uses no content,
 /// because damaged content is one of the reasons.
 /// </summary>
 public sealed class StartRefusal : Component
@@ -23,9 +23,20 @@ public sealed class StartRefusal : Component
             + string.Join('\n', files.Take(MostFilesNamed)));
     }
 
+    /// <summary>Clears the running game away: without the player's data it must not go on.</summary>
+    public static void ShowHeldFile(string file)
+    {
+        Log.Error($"Another program holds {file}; the game ends, and the file is as it was");
+        Settings.Save();
+        World.Reset();
+        Show($"ほかのソフトが使っているため、「{Path.GetFileName(file)}」を読めません。\n"
+            + "バックアップやウイルス対策が終わるのを待って、\nもう一度ゲームを始めてください。セーブデータはそのまま残っています。\n\n"
+            + Path.GetDirectoryName(file));
+    }
+
     protected override void OnUpdate()
     {
-        if (TapWatcher.IsScreenTap() || Input.WasReleased(Key.Escape))
+        if (Input.Touches[0].Began || Input.WasReleased(Key.Escape))
             World.Quit();
     }
 
