@@ -12,9 +12,17 @@ sealed class Figures : IExhibit
     public void Build() => new SceneObject("Figures").Add<FigureSheet>();
 }
 
+/// <summary>Everybody from in front, from the side and from behind, large and small.</summary>
+sealed class FigureSides : IExhibit
+{
+    public void Build() => new SceneObject("Figures").Add<FigureSheet>(sheet => sheet.ShowsSides = true);
+}
+
 /// <summary>Fills the sheet line by line; each line is a stage of its own with a camera.</summary>
 sealed class FigureSheet : Component
 {
+    public bool ShowsSides;
+
     static readonly string[] People = ["nagi", "imoto", "sorane", "riku", "toma", "iori", "kanon", "gen"];
     static readonly string[] Fighters = [.. People, "sc_yoshino", "sc_kai", "sc_momo", "sc_sumi", "sc_tegami", "sc_mayo"];
     static readonly string[] Foes = ["en_shizuku", "en_utsushi", "en_uo", "en_boushi", "en_kasa", "en_kujira"];
@@ -35,14 +43,29 @@ sealed class FigureSheet : Component
             yield return request;
             bundles[name] = request.Result;
         }
+        if (ShowsSides)
+            Sides();
+        else
+            Sheet();
+        foreach (var bundle in bundles.Values)
+            bundle?.Close();
+    }
+
+    void Sides()
+    {
+        foreach (var (i, turn) in new[] { -35, 35, 90, 180 }.Index())
+            Line(.8f - .2f * i, .2f, 1.25f, .5f, (who, place) => Big(who, place, turn, 1000, 1001, isClose: true));
+        Line(0, .2f, .5f, 1.1f, (i, place) => Small($"SD_{People[i / 3]}01", place, i % 3 * 65 - 30, "standby"), 24);
+    }
+
+    void Sheet()
+    {
         int[] poses = [1002, 1004, 1034, 1030, 1032, 1010, 1014, 1012];
         Line(.64f, .36f, .86f, 1.8f, (i, place) => Big(i, place, 0, poses[i], 1001));
         Line(.4f, .24f, 1.27f, .52f, (i, place) => Big(i, place, i % 2 * 40 - 20, 1000, 1001 + (i + 1) % 9 + i % 2 * 1000, isClose: true));
         Line(.2f, .2f, .58f, 1.24f, (i, place) => Small($"SD_{Fighters[i]}01", place, 26, Moves[i % Moves.Length]), Fighters.Length);
         Line(0, .2f, .92f, 1.96f,
             (i, place) => Small(i < 6 ? $"SD_{Foes[i]}01" : $"SD_{People[i - 4]}01", place, i < 6 ? -50 : 180, "standby"));
-        foreach (var bundle in bundles.Values)
-            bundle?.Close();
     }
 
     /// <summary>

@@ -37,10 +37,11 @@ static class Complexion
     {
         foreach (int side in new[] { -1, 1 })
         {
-            // Faint ovals inside each other make a soft edge.
+            // Faint ovals inside each other make a soft edge. They end where the cheek turns to the side: there the picture is drawn out,
+            // and a profile would be red down to the jaw.
             for (float size = 1; size > .3f; size -= .1f)
-                g.Pane(Shape.Smooth(Forms.Ring(8, (sin, cos) => new Dot(side * 46 + 23 * size * cos, 44 + 12 * size * sin))[..^1]), skin.Blush,
-                    .045f);
+                g.Pane(Shape.Smooth(Forms.Ring(8, (sin, cos) => new Dot(side * (42 + (cos > 0 ? 13 : 19) * size * cos), 44 + 12 * size * sin))[..^1]),
+                    skin.Blush, .045f);
             for (int i = -1; i <= 1; i++)
             {
                 float x = side * 46 + i * 8;

@@ -293,7 +293,7 @@ sealed class Features(Person person, Head head, Solid skin, Solid face, Solid br
                 foreach (var edge in new[] { top, low })
                 {
                     Vector3 At(Mouth m, float wave = 0) =>
-                        head.Face(u * m.Wide, 66 + person.Jaw * 5 + edge(m, u) + wave * MathF.Sin(u * 8), above);
+                        head.Face(u * m.Wide, head.Mouth + edge(m, u) + wave * MathF.Sin(u * 8), above);
                     var place = At(Rest);
                     int corner = face.Add(new Corner(place, colour, "head", Cloths.Blank, 0));
                     foreach (var (name, mouth) in Mouths)

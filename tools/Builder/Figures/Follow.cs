@@ -70,17 +70,20 @@ sealed class Follow(Skeleton skeleton)
         return result;
     }
 
-    /// <summary>Legs push the skirt before them.</summary>
+    /// <summary>Legs push the skirt before them: its front and back, and the side that each of them lies under.</summary>
     static void Push(Dictionary<string, Quaternion> turns, Move move, float time)
     {
         float[] left = move.Part("legL", time), right = move.Part("legR", time);
-        float front = MathF.Max(0, MathF.Max(left[0], right[0]));
-        float back = MathF.Max(0, -MathF.Min(left[0] - move.Part("kneeL", time)[0] * .4f, right[0] - move.Part("kneeR", time)[0] * .4f));
-        turns["skirtF"] = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -front * .0125f);
-        turns["skirtB"] = Quaternion.CreateFromAxisAngle(Vector3.UnitX, back * .01f);
-        turns["skirtL"] = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Max(0, left[1]) * .013f);
-        turns["skirtR"] = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.Max(0, right[1]) * .013f);
+        float leftBack = Back("L", left), rightBack = Back("R", right);
+        turns["skirtF"] = About(Vector3.UnitX, -MathF.Max(0, MathF.Max(left[0], right[0])) * .84f);
+        turns["skirtB"] = About(Vector3.UnitX, MathF.Max(leftBack, rightBack) * .6f);
+        turns["skirtL"] = About(Vector3.UnitX, leftBack * .4f - MathF.Max(0, left[0]) * .6f) * About(Vector3.UnitZ, MathF.Max(0, left[1]) * .75f);
+        turns["skirtR"] = About(Vector3.UnitX, rightBack * .4f - MathF.Max(0, right[0]) * .6f) * About(Vector3.UnitZ, -MathF.Max(0, right[1]) * .75f);
+
+        float Back(string side, float[] leg) => MathF.Max(0, move.Part("knee" + side, time)[0] * .4f - leg[0]);
     }
+
+    static Quaternion About(Vector3 axis, float degrees) => Quaternion.CreateFromAxisAngle(axis, degrees * MathF.PI / 180);
 
     static Quaternion Swing(ref (Vector3 At, Vector3 Speed) weight, (string Bone, Vector3 Weight, float Stiff, float Most) loose,
         Vector3 joint, Quaternion above, Quaternion pushed, bool isFirst)
@@ -95,6 +98,11 @@ sealed class Follow(Skeleton skeleton)
         weight.Speed += ((aim - weight.At) * loose.Stiff + (down - weight.At) * loose.Stiff * .12f - weight.Speed * 9) * Step;
         weight.At += weight.Speed * Step;
         var way = Vector3.Normalize(Vector3.Transform(weight.At - joint, Quaternion.Inverse(above)));
+        // Cloth may swing farther out than the leg pushes it, but never lag behind the leg.
+        var push = Vector3.Normalize(rest) - Vector3.Normalize(loose.Weight);
+        float lag = push.LengthSquared() > 1e-6f ? Vector3.Dot(Vector3.Normalize(rest) - way, push) / push.LengthSquared() : 0;
+        if (lag > 0)
+            way = Vector3.Normalize(way + push * lag);
         weight.At = joint + Vector3.Transform(way, above) * loose.Weight.Length();
         var turn = Between(Vector3.Normalize(loose.Weight), way);
         float angle = 2 * MathF.Acos(Math.Clamp(MathF.Abs(turn.W), 0, 1)) * 180 / MathF.PI;

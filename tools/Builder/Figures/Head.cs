@@ -38,25 +38,41 @@ sealed class Head(Person person, Frame frame)
     {
         var (wide, middle, deep) = Section(Math.Clamp(y, -138, 94.5f));
         float part = MathF.Min(.999f, MathF.Abs(x) / MathF.Max(1, wide));
-        return Place(x, y, middle + deep * MathF.Pow(1 - MathF.Pow(part, Square), 1 / Square) + Nose(x, y) + above);
+        return Place(x, y, middle + deep * MathF.Pow(1 - MathF.Pow(part, Square), 1 / Square) + Profile(x, y) + above);
     }
 
-    static float Nose(float x, float y) => 9 * MathF.Exp(-x * x / 50 - (y > 41 ? (y - 41) * (y - 41) / 16 : (y - 41) * (y - 41) / 170));
+    /// <summary>The height of the mouth's line.</summary>
+    public float Mouth => 66 + person.Jaw * 5;
+
+    /// <summary>
+    /// What stands out of the plain egg along the middle of the face: a bridge between the eyes, a small nose, lips and chin. Seen from in
+    /// front it hardly shows; from the side it is the face.
+    /// </summary>
+    float Profile(float x, float y)
+    {
+        float nose = (frame.Small ? 11 : 13) + person.Jaw * 2, lips = Mouth;
+        return -6 * Hill(x, 10, y - 4, 17) + nose * Hill(x, 5.6f, y - 41, y < 41 ? 11 : 3.6f) - 1.5f * Hill(x, 9, y - 50, 4)
+            + 3.6f * Hill(x, 12, y - lips + 5, 3.4f) + 3 * Hill(x, 11, y - lips - 5, 3.6f) - 3 * Hill(x, 14, y - lips - 13, 4)
+            + 3 * Hill(x, 15, y - lips - 23, 6);
+
+        static float Hill(float x, float wide, float y, float high) => MathF.Exp(-x * x / (2 * wide * wide) - y * y / (2 * high * high));
+    }
 
     public void Build(Solid skin)
     {
-        int columns = frame.Cut(36, 14), rows = frame.Cut(26, 12);
+        int columns = frame.Cut(36, 14), rows = frame.Cut(frame.Small ? 24 : 32);
         skin.Net(columns, rows, (u, v) =>
         {
-            // Finer in front, where the nose is, and coarser under the hair.
-            const float Scalp = .25f, Brow = -60;
+            // Finer in front, where the nose is, finest around the mouth, and coarser under the hair.
+            const float Scalp = .25f, Brow = -60, Cheek = .62f;
             float turn = (u * 2 - 1) * (.45f + .55f * MathF.Abs(u * 2 - 1)) * MathF.PI;
-            float y = v < Scalp ? Brow - 80 * MathF.Cos(v / Scalp * MathF.PI / 2) : float.Lerp(Brow, 95, (v - Scalp) / (1 - Scalp));
+            float y = v < Scalp ? Brow - 80 * MathF.Cos(v / Scalp * MathF.PI / 2)
+                : v < Cheek ? float.Lerp(Brow, 36, (v - Scalp) / (Cheek - Scalp)) : float.Lerp(36, 95, (v - Cheek) / (1 - Cheek));
             var (wide, middle, deep) = Section(MathF.Min(y, 95));
             var (sin, cos) = MathF.SinCos(turn);
             float x = wide * MathF.Sign(sin) * MathF.Pow(MathF.Abs(sin), 2 / Square);
             float z = middle + deep * MathF.Sign(cos) * MathF.Pow(MathF.Abs(cos), 2 / Square);
-            var place = Place(x, y, z + (cos > 0 ? Nose(x, y) : 0));
+            var place = Place(x, y, z + (cos > 0 ? Profile(x, y) : 0));
             return new Corner(place, SKColors.White, "head", Cloths.Face(x, y)) { Normal = Round(place) };
         });
         foreach (int side in new[] { -1, 1 })
@@ -74,8 +90,10 @@ sealed class Head(Person person, Frame frame)
     {
         var (sin, cos) = MathF.SinCos((u - .5f) * MathF.Tau);
         float y = float.Lerp(frame.Pit - .025f, frame.Chin + 34 * frame.Unit, v);
-        return new Corner(new(frame.Neck * sin, y, frame.Neck * cos - .006f + .004f * v), SKColors.White, v < .5f ? "neck" : "head",
-            Cloths.Neck(u, 1 - v));
+        // Behind, it widens into the skull.
+        float nape = Forms.Step(.3f, 1, v) * Forms.Step(.3f, -.5f, cos);
+        return new Corner(new(frame.Neck * sin * (1 + .6f * nape), y, frame.Neck * cos * (1 + .7f * nape) - .006f + .004f * v), SKColors.White,
+            v < .5f ? "neck" : "head", Cloths.Neck(u, 1 - v));
     });
 
     /// <summary>Light falls on a face as on a plain egg: the true hollows of eyes and mouth would only look dirty.</summary>

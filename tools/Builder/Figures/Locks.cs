@@ -76,8 +76,9 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
     /// <summary>A dark inner layer behind ears and neck, as deep as the hair around it hangs.</summary>
     void Lining()
     {
-        var ends = person.Style.Locks.Where(l => !Tail(l)).Select(l => l.Line[^1]).Where(end => MathF.Abs(end.Around) > 98);
-        float low = ends.Select(end => end.Y).DefaultIfEmpty(40).Average() - 24;
+        var behind = person.Style.Locks.Where(l => !Tail(l) && MathF.Abs(l.Line[^1].Around) > 98).ToList();
+        // Just above the tips of what hangs around it: in front of a neck it must not end in an edge of its own.
+        float low = behind.Select(l => l.Line[^1].Y + (IsCurtain(l) ? Longer : -14)).DefaultIfEmpty(40).Average() - 10;
         if (person.Style.Plaits.Length > 0 || low < 46)
             low = 46;
         int rows = frame.Cut(8, 3);
@@ -85,7 +86,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         {
             // Down on the outside, up again on the inside.
             bool inside = v > .5f;
-            float around = 84 + 192 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low + 20 + 5 * MathF.Cos(u * 44)) * t;
+            float around = 84 + 192 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low - 18 * Forms.Step(.2f, .5f, MathF.Abs(u - .5f)) + 20) * t;
             float near = 1 - (low < 60 ? .3f : .16f) * t - (inside ? .06f : 0);
             var px = Place((around, y, (.96f * near) + MathF.Max(0, y - 100) * .0009f));
             return new Corner(Out(px), tones.Deep.Mix(tones.Root, inside ? .2f : .6f), Swing(px, around > 180 ? around - 360 : around),
@@ -109,7 +110,16 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             // A loose strand bends in one arc.
             path = [.. Enumerable.Range(0, 7).Select(i => i / 6f)
                 .Select(t => Vector3.Lerp(Vector3.Lerp(path[0], path[1], t), Vector3.Lerp(path[1], path[2], t), t))];
-        if (MathF.Abs(l.Line[^1].Around) < 63 && l.Line[^1].Y > -30)
+        bool isCurtain = IsCurtain(l), isVeil = MathF.Abs(l.Line[^1].Around) < 63 && l.Line[^1].Y > 15;
+        if (isCurtain)
+            path[^1].Y += Longer;
+        else if (isVeil)
+        {
+            // What hides an eye in a portrait has to hide it from all sides: it hangs deeper, and close to the face.
+            path[^1] = (path[^1] * new Vector3(.96f, 1, .96f)) with { Y = MathF.Max(42, path[^1].Y + 8) };
+            path[^2] *= new Vector3(.97f, 1, .97f);
+        }
+        else if (MathF.Abs(l.Line[^1].Around) < 63 && l.Line[^1].Y > -30)
             path[^1].Y -= 7; // seen from in front, what stands off the forehead hangs deeper
         float length = 0;
         for (int i = 1; i < path.Length; i++)
@@ -124,8 +134,8 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         // Locks beside the face turn their flat side forwards, or only their edges would show.
         float twist = isTail || !head.HasFringe ? 0 : Forms.Step(56, 72, MathF.Abs(around)) * Forms.Step(124, 96, MathF.Abs(around));
         var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
-        // What hides an eye leaves no gaps.
-        float cover = MathF.Abs(around) < 63 && l.Line[^1].Y > 15 ? 1.25f : 1.06f;
+        // What hides an eye or a neck leaves no gaps.
+        float cover = isVeil ? 1.5f : isCurtain ? 1.2f : 1.06f, blunt = isVeil || isCurtain ? 2.6f : 1.55f;
         Vector3 axis = new(0, -34, -4);
 
         Corner At(float across, float q, bool under = false, float dim = 0)
@@ -140,7 +150,9 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             normal = Vector3.Normalize(normal - way * Vector3.Dot(normal, way));
             var side = Vector3.Cross(way, normal);
             float shape = q < l.Widest ? root + (1 - root) * Forms.Step(0, 1, q / l.Widest)
-                : 1 - MathF.Pow((q - l.Widest) / (1 - l.Widest), MathF.Min(l.Tip, 1.55f));
+                : 1 - MathF.Pow((q - l.Widest) / (1 - l.Widest), MathF.Min(l.Tip, blunt));
+            if (isTail)
+                shape *= MathF.Sqrt(MathF.Min(1, .12f + q * 7)); // it comes out of its band, and is no cut-off board
             float off = broad * .5f * cover * shape * across;
             float fade = isSpike ? shape : MathF.Min(1, q * 5) * MathF.Pow(MathF.Max(0, 1 - q), .6f), radius = MathF.Max(70, from.Length());
             // Bent around the head like a shell, thickest along its ridge.
@@ -173,6 +185,12 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             };
         });
     }
+
+    /// <summary>How much farther down a curtain hangs than it is drawn.</summary>
+    const float Longer = 9;
+
+    /// <summary>Hair behind the neck that ends at the jaw: seen from in front it is one dark ground for the face.</summary>
+    static bool IsCurtain(Art.Lock l) => MathF.Abs(l.Line[^1].Around) > 96 && l.Line[^1].Y is > 80 and < 130;
 
     /// <summary>Bound up behind: it swings from the top of the head.</summary>
     static bool Tail(Art.Lock l) => l.Line[0].Y < -80 && l.Line.Any(c => c.Out > 1.7f);

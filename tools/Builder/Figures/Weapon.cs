@@ -90,9 +90,15 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
             faces.Add(([P(i, 1, 0), P(i + 1, 1, 0), P(i + 1, .86f, .022f), P(i, .86f, .022f)], Steel.Face(i, .8f)));
             faces.Add(([P(i, .86f, .022f), P(i + 1, .86f, .022f), P(i + 1, .8f, .02f), P(i, .8f, .02f)], f.Colours.Trim));
             faces.Add(([P(i, .8f, .02f), P(i + 1, .8f, .02f), f[-.055f - .05f, 0, 0]], f.Colours.Main.Base.Face(i, .6f)));
-            faces.Add(([P(i + 1, 1, 0), P(i, 1, 0), f[-.05f, 0, 0]], Steel.Deep(.3f)));
+            // Behind, a rim of steel round padded leather.
+            faces.Add(([P(i + 1, 1, 0), P(i, 1, 0), P(i, .8f, -.006f), P(i + 1, .8f, -.006f)], Steel.Deep(.18f).Face(i, .6f)));
+            faces.Add(([P(i + 1, .8f, -.006f), P(i, .8f, -.006f), f[-.046f, 0, 0]], f.Colours.Second.Base.Face(i, .7f)));
         }
         f.Glass.Facets(faces, f.Hold, uv: Cloths.Blank);
+        // The grip lies in the fist.
+        f.Rod(.012f, Wood, (0, -.09f, 0), (0, .09f, 0));
+        foreach (int end in new[] { 1, -1 })
+            f.Rod(.01f, f.Colours.Trim, (-.046f, end * .1f, 0), (.004f, end * .085f, 0));
         f.Glass.Gem(f[-.1f, .01f, 0], f[-1, 0, 0] - f[0, 0, 0], .05f, f.Colours.Glass, f.Hold, 1.5f);
     }
 
