@@ -5,14 +5,13 @@ namespace GlassTide.Tests;
 
 public sealed class DeviceTests : EngineTest
 {
-    static void WaitFor(HttpCall call)
+    static void WaitFor(HttpCall call) => StepUntil(() => call.IsDone, $"that {call} has ended");
+
+    static void StepUntil(Func<bool> condition, string what) => RealTime.Until(() =>
     {
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            Step();
-            return call.IsDone;
-        }, 10_000), $"{call} never ended");
-    }
+        Step();
+        return condition();
+    }, what);
 
     [Fact]
     public void A_server_inside_the_program_answers_in_a_later_frame()
@@ -49,7 +48,7 @@ public sealed class DeviceTests : EngineTest
         Step();
         stopped.Stop();
         Assert.Equal(HttpState.Stopped, stopped.State);
-        Assert.True(SpinWait.SpinUntil(() => { Step(); return ends > 0; }, 10_000));
+        StepUntil(() => ends > 0, "that the stopped call has ended");
         var refused = new HttpCall($"http://127.0.0.1:{FreePort()}/").Send();
         WaitFor(refused);
         Assert.Equal(HttpState.Failed, refused.State);

@@ -42,13 +42,11 @@ public class FrameTests : WidgetTest
 
     class Screen : Component
     {
-        public double Busy;
+        public static long Watch;
 
-        protected override void OnUpdate()
-        {
-            if (Busy > 0)
-                SpinWait.SpinUntil(static () => false, TimeSpan.FromSeconds(Busy));
-        }
+        public int Busy;
+
+        protected override void OnUpdate() => Watch += Busy;
     }
 
     [Fact]
@@ -72,11 +70,11 @@ public class FrameTests : WidgetTest
     public void A_slow_frame_names_its_culprit()
     {
         AddScreen("quick");
-        AddScreen("slow").Busy = 0.08;
-        AddScreen("busy").Busy = 0.02;
-        SlowFrame.Limit = 50;
+        AddScreen("slow").Busy = 80;
+        AddScreen("busy").Busy = 20;
+        (SlowFrame.Limit, SlowFrame.Watch) = (50, () => Screen.Watch);
         Step();
-        SlowFrame.Limit = 0;
+        (SlowFrame.Limit, SlowFrame.Watch) = (0, SlowFrame.SystemWatch);
         ExpectLog("for Screen on slow, OnUpdate");
     }
 

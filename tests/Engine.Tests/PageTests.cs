@@ -4,7 +4,7 @@ public class PageTests : EngineTest
 {
     readonly HiddenPage page;
     readonly List<string> heard = [];
-    readonly (TimeSpan, long) limits = (PageWindow.LongestRun, PageWindow.MostMemory);
+    readonly long mostMemory = PageWindow.MostMemory;
 
     public PageTests()
     {
@@ -17,7 +17,7 @@ public class PageTests : EngineTest
     public override void Dispose()
     {
         base.Dispose();
-        (PageWindow.LongestRun, PageWindow.MostMemory) = limits;
+        PageWindow.MostMemory = mostMemory;
     }
 
     void Write(string name, string text) => File.WriteAllText(Path.Combine(page.Folder, name), text);
@@ -148,9 +148,7 @@ public class PageTests : EngineTest
     [InlineData("\n(async () => { await 0; throw new Error('lost') })()", "page.html:2", "lost")]
     public void What_a_script_does_wrong_is_logged_with_its_place_and_the_page_goes_on(string script, string place, string fault)
     {
-        // Only what never ends has to end soon: on a busy machine anything else may take its time.
-        bool isEndless = fault is "ran too long" or "was stopped";
-        (PageWindow.LongestRun, PageWindow.MostMemory) = (TimeSpan.FromSeconds(isEndless ? 0.5 : 30), 32 << 20);
+        PageWindow.MostMemory = 32 << 20;
         Write("page.html", $"<script>{script}</script><script>post('next')</script>");
         page.Load("page.html");
         Step();
@@ -164,9 +162,16 @@ public class PageTests : EngineTest
     }
 
     [Fact]
+    public void The_player_waits_for_a_script_only_so_long()
+    {
+        Page.MostStatements = 0;
+        Page.Start(page.Folder, "page.html", "<script>while (true) {}</script>", null, TimeSpan.FromMilliseconds(20));
+        ExpectLog("ran too long");
+    }
+
+    [Fact]
     public void A_timer_that_hangs_is_not_run_again()
     {
-        PageWindow.LongestRun = TimeSpan.FromSeconds(0.5);
         Open("""
             setInterval(() => { while (true) {} }, 1); setInterval(post, 1, 'fine');
             setTimeout(function again() { Promise.resolve().then(again) }, 1);

@@ -65,7 +65,7 @@ public sealed class StorageTests : EngineTest
             {
                 foreach (var (file, writer) in writers)
                 {
-                    Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 20_000));
+                    RealTime.Until(() => File.Exists(file), $"that {file} is there");
                     writer.Kill();
                     writer.WaitForExit();
                     Assert.True(HardWriter.IsWhole(File.ReadAllText(file)));

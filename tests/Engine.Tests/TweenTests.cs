@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 
 namespace GlassTide.Tests;
@@ -126,14 +125,8 @@ public class TweenTests : WidgetTest
         }
         Step(200);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        double best = double.MaxValue;
-        for (int i = 0; i < 20; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            Step(10);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / 10);
-        }
+        Step(200);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.True(best < 0.5, $"A frame with 500 tweens takes {best:0.000} ms");
+        RealTime.Within(0.5, () => Step());
     }
 }

@@ -34,6 +34,7 @@ Log.Written += line =>
 if (picture == null && !isScript)
     return GameWindow.Run(new WindowOptions { Title = name }, () => Rooms.Open(name));
 
+Page.MostStatements = HeadlessTest.MostStatements;
 using var window = new GameWindow(new WindowOptions { Width = size[0], Height = size[1], Hidden = true, Paced = false, Step = 1 / 60.0 });
 // Nobody sees the frames between the pictures: a few of them are enough to find what cannot be drawn.
 var player = new Player(() => window.Frame(draws: Clock.Frame % 30 == 0));

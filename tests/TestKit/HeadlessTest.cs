@@ -6,6 +6,9 @@ namespace GlassTide.Tests;
 /// </summary>
 public abstract class HeadlessTest : IDisposable
 {
+    /// <summary>Twenty times what the game's own scripts need, and a second's work for one that never ends.</summary>
+    public const int MostStatements = 2_000_000;
+
     readonly List<LogLine> lines = [];
 
     protected HeadlessTest()
@@ -13,6 +16,7 @@ public abstract class HeadlessTest : IDisposable
         World.Reset();
         DecodeCache.IsOn = true;
         SafeFile.FlushesToDisk = false;
+        Page.MostStatements = MostStatements;
         Folders.Move(Home);
         Log.Written += Hear;
     }

@@ -13,7 +13,12 @@ public static class SlowFrame
     /// <summary>Milliseconds from which on a frame is told; 0 for none. The program sets it: tests have no real frames.</summary>
     public static int Limit { get; set; }
 
-    internal static long Now => Environment.TickCount64;
+    /// <summary>Milliseconds of real time; a test gives its own.</summary>
+    internal static Func<long> Watch { get; set; } = SystemWatch;
+
+    internal static long Now => Watch();
+
+    internal static long SystemWatch() => Environment.TickCount64;
 
     internal static void Begin()
     {

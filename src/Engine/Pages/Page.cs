@@ -50,6 +50,9 @@ public sealed class Page
         engine.Advanced.PromiseRejectionTracker += HearRejection;
     }
 
+    /// <summary>Tests have a script stopped after so many statements and not after some seconds: a busy machine changes nothing then.</summary>
+    public static int MostStatements { get; set; }
+
     /// <summary>The file's name, as it was asked for.</summary>
     public string Name { get; }
 
@@ -123,7 +126,7 @@ public sealed class Page
         JavaScriptException js => $"{js.Location.SourceFile ?? Name}:{js.Location.Start.Line}: {js.Message}{Short(js.JavaScriptStackTrace)}",
         // The parser's message ends with file and line.
         ScriptPreparationException => $"{Name}: {e.Message}",
-        TimeoutException => $"{Name}: a script ran too long and was stopped{Short(engine.Advanced.StackTrace)}",
+        TimeoutException or StatementsCountOverflowException => $"{Name}: a script ran too long and was stopped{Short(engine.Advanced.StackTrace)}",
         MemoryLimitExceededException => $"{Name}: a script took more than {PageWindow.MostMemory >> 20} MB and was stopped{Short(engine.Advanced.StackTrace)}",
         _ => $"{Name}: {e.GetType().Name}: {e.Message}{Short(engine.Advanced.StackTrace)}",
     };

@@ -14,13 +14,16 @@ static class PageWindow
     /// <summary>Bytes taken, not bytes kept.</summary>
     public static long MostMemory = 256 << 20;
 
-    public static TimeSpan LongestRun = TimeSpan.FromSeconds(2);
+    public static readonly TimeSpan LongestRun = TimeSpan.FromSeconds(2);
 
     /// <summary>Everything is counted anew for each entry into the page.</summary>
     public static Options Limits(TimeSpan longestRun)
     {
         var options = new Options { Culture = CultureInfo.InvariantCulture, TimeZone = Clock.Zone, TimeSystem = new GameTime() };
-        options.TimeoutInterval(longestRun);
+        if (Page.MostStatements > 0)
+            options.MaxStatements(Page.MostStatements);
+        else
+            options.TimeoutInterval(longestRun);
         options.LimitMemory(MostMemory);
         // Without it an endless recursion ends the whole program.
         options.Constraints.StackOverflowGuard = true;

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace GlassTide.Tests;
 
 public class MergeTests : StateTest
@@ -150,14 +148,7 @@ public class MergeTests : StateTest
             ["subpersona_infos"] = Json.Array(new Json { ["mst_subpersona_id"] = "sub1", ["level"] = 3 }),
         }));
         string text = reply.ToText();
-        double best = double.MaxValue;
-        for (int i = 0; i < 1000 && best >= 5; i++) // a busy machine gets more tries
-        {
-            long start = Stopwatch.GetTimestamp();
-            ParamWatcher.SetData(text);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        Assert.True(best < 5, $"Reading and merging takes {best:0.00} ms");
+        RealTime.Within(5, () => ParamWatcher.SetData(text));
     }
 
     /// <summary>One member after the other, at all depths. Lists and decks are taken as they come, the rest is merged by members.</summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace GlassTide.Tests;
 
 public class OwnedCardTests : TeamTest
@@ -131,13 +129,6 @@ public class OwnedCardTests : TeamTest
                 ["persona_id"] = $"{i}", ["mst_persona_id"] = "mio1", ["mst_chara_id"] = "mio", ["create_date"] = "2026-03-31 20:00:00",
             });
         string text = reply.ToText();
-        double best = double.MaxValue;
-        for (int i = 0; i < 20; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            Build(text);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        Assert.True(best < 16, $"The build takes {best:0.00} ms");
+        RealTime.Within(16, () => Build(text));
     }
 }

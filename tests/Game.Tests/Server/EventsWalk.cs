@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using GlassTide.Server;
@@ -49,21 +48,29 @@ public sealed class EventsWalk : Walk
     protected override void WaitUntil(Func<bool> isDone)
     {
         if (listener == null)
-            base.WaitUntil(isDone);
-        for (var watch = Stopwatch.StartNew(); !isDone(); Step(1, 1e-6))
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 30, "the request is not answered");
-            if (!nextRequest!.IsCompleted)
-                continue;
-            var context = nextRequest.Result;
-            nextRequest = listener!.GetContextAsync();
-            using var body = new MemoryStream();
-            context.Request.InputStream.CopyTo(body);
-            var reply = GameServer.Answer(context.Request.Url!.AbsolutePath, body.ToArray());
-            context.Response.StatusCode = reply.Code;
-            context.Response.Close(reply.Body, willBlock: false);
-            requestsOverHttp++;
+            base.WaitUntil(isDone);
+            return;
         }
+        RealTime.Until(() =>
+        {
+            Step(1, 1e-6);
+            if (nextRequest!.IsCompleted)
+                AnswerNext();
+            return isDone();
+        }, "that the request is answered");
+    }
+
+    void AnswerNext()
+    {
+        var context = nextRequest!.Result;
+        nextRequest = listener!.GetContextAsync();
+        using var body = new MemoryStream();
+        context.Request.InputStream.CopyTo(body);
+        var reply = GameServer.Answer(context.Request.Url!.AbsolutePath, body.ToArray());
+        context.Response.StatusCode = reply.Code;
+        context.Response.Close(reply.Body, willBlock: false);
+        requestsOverHttp++;
     }
 
     protected override void CheckAll()

@@ -126,9 +126,9 @@ public class RequestTests : WireTest
         Begin(Service.friendsearch("潮"));
         Step(2);
 
-        Assert.True(listener.Server.Poll(TimeSpan.FromSeconds(20), SelectMode.SelectRead));
+        Assert.True(listener.Server.Poll(RealTime.Longest, SelectMode.SelectRead));
         using var line = listener.AcceptSocket();
-        line.ReceiveTimeout = 20_000;
+        line.ReceiveTimeout = (int)RealTime.Longest.TotalMilliseconds;
         var heard = new List<byte>();
         for (byte[] part = new byte[4096]; heard is not [.., (byte)'}'] && line.Receive(part) is > 0 and var count;)
             heard.AddRange(part[..count]);
@@ -140,11 +140,11 @@ public class RequestTests : WireTest
 
         const string Body = """{"status_code":3002,"behavior_code":0,"error_mes":"凪"}""";
         line.Send(Encoding.UTF8.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {Encoding.UTF8.GetByteCount(Body)}\r\n\r\n{Body}"));
-        SpinWait.SpinUntil(() =>
+        RealTime.Until(() =>
         {
             Step(seconds: 0);
             return Outcome != null;
-        }, TimeSpan.FromSeconds(20));
+        }, "that the reply is heard");
         Assert.Equal((3002, Body), Outcome);
     }
 
