@@ -143,9 +143,13 @@ public class MissionTopTests : MissionTest
         Assert.Contains("チームがありません", DialogWords);
         Answer(1);
 
-        now += TimeSpan.FromMinutes(4);
-        OpenList(ListMode.LM_TOUR);
-        TapOnBanner("tour1", "button_collect");
+        // The time is up while the question lies over the list: the answer collects what can no longer be called back.
+        TapOnBanner("tour1", "button_recall");
+        Player.Wait(.5);
+        now += TimeSpan.FromMinutes(3);
+        Player.Step(2);
+        Assert.True(Banner("tour1").Child("Foot/Tour/button_collect")!.Active);
+        Answer(2);
         AwaitScene(Mission_SupportSelect2.Scene);
         var result = Json.Parse(TeamInfo.jsontext)!;
         long Experience(string key) => result[key]!.Items.First(chara => chara.GetText("mst_chara_id") == "nagi").GetLong("chara_exp");

@@ -156,8 +156,10 @@ public partial class Mission_Top2
             return;
         m_additionalTourBannerPrefab.Copy(banner);
         banner.GetBelow<MissionSelect_chapterTourCell>()?.SetEventInfo(banner, info);
-        if (status == TourStatus.Away)
-            ShowTravellers(banner, team);
+        if (status != TourStatus.Away)
+            return;
+        ShowTravellers(banner, team);
+        StartTask(AwaitReturn(banner));
     }
 
     void ShowTravellers(SceneObject banner, int team)

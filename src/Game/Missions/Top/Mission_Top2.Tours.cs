@@ -9,10 +9,12 @@ public partial class Mission_Top2
 
     enum TourEnding { Collect = 1, Cancel = 2 }
 
+    static TourStatus StatusOf(Json tour) => (TourStatus)JsonUtil.GetInt(tour, "tour_status", -1);
+
     IEnumerator _TourEnd(Json tour)
     {
         const int Yes = 1;
-        switch ((TourStatus)JsonUtil.GetInt(tour, "tour_status", -1))
+        switch (StatusOf(tour))
         {
             case TourStatus.Idle:
                 StartTour(tour);
@@ -20,13 +22,26 @@ public partial class Mission_Top2
             case TourStatus.Away:
                 bool isCancelled = false;
                 yield return Dialogs.Ask(MsgDlg.Find("tour_cancel")!, button => isCancelled = button == Yes);
+                // The team may have come back while the question was open.
                 if (isCancelled)
-                    yield return EndTour(tour, TourEnding.Cancel);
+                    yield return EndTour(tour, StatusOf(tour) == TourStatus.Back ? TourEnding.Collect : TourEnding.Cancel);
                 break;
             case TourStatus.Back:
                 yield return EndTour(tour, TourEnding.Collect);
                 break;
         }
+    }
+
+    /// <summary>Offers to collect a team as soon as it is back: the list may stay open longer than a short tour takes.</summary>
+    IEnumerator AwaitReturn(SceneObject banner)
+    {
+        if (banner.Get<MissionSelect_chapterCell>()?.m_chapterJson?.GetObject("tour_info") is not { } tour ||
+            !ParamWatcher.CnvStrToUTC(Text(tour, "return_date"), out var back))
+            yield break;
+        while (Clock.UtcNow < back)
+            yield return null;
+        tour["tour_status"] = (int)TourStatus.Back;
+        banner.GetBelow<MissionSelect_chapterTourCell>()?.SetEventInfo(banner, tour);
     }
 
     void StartTour(Json tour)

@@ -35,9 +35,11 @@ static class Tours
         var team = account.Hand.Decks.FirstOrDefault(deck => deck.GetLong("deck_type") == TourDeck && deck.GetLong("deck_num") == number);
         var members = Hand.MembersOf(team ?? new());
         Refusal.If(members.Count == 0, Status.BadRequest, "the team is empty");
+        // Whole seconds, as the date in a reply: the game knows by that when the team is back.
+        long now = Dates.Now / Dates.Second * Dates.Second;
         tours[tour.GetText("id")] = new Json
         {
-            ["deck_num"] = number, ["members"] = members.Select(id => (Json)id).ToJson(), ["back"] = Dates.Now + tour.GetLong("minutes") * Dates.Minute,
+            ["deck_num"] = number, ["members"] = members.Select(id => (Json)id).ToJson(), ["back"] = now + tour.GetLong("minutes") * Dates.Minute,
         };
     }).WithState();
 
