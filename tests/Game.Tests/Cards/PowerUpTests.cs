@@ -52,6 +52,20 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
+    public void TheShortcutMenuLeadsAwayFromTheCardDetailAfterAPowerUp()
+    {
+        Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
+        TapCards(Akari);
+        Confirm("Ask");
+        SkipUntil(static () => CardDetailLink.IsOpen);
+        Player.StepUntil(ShortCutCtrl.MayOpen, 5, "that the card detail lets the shortcut menu open");
+        ShortCutCtrl.Open(null);
+        Player.TapWhenReady("001");
+        AwaitScene(Character_TopDumy.Scene);
+        Assert.Equal((Character_TopDumy.CharacterTopDumyMode.CTD_RETURN_SC, false), (Character_TopDumy.s_characterTopDumyMode, CardDetailLink.IsOpen));
+    }
+
+    [Fact]
     public void APointCardExcludesOtherMaterialsAndRaisesTheBaseToTheChosenLevel()
     {
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);

@@ -243,7 +243,9 @@ public partial class CharacterCardPowUpGUI
         TidyUp();
         SetCameras(!opensDetail);
         yield return Show(IsForSubCards ? View.Medals : View.Materials);
-        // The list has taken the shortcut menu and the cells' upkeep for itself; until the detail is closed, the screen refuses both.
+        // The list has taken the shortcut menu for itself, and refuses it while it is covered.
+        if (!isDetailClosed)
+            SelectIDInfo.inst?.JoinShortcuts();
         while (!isDetailClosed)
             yield return null;
         SetCameras(true);

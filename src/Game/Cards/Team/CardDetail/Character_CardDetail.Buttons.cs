@@ -9,7 +9,7 @@ public partial class Character_CardDetail
 
     bool IsBusy => isLoading || isOpenProperty || View.isTweeningCard || MsgDlg.IsBgOpening();
 
-    /// <summary>Whether the shortcut menu may open. After a power-up nobody would carry the jump out.</summary>
+    /// <summary>Whether the shortcut menu may open: in some modes nobody would carry the jump out.</summary>
     public bool CheckSC() => !IsBusy && !View.IsZoomed && CurrentExits.OnShortcut != null;
 
     public void NotifySC()

@@ -107,6 +107,9 @@ public partial class Character_CardDetail : Component
         m_camera.Enabled = false;
     }
 
+    /// <summary>Call it again after a screen below has taken the shortcut menu for itself.</summary>
+    public void JoinShortcuts() => ShortCutCtrl.SetUp(ShortCutCtrl.Location.LastLocation, CheckSC, NotifySC);
+
     /// <summary>Switches the mask that takes all taps.</summary>
     public void mask(bool sw) => m_mask.Active = sw;
 
@@ -174,7 +177,7 @@ public partial class Character_CardDetail : Component
         HideCardDetail();
         if (s_CardDetailMode == CM_LOAD)
             return;
-        ShortCutCtrl.SetUp(ShortCutCtrl.Location.LastLocation, CheckSC, NotifySC);
+        JoinShortcuts();
         tutoProg = s_DisableTutorial ? null : Tutorial.GetSoloProgress(LessonKey);
         View.m_CardDetaiRoot.Active = true;
         // The power-up screen goes on with its show until the content is ready.
