@@ -44,6 +44,12 @@ public class RecoveryTests : MissionTest
         AccountSnapshot.ChangePlayer(player => player["items"]!.Add(new Json { ["mst_item_id"] = "bp_capsule", ["count"] = 1 }));
         ParamWatcher.SetData(Ask(Service.deckload(0)));
         BPRecoverSeq.StartSeq(_ => { }, MenuRecovery.Voluntary);
+        Player.Wait(1);
+        Player.Press(Key.Escape);
+        Player.Wait(1);
+        Assert.False(MsgDlg.IsBgOpening());
+
+        BPRecoverSeq.StartSeq(_ => { }, MenuRecovery.Voluntary);
         Player.Wait(.5);
         Assert.Contains("カプセル", DialogWords);
         Answer(2);

@@ -57,7 +57,7 @@ public abstract class StaminaRecovery : Component
         int capsules = TakesCapsules ? ParamWatcher.GetBPRecoverItem(ref capsule) : 0;
         if (capsule != null)
         {
-            MsgDlg.OpenBPRecover("", "", OnCapsuleAnswer, window => FillCapsuleWindow(window, capsule, capsules));
+            MsgDlg.OpenBPRecover("", "", OnCapsuleAnswer, window => FillCapsuleWindow(window, capsule, capsules), escKeyEnable: true);
             return;
         }
         var offer = JewelOffer(ParamWatcher.GetJewelCount(), ParamWatcher.GetUseItemCount(UseKey), ParamWatcher.IsUseItemSuffice(UseKey));
