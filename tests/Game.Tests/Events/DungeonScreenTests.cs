@@ -51,10 +51,27 @@ public class DungeonScreenTests : EventTest
     }
 
     [Fact]
+    public void The_deepest_layer_ends_at_the_final_gate()
+    {
+        foreach (int gate in (int[])[11, 21])
+        {
+            for (int level = gate - 10; level < gate; level++)
+                Win($"d1_{level}");
+            Ask(Service.exploration_select(Event, gate - 10));
+            Ask(Service.exploration_unlock(Event, gate));
+        }
+        OpenEvent(Event);
+        var screen = Await<DeepDungeon_Top>();
+        Assert.Equal(("3", true, false), (screen.m_Flooor_number.Text, Gate.Get<button_key>()!.FinalNotice!.Active, Gate.Get<Button>()!.Enabled));
+        Assert.NotNull(screen.m_BG_dec_texture.Texture);
+    }
+
+    [Fact]
     public void A_skipped_level_is_opened_first_and_a_gate_without_its_keys_stays_shut()
     {
         OpenEvent(Event);
         Await<DeepDungeon_Top>();
+        Assert.All(Level(10).GetAllBelow<Button>(), button => Assert.True(button.Enabled));
         TapInList(Level(10), "item_button");
         AwaitScene(Mission_SupportSelect2.Scene);
         Assert.Equal(("d1_10", 10), (Mission_Top2.s_selectQuest, Mission_FinalCheck_Add.s_addinfo!.GetLong("level")));

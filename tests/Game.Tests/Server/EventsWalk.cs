@@ -153,12 +153,12 @@ public sealed class EventsWalk : Walk
         var level = layer["stages"]!.Items.FirstOrDefault(level => level.GetLong("status") != 2);
         if (level == null)
         {
-            OpenGate(layer["lock_info"]!.Items.FirstOrDefault(gate => gate.GetLong("lock_status") == 1));
+            OpenGate(layer["lock_info"]?.Items.FirstOrDefault(gate => gate.GetLong("lock_status") == 1));
             return;
         }
         if (OneIn(6))
             level = Pick(layer["stages"]!.Items);
-        bool isOpen = level.GetLong("status") != 0 || (OneIn(2) && Send(Service.exploration_unlock(Dungeon, JsonUtil.GetInt(level, "level"))) != null);
+        bool isOpen = level.GetLong("unlock") != 0 || (OneIn(2) && Send(Service.exploration_unlock(Dungeon, JsonUtil.GetInt(level, "level"))) != null);
         var stage = stages.Single(stage => stage.GetText("id") == level.GetText("mst_stage_id"));
         if (WinLocally(stage) != null && isOpen && paidOnce.Add(stage.GetText("id")))
             owed.AddRange(level["first_reward"]!.Items);

@@ -18,6 +18,9 @@ public partial class DeepDungeon_Top
     [Required] public SceneObject m_BG_dec_root = null!;
     [Required] public TextureWidget m_BG_dec_texture = null!;
 
+    /// <summary>The decoration of the layer with the final gate: decorations come with the other gates.</summary>
+    public string DeepestDecoration = "";
+
     /// <summary>How many of the three keys the player has, and their ids in the same order.</summary>
     [Required] public Label m_Key_n = null!, m_Key_r = null!, m_Key_sr = null!;
     public string[] m_unlock_items = [];
@@ -124,10 +127,12 @@ public partial class DeepDungeon_Top
         isExistLockKey = shownGates.Count > 0;
         foreach (var gate in shownGates)
             AddGate(gate, JsonUtil.GetInt(gate, "level"));
-        if (!reply.Has("lock_info"))
+        bool isDeepest = !reply.Has("lock_info");
+        if (isDeepest)
             AddGate(null, FinalGate);
 
-        yield return ShowDecoration(Text(gates.LastOrDefault(gate => dicStageStatus.ContainsKey(JsonUtil.GetInt(gate, "level"))), "bgid"));
+        var ownGate = gates.LastOrDefault(gate => dicStageStatus.ContainsKey(JsonUtil.GetInt(gate, "level")));
+        yield return ShowDecoration(isDeepest ? DeepestDecoration : Text(ownGate, "bgid"));
         while (!cells.TrueForAll(cell => cell.m_isIconLoadDone))
             yield return null;
     }

@@ -62,7 +62,7 @@ public class stage_root : Component
         ShowMedals(JsonUtil.GetInt(stage, "medal_num", -1));
         if (m_Satus == NotReached)
             GreyOut(canSkipTo: m_Level <= DungeonLevels.LastOf(DungeonLevels.LayerOf(_NowLevel)));
-        else if (!IsCleared)
+        else if (!IsCleared && m_Level == _NowLevel)
             Highlight();
 
         if (!IsCleared && stage.GetArray("first_reward")?.Items is [var reward, ..])

@@ -44,12 +44,15 @@ static class Dungeon
         State(account).Remove("owed");
         int layer = Math.Clamp(LayerOf(JsonUtil.GetInt(request, "level")), 1, OpenLayers(account));
         var levels = Enumerable.Range(FirstOf(layer), LastOf(layer) - FirstOf(layer) + 1);
-        return new Json
+        var reply = new Json
         {
             ["mst_event_id"] = request["mst_event_id"], ["layer"] = layer, ["exploration_level"] = NextLevel(account), ["event_level"] = NextLevel(account),
             ["paid_rewards"] = paid, ["stages"] = levels.Select(level => Listed(account, level)).ToJson(),
-            ["lock_info"] = Layers.Select((row, i) => Gate(row, isOpen: i < OpenLayers(account))).ToJson(),
         };
+        // Below the deepest layer the game puts the final gate, which a reply without any stands for.
+        if (layer < Layers.Count)
+            reply["lock_info"] = Layers.Select((row, i) => Gate(row, isOpen: i < OpenLayers(account))).ToJson();
+        return reply;
     }).WithState();
 
     /// <summary>Within an open layer any level may be opened; the next layer opens with its first level.</summary>
@@ -102,7 +105,9 @@ static class Dungeon
         var status = StatusOf(account, level);
         return new()
         {
-            ["level"] = level, ["mst_stage_id"] = stage["id"], ["name"] = stage["name"], ["ep"] = stage["ep"], ["status"] = (int)status,
+            ["level"] = level, ["mst_stage_id"] = stage["id"], ["name"] = stage["name"], ["ep"] = stage["ep"],
+            // Only open layers are listed, where the player may skip ahead: the game would grey a closed level as out of reach.
+            ["status"] = (int)(status == LevelStatus.Closed ? LevelStatus.Open : status),
             ["unlock"] = status == LevelStatus.Closed ? 0 : 1, ["first_reward"] = Rewards.DescribeAll(account, stage.List("rewards")),
             ["medal_num"] = Medals.Count(account, stage),
         };
