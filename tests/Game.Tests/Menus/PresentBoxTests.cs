@@ -94,6 +94,7 @@ public class PresentBoxTests : MenuTest
     [Theory]
     [InlineData("item", "jewel", "共鳴石  x2", "jewel", PBT_Other)]
     [InlineData("item", "pr_tea", "島レモンの紅茶  x2", "present", PBT_Item)]
+    [InlineData("item", "submedal_zero", "白紙のメダル  x2", "submedal_zero", PBT_Other)]
     [InlineData("item", "nothing", "お祝い", "pack", PBT_Other)]
     [InlineData("persona", "ps_nagi01", "朝の桟橋当番  x2", "icon_card_n", PBT_Card)]
     [InlineData("persona", "nothing", "お祝い", "icon_card", PBT_Card)]
@@ -102,6 +103,17 @@ public class PresentBoxTests : MenuTest
     {
         var present = new PresentBox.Present(Entry(type, name));
         Assert.Equal((shown, icon, tab, "いつか"), (present.m_dispName, present.m_iconName, present.m_tabNo, present.m_getdate));
+    }
+
+    [Fact]
+    public void The_summary_counts_by_kind_and_names_what_arrived()
+    {
+        var presents = from thing in (string[])["item flt_medal", "persona ps_nagi01", "item submedal_zero", "persona ps_nagi01", "item key_brass", "item ev_stamp"]
+                       let words = thing.Split(' ')
+                       select new PresentBox.Present(Entry(words[0], words[1]));
+        Assert.Equal(
+            ["渡しのメダル 2: ", "カード 4: 朝の桟橋当番 4", "白紙のメダル 2: ", "催しの品 4: 真鍮の鍵 2, 潮の消印 2"],
+            PresentBox.Summarise(presents).Select(kind => $"{kind.Name} {kind.Count}: {string.Join(", ", kind.Things.Select(thing => $"{thing.Name} {thing.Count}"))}"));
     }
 
     [Fact]

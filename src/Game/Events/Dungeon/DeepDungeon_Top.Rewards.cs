@@ -39,7 +39,7 @@ public partial class DeepDungeon_Top
         if (rewards.Count == 0)
             return;
         m_CheckDialog.Owner.Active = true;
-        m_CheckDialog.Show(rewards.Select(reward => (Text(reward, "name"), Text(reward, "viewstr"), reward.GetLong("count"))));
+        m_CheckDialog.Show(rewards.Select(reward => new ReceivedKind(Text(reward, "name"), Text(reward, "viewstr"), reward.GetLong("count"), [])));
         m_CheckDialog.Owner.Get<TweenCtrl2>()!.Play(TweenGroup.In);
     }
 }

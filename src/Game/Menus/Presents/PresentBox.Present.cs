@@ -18,12 +18,16 @@ public partial class PresentBox
     public static List<Present> ReadJsonPresents(Json? reply) => [.. (reply?.GetArray("presents")?.Items ?? []).Select(entry => new Present(entry))];
 
     /// <summary>Sums presents up by kind, in the order in which the kinds first appear. Items count by their type.</summary>
-    public static IEnumerable<(string Key, string Name, long Count)> Summarise(IEnumerable<Present> presents) =>
+    public static IEnumerable<ReceivedKind> Summarise(IEnumerable<Present> presents) =>
         from present in presents
         let item = present.m_rewardType == RewardInfo.Type.Item ? ItemInfo.Find(present.m_rewardName) : null
-        group (present.m_rewardCount, item?.m_typeName) by item?.m_typeStr ?? present.m_rewardTypeStr into kind
-        let name = RewardNames.GetValueOrDefault(kind.Key) ?? ParamWatcher.mst_reward_typetable_array[kind.Key]?.extstr ?? kind.First().m_typeName
-        select (kind.Key, name ?? kind.Key, kind.Sum(entry => (long)entry.m_rewardCount));
+        group (present, item?.m_typeName) by item?.m_typeStr ?? present.m_rewardTypeStr into kind
+        let name = RewardNames.GetValueOrDefault(kind.Key) ?? ParamWatcher.mst_reward_typetable_array[kind.Key]?.extstr ?? kind.First().m_typeName ?? kind.Key
+        let things = from entry in kind
+                     where entry.present.m_name != ""
+                     group (long)entry.present.m_rewardCount by entry.present.m_name into same
+                     select (same.Key, same.Sum())
+        select new ReceivedKind(kind.Key, name, kind.Sum(entry => (long)entry.present.m_rewardCount), [.. things.Where(thing => thing.Key != name)]);
 
     public class Present
     {
@@ -34,6 +38,9 @@ public partial class PresentBox
 
         /// <summary>The day of arrival and the time of expiry as they are shown; a text that is no date stays as it came.</summary>
         public readonly string m_getdate, m_enddatet;
+
+        /// <summary>Without the count; empty for an unknown thing.</summary>
+        public readonly string m_name;
 
         public readonly string m_iconName, m_dispName;
         public readonly PresentBoxTabType m_tabNo;
@@ -60,17 +67,20 @@ public partial class PresentBox
             m_enddatet = LocalDate.Format(expiry, "yyyy/MM/dd HH:mm:ss") ?? expiry;
 
             var look = Describe();
-            m_dispName = string.IsNullOrEmpty(look.Name) ? m_title : $"{look.Name}  x{m_rewardCount}";
+            m_name = look.Name ?? "";
+            m_dispName = m_name == "" ? m_title : $"{m_name}  x{m_rewardCount}";
             m_iconName = LocalizationText.GetString(look.IconKey)!;
             m_tabNo = look.Tab;
         }
 
         public bool IsInTab(PresentBoxTabType tab) => tab == PBT_All || tab == m_tabNo || tab == PBT_Card && m_tabNo == PBT_CardSR;
 
+        static string? OwnIcon(ItemInfo item) => item is { m_dispPresentList: not 0, m_assetName.Length: > 0 } ? item.m_assetName : null;
+
         (string? Name, string IconKey, PresentBoxTabType Tab) Describe() => m_rewardType switch
         {
             RewardInfo.Type.Item when ItemInfo.Find(m_rewardName) is { } item =>
-                (item.m_name, RewardIcons.OfItem(item.m_type) ?? RewardIcons.Default, item.m_type == ItemInfo.Type.Present ? PBT_Item : PBT_Other),
+                (item.m_name, RewardIcons.OfItem(item.m_type) ?? OwnIcon(item) ?? RewardIcons.Default, item.m_type == ItemInfo.Type.Present ? PBT_Item : PBT_Other),
             RewardInfo.Type.Card when PersonalityInfo.Find(m_rewardName) is { } card =>
                 (card.m_name, RewardIcons.OfCard(card.m_rarity), card.m_rarity < SR ? PBT_Card : PBT_CardSR),
             RewardInfo.Type.Card => (null, RewardIcons.OfCard(null), PBT_Card),

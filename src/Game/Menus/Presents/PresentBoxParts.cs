@@ -55,32 +55,43 @@ public class PresentBoxDialog : Component
     }
 }
 
-/// <summary>A list of what was received, a line for each kind.</summary>
+/// <summary>How much of a kind was received, and what it was where the kind's name does not say that.</summary>
+public sealed record ReceivedKind(string Key, string Name, long Count, IReadOnlyList<(string Name, long Count)> Things);
+
+/// <summary>A list of what was received, a line for each kind and below it one for each thing.</summary>
 public class PresentBoxDialog2 : Component
 {
-    /// <summary>The template of a line, with a <see cref="recieve_item"/>.</summary>
+    /// <summary>The templates of the lines, with a <see cref="recieve_item"/>; a list without things needs only the first.</summary>
     [Required] public SceneObject m_ListCellPrefab = null!;
+    public SceneObject? ThingCell;
 
     [Required] public ScrollView m_ScrollView = null!;
     [Required] public UIGridEx m_ListGrid = null!;
 
     /// <summary>Replaces all lines.</summary>
-    public void Show(IEnumerable<(string Key, string Name, long Count)> lines)
+    public void Show(IEnumerable<ReceivedKind> kinds)
     {
         ListTools.Clear(m_ListGrid.Owner);
-        foreach (var (key, name, count) in lines)
+        foreach (var kind in kinds)
         {
-            var line = m_ListCellPrefab.Copy(m_ListGrid.Owner).Get<recieve_item>()!;
-            line.Owner.Name = key;
-            line.m_name.Text = name;
-            line.m_count.Text = $"{count}";
+            Add(m_ListCellPrefab, kind.Name, kind.Count).Name = kind.Key;
+            foreach (var (name, count) in kind.Things)
+                Add(ThingCell!, name, count);
         }
         m_ListGrid.Reposition();
         m_ScrollView.Reset();
     }
+
+    SceneObject Add(SceneObject template, string name, long count)
+    {
+        var line = template.Copy(m_ListGrid.Owner).Get<recieve_item>()!;
+        line.m_name.Text = name;
+        line.m_count.Text = $"{count}";
+        return line.Owner;
+    }
 }
 
-/// <summary>A line of <see cref="PresentBoxDialog2"/> (template menus/received_line).</summary>
+/// <summary>A line of <see cref="PresentBoxDialog2"/> (templates menus/received_line and menus/received_thing).</summary>
 public class recieve_item : Component
 {
     [Required] public Label m_name = null!, m_count = null!;
