@@ -126,6 +126,22 @@ public class HomeScreenTests : HomeTest
     }
 
     [Fact]
+    public void Without_presents_the_other_icons_keep_their_places()
+    {
+        EndPoints.Amend = null;
+        var places = new List<string>();
+        foreach (int presents in (int[])[3, 0])
+        {
+            ChangeMenu($"{{ 'giftbox_num': {presents} }}");
+            GoHome();
+            Step(2);
+            Assert.Equal(presents > 0, Screen.presentIcon.Active);
+            places.Add(string.Join(" ", from name in (string[])["button_news", "button_deck", "button_tour"] select Player.PlaceOf(SceneObject.Find(name)!)));
+        }
+        Assert.Equal(places[0], places[1]);
+    }
+
+    [Fact]
     public void The_banners_take_turns_and_each_leads_its_own_way()
     {
         GoHome();
