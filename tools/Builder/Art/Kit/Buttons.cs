@@ -9,7 +9,7 @@ public sealed class Buttons : IKit
     static readonly (string Name, SKColor Colour)[] Kinds =
     [
         ("gold", Tone.Hex("#ffcf62")), ("azure", Palette.Azure), ("milk", Tone.Hex("#eef3ff")),
-        ("coral", Tone.Hex("#ff7280")), ("emerald", Tone.Hex("#2fbf97")), ("violet", Palette.Violet),
+        ("coral", Tone.Hex("#ff7280")), ("emerald", Tone.Hex("#2fbf97")), ("violet", Palette.Violet), ("slate", Tone.Hex("#8793c0")),
     ];
 
     public IEnumerable<KitSprite> Sprites(string top)
