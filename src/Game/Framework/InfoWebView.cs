@@ -153,6 +153,7 @@ public class InfoWebView : Component
         m_page.Width = width;
         m_bar.Owner.LocalPosition = new Vector3(width / 2 + margin * 1.5f, 0, 0);
         m_bar.Get<Sprite>()!.Height = height - margin;
+        m_bar.Size = new Vector2(margin * 2, height - margin);
     }
 
     /// <summary>In a later frame: never inside the call that asked for the page.</summary>
