@@ -89,6 +89,17 @@ public class BattlePauseDlg_Confirm : BattlePauseDlg
 {
     public const int Yes = 1, No = -1;
 
+    [Required] public Label Loss = null!;
+
+    /// <summary>A raid boss keeps its wounds only from a battle that was won or lost.</summary>
+    public string LossInRaid = "";
+
+    protected override void OnEnabled()
+    {
+        if (BattleInfo2.s_inst is { isRaid: true })
+            Loss.Text = LossInRaid;
+    }
+
     [Message] public void OnClickYes() => Answer(Yes);
 
     [Message] public void OnClickNo() => Answer(No);
