@@ -6,10 +6,9 @@ const Battle = {
   /** The quest with the rows of its cards and magics, as it was at the start of this wave. */
   quest: null,
 
-  /** Seconds until the fight fires the first skill, and from one to the next: after one that is named, and after one that is known. */
+  /** Seconds until the fight fires the first skill, and from one to the next. Their names keep time with it. */
   firstSkill: 0.15,
-  namedSkill: 0.7,
-  knownSkill: 0.2,
+  skillPace: 1.4,
 
   /** The party's skills that have fired in this battle. */
   firedSkills: new Set(),
@@ -46,29 +45,19 @@ function skillsOnField(quest, { charas, enemies = [], battleStatus }) {
   });
 }
 
-/** A skill is named when it first fires. After that it only flashes by, or, if it lasts through all waves, does not fire again. */
+/** A skill that lasts through all waves fires only once. */
 async function fireSkills(message) {
   Battle.quest = (await ask('getBattleData')).data;
   if (message.first) Battle.firedSkills.clear();
-  const uses = skillsOnField(Battle.quest, message)
-    .map(use => ({ ...use, isNew: !Battle.firedSkills.has(use.key) }))
-    .filter(({ skill, isNew }) => isNew || !skill.is_all_wave)
-    .map(use => ({ ...use, pause: use.isNew ? Battle.namedSkill : Battle.knownSkill }));
+  const uses = skillsOnField(Battle.quest, message).filter(({ skill, key }) => !skill.is_all_wave || !Battle.firedSkills.has(key));
   for (const { pos, key } of uses) if (isParty(pos)) Battle.firedSkills.add(key);
-  send('sendAttackResult', { data: { com: 'skill2', skillArray: uses.map(({ pos, skill, pause }) => ({ pos, sid: skill.mst_skill_id, pause })) } });
+  send('sendAttackResult', { data: { com: 'skill2', skillArray: uses.map(({ pos, skill }) => ({ pos, sid: skill.mst_skill_id })) } });
   // The fight goes on at "end": the names are shown while it applies the skills.
   send('end');
-  if (uses.some(({ isNew }) => isNew)) nameSkills(uses);
-}
-
-/** A banner stays until the next of its side replaces it: at this pace there is no time for fading out. */
-function nameSkills(uses) {
-  wait(Battle.firstSkill);
-  for (const [i, { pos, skill, user, isNew, pause }] of uses.entries()) {
-    const next = uses[i + 1];
-    if (isNew) send('dispSkillName', { side: sideOf(pos), name: `${user}「${skill.name}」`, info: oneLine(skill.text) });
-    wait(pause);
-    if (isNew && !(next?.isNew && sideOf(next.pos) === sideOf(pos))) send('undispSkillName', { side: sideOf(pos) });
+  if (uses.length > 0) wait(Battle.firstSkill);
+  for (const [i, { pos, skill, user }] of uses.entries()) {
+    if (i > 0) wait(0.17);
+    showBanner(pos, `${user}「${skill.name}」`, oneLine(skill.text), Battle.skillPace - 0.2);
   }
 }
 

@@ -16,8 +16,7 @@ public partial class BattleCtrl2_Main
 
     BattleTutorialCtrl? m_tutorial;
 
-    /// <summary>The pause button or Escape was pressed, and the dialog has not opened yet.</summary>
-    bool m_pauseButtonPressed, m_backKeyPressed;
+    bool m_pauseButtonPressed;
 
     /// <summary>Takes or releases a pause key, and switches touch input off or on with it.</summary>
     public void _SetPause(bool flg, string pauseKey)
@@ -68,27 +67,25 @@ public partial class BattleCtrl2_Main
     /// <summary>Opens the pause dialog or reads its answer. Returns whether the player gives up.</summary>
     bool HandlePauseInput()
     {
+        bool isPressed = m_pauseButtonPressed;
+        m_pauseButtonPressed = false;
         if (Hud.IsPauseDialogOpening())
         {
-            ForgetPausePress();
             int answer = Hud.GetPauseResult();
             if (answer != 0)
                 Hold(false, BattleCtrl2.PauseDialogKey);
             return answer > 0;
         }
-        m_backKeyPressed |= Device.HasBackKey && Input.WasReleased(Key.Escape) && !MsgDlg.IsOpening() && !ErrDlg.IsOpening();
-        // Chains and specials hold the battle for about half of a fight, so a press waits for their end.
         if (!Hud.IsPauseButtonEnable())
-            ForgetPausePress();
-        else if ((m_pauseButtonPressed || m_backKeyPressed) && m_specialActionNode == null)
-            Ctrl.PauseButtonInpl(byAndroidBackKey: !m_pauseButtonPressed);
+            return false;
+        if (isPressed)
+        {
+            if (m_specialActionNode == null)
+                Ctrl.PauseButtonInpl(false);
+        }
+        else if (Device.HasBackKey && Input.WasReleased(Key.Escape) && !MsgDlg.IsOpening() && !ErrDlg.IsOpening())
+            Ctrl.PauseButtonInpl(true);
         return false;
-    }
-
-    void ForgetPausePress()
-    {
-        m_pauseButtonPressed = false;
-        m_backKeyPressed = false;
     }
 
     void UpdateTimer()

@@ -48,7 +48,7 @@ public sealed partial class BattleCtrl2_Main : Component
         if (isNextDeck)
             m_spHistoryP = m_spHistoryE = null;
         ResetEndTest(startsFinished: isNextDeck && Ctrl.IsBattleEnd());
-        ForgetPausePress();
+        m_pauseButtonPressed = false;
         m_escapeWait = false;
     }
 

@@ -41,12 +41,10 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Fact]
-    public void TheSkillsOfAllLivingFightersFireAndAreNamedOnceInABattle()
+    public void TheSkillsOfAllLivingFightersFireAndAreNamed()
     {
-        Assert.Equal("P2 ps_toma01_k 0.7, W1E2 ps_riku01_k 0.7", FireSkills(first: true));
+        Assert.Equal("P2 ps_toma01_k, W1E2 ps_riku01_k", FireSkills(first: true));
         Assert.Contains("トウマ「よく食べる」", TextsOn(Adv.skillLabel));
-        Assert.Equal("P2 ps_toma01_k 0.2, W1E2 ps_riku01_k 0.7", FireSkills(first: false));
-        Assert.DoesNotContain("トウマ「よく食べる」", TextsOn(Adv.skillLabel));
     }
 
     [Fact]
@@ -116,6 +114,6 @@ public class BattlePageTests : BattleScriptTest
                 ["first"] = first,
             });
         });
-        return string.Join(", ", answer!["skillArray"]!.Items.Select(use => $"{use.GetText("pos")} {use.GetText("sid")} {use["pause"]!.ToText()}"));
+        return string.Join(", ", answer!["skillArray"]!.Items.Select(use => $"{use.GetText("pos")} {use.GetText("sid")}"));
     }
 }

@@ -125,6 +125,19 @@ public sealed class ActionTests : FightTest
     }
 
     [Fact]
+    public void Skills_before_a_wave_follow_each_other_after_1_4_seconds()
+    {
+        double begin = Clock.Now;
+        Controller.m_advSkill = false;
+        Controller.AdvSkillCB(Json.Parse("""
+            { "com": "skill2", "skillArray": [{ "pos": "P1", "sid": "ps_nagi01_k" }, { "pos": "P9", "sid": "ps_nagi01_k" },
+                                              { "pos": "P2", "sid": "ps_nagi01_k" }, { "pos": "P3", "sid": "ps_nagi01_k" }] }
+            """));
+        Player.StepUntil(() => Controller.m_advSkill, 9);
+        Assert.InRange(Clock.Now - begin, .15 + 2 * 1.4, .15 + 2 * 1.4 + .3);
+    }
+
+    [Fact]
     public void A_damage_skill_comes_back_from_a_reflection_and_from_a_counter()
     {
         Enemies[0].SetAntiDamageStatus(Status.Reflect, 0.5f, 0, true, 0);

@@ -139,17 +139,16 @@ public sealed class GestureTests : FightTest
     }
 
     [Fact]
-    public void Escape_and_the_return_to_the_window_pause_and_a_press_during_a_chain_waits_for_its_end()
+    public void Escape_and_the_return_to_the_window_pause_but_a_press_during_a_chain_is_forgotten()
     {
         MakeReady(Party);
         Click(Party[0], Party[1]);
         NextAction();
         Player.Press(Key.Escape);
-        Assert.False(BattleUI2.s_inst!.IsPauseDialogOpening());
+        Controller.SendPauseButtonClicked();
         PlayQueue();
-        Player.TapWhenReady("resume");
         Player.Wait(1);
-        Assert.False(BattleCtrl2.IsPause());
+        Assert.False(BattleUI2.s_inst!.IsPauseDialogOpening() || BattleCtrl2.IsPause());
 
         Input.PushFocus(false);
         Step();

@@ -23,7 +23,6 @@ public partial class BattleCtrl2
         m_advSkill = true;
     }
 
-    /// <summary>A use may give the seconds until the next one as "pause".</summary>
     public IEnumerator AdvSkill_MultiApplyCor(
         Json answer, AdvEffectCmdParam? effectCmd, AdvDamageCmdParam? damageCmd, AdvCharaStatusCmdParam? charaStatusCmd, float intervalSec)
     {
@@ -35,7 +34,7 @@ public partial class BattleCtrl2
                 var result = new SkillResult();
                 yield return AdvSkill_ApplyImpl(uses[i], effectCmd, damageCmd, charaStatusCmd, result);
                 if (result.m_exe && i < uses.Count - 1)
-                    yield return Wait.Seconds(JsonUtil.GetFloat(uses[i], "pause", intervalSec + SkillPoseSeconds));
+                    yield return Wait.Seconds(intervalSec + SkillPoseSeconds);
             }
         }
         m_advSkill = true;
