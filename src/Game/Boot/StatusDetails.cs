@@ -21,7 +21,7 @@ public class StatusDetails : Component
         int level = 0;
         float part = ParamWatcher.CulcFillAmountPlayer(ref level, JsonUtil.GetDouble(player["exp"]), out double rest);
         if (Experience)
-            Experience.Value = rest > 0 ? part : 1;
+            Experience.Value = part;
         Write(Nickname, JsonUtil.GetString(player, "nickname", ""));
         Write(ToNextLevel, rest > 0 ? Texts.Fill("次まで {0:#,0}", rest) : "最高レベル");
         Write(NextBp, ParamWatcher.GetBPNextSeconds() is > 0 and int wait ? Texts.Fill("回復 {0:00}:{1:00}", wait / 60, wait % 60) : "");

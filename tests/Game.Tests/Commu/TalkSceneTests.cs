@@ -84,7 +84,7 @@ public class TalkSceneTests : LocalTest
     }
 
     [Fact]
-    public void ThePlayersMeterIsFullAtTheHighestLevelAndListsARaisedMaximum()
+    public void ThePlayersMeterIsEmptyAtTheHighestLevelAndListsARaisedMaximum()
     {
         var player = ParamWatcher.player!;
         foreach (var (key, value) in new[] { ("exp", ParamWatcher.mst_lvup_player_array.Last().exp), ("dExp", 1), ("dMax_bp", 0), ("max_cp", 105), ("dMax_cp", 5) })
@@ -92,7 +92,7 @@ public class TalkSceneTests : LocalTest
         Play("send('dispPlayerExp')");
         var meter = Talk.playerLvMeter;
         Player.StepUntil(() => meter.maxBCP[0].after.Text != "");
-        Assert.Equal((1, "CPの上限　100", "105"), (meter.sprBar.Value, meter.maxBCP[0].before.Text, meter.maxBCP[0].after.Text));
+        Assert.Equal((0, "CPの上限　100", "105"), (meter.sprBar.Value, meter.maxBCP[0].before.Text, meter.maxBCP[0].after.Text));
         Player.Wait(1);
         Player.TapAt(new(300, 300));
         AwaitNextScene();

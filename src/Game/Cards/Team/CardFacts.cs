@@ -29,14 +29,6 @@ public static class CardFacts
     /// <param name="steps">The first level, then the last level of each step.</param>
     public static int TraitCap(IReadOnlyList<int> steps, int level) => steps.Skip(1).FirstOrDefault(last => last >= level, steps[^1]);
 
-    /// <summary>The share of the way from a level to the next; 0 at the table's end.</summary>
-    public static float Progress<TRow>(QuorinMaster.MasterLv<TRow> table, int level, int exp) where TRow : MstLvup, new()
-    {
-        int start = table.GetExpInLv(level);
-        int span = table.GetExpInLv(level + 1) - start;
-        return span <= 0 ? 0 : Math.Clamp((exp - start) / (float)span, 0, 1);
-    }
-
     public static Stats StatsOf(PersonalityInfo subCard, int level) => new(
         OwnedCards.SubCardValue(subCard.m_hp, subCard.m_hp_grow, level),
         OwnedCards.SubCardValue(subCard.m_atk, subCard.m_atk_grow, level),

@@ -92,11 +92,7 @@ public class ADVPlayerLvMeter : Component
         lv = 0;
         SetExp(exp0);
         lv0 = lv;
-        if (labGetExp)
-        {
-            labGetExp.Text = LevelGauge.Whole(gain, numberFormat);
-            LevelGauge.ShowGain(labGetExp, gain);
-        }
+        labGetExp?.Text = LevelGauge.Whole(gain, numberFormat);
         labPayerName.Text = JsonUtil.GetString(Player, "nickname", "");
     }
 

@@ -4,7 +4,7 @@ using System.Globalization;
 namespace GlassTide;
 
 /// <summary>What the experience meters share: where an amount of experience stands on a level curve, and how numbers are written.</summary>
-/// <param name="Fill">0 to 1. Full at the highest level, where an empty gauge would look like a loss.</param>
+/// <param name="Fill">0 to 1; 0 at the highest level.</param>
 /// <param name="Rest">Experience that is missing to the next level.</param>
 public readonly record struct LevelGauge(int Level, float Fill, double Rest)
 {
@@ -17,14 +17,14 @@ public readonly record struct LevelGauge(int Level, float Fill, double Rest)
     public static LevelGauge OfPlayer(int level, double exp)
     {
         float fill = ParamWatcher.CulcFillAmountPlayer(ref level, exp, out double rest);
-        return new(level, rest > 0 ? fill : 1, rest);
+        return new(level, fill, rest);
     }
 
     /// <inheritdoc cref="OfPlayer"/>
     public static LevelGauge OfChara(int level, double exp)
     {
         float fill = ParamWatcher.CulcFillAmountChar(ref level, exp, out double rest);
-        return new(level, rest > 0 ? fill : 1, rest);
+        return new(level, fill, rest);
     }
 
     /// <summary>How far a count-up is, 0 to 1; one without a duration is over at once.</summary>
@@ -42,9 +42,6 @@ public readonly record struct LevelGauge(int Level, float Fill, double Rest)
         }
         while (elapsed < duration);
     }
-
-    /// <summary>Most battles bring no experience and no gold, and "+0" would read like a fault.</summary>
-    public static void ShowGain(Label label, double gain) => label.Owner.Active = gain >= 1;
 
     public static string Whole(double number, string format = "0") => Math.Floor(number).ToString(format, CultureInfo.InvariantCulture);
 }

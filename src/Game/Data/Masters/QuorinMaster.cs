@@ -79,11 +79,22 @@ public static class QuorinMaster
             return GetLvDataInExp(ref level, exp)?.lv ?? defaultLevel;
         }
 
-        /// <summary>How full the level gauge is, 0 to 1, and what is missing to the next level.</summary>
+        /// <summary>Raises the level as <see cref="GetLvDataInExp"/> does, and answers with its <see cref="Fill"/>.</summary>
         public float CulcFillAmount(ref int level, double exp, out double rest)
         {
+            GetLvDataInExp(ref level, (int)exp);
+            return Fill(level, exp, out rest);
+        }
+
+        /// <summary>How full the level gauge is, 0 to 1. At the highest level it is empty.</summary>
+        public float Fill(int level, double exp) => Fill(level, exp, out _);
+
+        /// <inheritdoc cref="Fill(int, double)"/>
+        /// <param name="rest">What is missing to the next level; 0 at the highest.</param>
+        public float Fill(int level, double exp, out double rest)
+        {
             rest = 0;
-            if (GetLvDataInExp(ref level, (int)exp) is not { } reached || GetLvData(level + 1) is not { } next)
+            if (GetLvData(level) is not { } reached || GetLvData(level + 1) is not { } next)
                 return 0;
             rest = next.exp - exp;
             int span = next.exp - reached.exp;

@@ -22,9 +22,9 @@ public partial class chararoot
 
     [NotAuthored] public bool isEndFXCharaExpUp = true;
 
-    /// <summary>In whole percent; the last level of the table, which has no span, is full.</summary>
+    /// <summary>In whole percent; the last level of the table, which has no span, is empty.</summary>
     public static float ExpFill(int exp, int levelStart, int levelEnd) =>
-        levelEnd <= levelStart ? 1 : (exp - levelStart) * 100L / (levelEnd - levelStart) / 100f;
+        levelEnd <= levelStart ? 0 : (exp - levelStart) * 100L / (levelEnd - levelStart) / 100f;
 
     public void ShowExperience(int level, int exp)
     {

@@ -86,13 +86,6 @@ public class CardDetailTests : TeamMenuTest
     [InlineData(35, 30)]
     public void ATraitsCapIsTheEndOfItsStep(int level, int cap) => Assert.Equal(cap, CardFacts.TraitCap([1, 10, 20, 30], level));
 
-    [Fact]
-    public void TheGaugeIsEmptyAtTheEndOfItsTable()
-    {
-        var table = ParamWatcher.mst_lvup_persona_array;
-        Assert.Equal(0, CardFacts.Progress(table, table.Count, table.GetExpInLv(table.Count)));
-    }
-
     void Back()
     {
         Player.Press(Key.Escape);

@@ -82,7 +82,6 @@ public abstract class ExpPanel : Component
         exp0 = before;
         exp1 = after;
         m_plus.Text = "+" + LevelGauge.Whole(exp1 - exp0);
-        LevelGauge.ShowGain(m_plus, exp1 - exp0);
         lv = 1;
         SetExp(exp0);
         lv0 = lv;

@@ -18,8 +18,8 @@ public partial class CharacterCardPowUpGUI
     /// <summary>The tween groups of the effect's layers, in the order of the show.</summary>
     const int Enter = 1, Fuse = 2, Burst = 3, Settle = 4, Present = 5;
 
-    /// <summary>Seconds that the bar takes for one level, and at most for all of them.</summary>
-    public float m_EXPmaxTime = 1, m_EXPtotalTime = 2.4f;
+    /// <summary>Seconds that the bar takes for one level.</summary>
+    public float m_EXPmaxTime = 1;
 
     [Required] public Camera[] pwCameras = [];
 
@@ -80,14 +80,6 @@ public partial class CharacterCardPowUpGUI
         (after.SkillExp > before.SkillExp, m_skill, before.Skill, after.Skill),
         (after.Point != before.Point, m_point, before.Point / Card.PointScale, after.Point / Card.PointScale),
     }.Where(row => row.IsShown).Select(row => (row.Pair, row.Old, row.New));
-
-    /// <summary>The share of its level's bar that an amount of experience fills; 0 at the end of the level table.</summary>
-    public static float BarFill(int exp, int level)
-    {
-        var table = ParamWatcher.mst_lvup_persona_array;
-        int span = table.GetExpInLv(level + 1) - table.GetExpInLv(level);
-        return span <= 0 ? 0 : Math.Clamp((float)(exp - table.GetExpInLv(level)) / span, 0, 1);
-    }
 
     /// <summary>A tap during the show.</summary>
     [Message]
@@ -163,37 +155,37 @@ public partial class CharacterCardPowUpGUI
         yield return ShowResults();
     }
 
-    /// <summary>Runs the bar from the old experience to the new, level by level.</summary>
+    /// <summary>Runs the bar from the old experience to the new. It stands still while a reached level is announced.</summary>
     IEnumerator FillBar()
     {
-        float start = BarFill(before.Exp, before.Level), end = BarFill(after.Exp, after.Level);
-        float levels = after.Level - before.Level + end - start;
-        float secondsPerLevel = Math.Min(m_EXPmaxTime, m_EXPtotalTime / Math.Max(levels, 1));
+        var table = ParamWatcher.mst_lvup_persona_array;
+        float gained = 0;
         m_ambSePlayId = VOXEMan.Play("sys_cardget_back");
         m_ambSePlayId2 = VOXEMan.Play("team_card_kyouka2");
-        ShowBar(0);
+        ShowBar(table.Fill(before.Level, before.Exp), 0);
         yield return Play(m_EXP, Enter);
-        int level = before.Level;
-        for (float filled = 0; filled < levels;)
+        for (int level = before.Level; level <= after.Level; level++)
         {
-            filled = Math.Min(levels, filled + Clock.RealDelta / secondsPerLevel);
-            ShowBar(filled);
-            int reached = filled >= levels ? after.Level : before.Level + (int)(start + filled);
-            if (reached > level)
+            float from = level == before.Level ? table.Fill(level, before.Exp) : 0;
+            float to = level == after.Level ? table.Fill(level, after.Exp) : 1;
+            for (float fill = from; fill < to; fill += Clock.RealDelta / m_EXPmaxTime)
             {
-                level = reached;
-                VOXEMan.Play("team_card_levelup");
-                ShowWindow(m_levelUP);
-                m_CardMastor.ResetInfo(before.Speed, level, (int)TeamInfo.GetCardPower(Base.name, level), Card.NoPoint);
+                ShowBar(fill, gained + fill - from);
+                yield return null;
             }
-            yield return null;
+            gained += to - from;
+            ShowBar(to, gained);
+            if (level == after.Level)
+                break;
+            VOXEMan.Play("team_card_levelup");
+            m_CardMastor.ResetInfo(before.Speed, level + 1, (int)TeamInfo.GetCardPower(Base.name, level + 1), Card.NoPoint);
+            yield return Play(m_levelUP, Enter);
         }
-        yield return WaitForTweens(m_levelUP);
 
-        void ShowBar(float filled)
+        void ShowBar(float fill, float growth)
         {
-            m_EXPbar.Fill = filled >= levels ? end : (start + filled) % 1;
-            m_EXPtex.Text = $"{(int)(filled * 100 + .001f)}";
+            m_EXPbar.Fill = fill;
+            m_EXPtex.Text = $"{(int)(growth * 100 + .001f)}";
         }
     }
 

@@ -10,7 +10,7 @@ public class CardLevels
     public int Exp = SelectIDInfo.cexp, SpeedExp = SelectIDInfo.spexp, SkillExp = SelectIDInfo.skexp, CharaExp = SelectIDInfo.pexp;
     public Colour MaxLevelColour = CardFacts.Unbroken;
 
-    public float Progress => CardFacts.Progress(ParamWatcher.mst_lvup_persona_array, Level, Exp);
+    public float Progress => ParamWatcher.mst_lvup_persona_array.Fill(Level, Exp);
 
     /// <param name="reply">The reply that the opener's list was built from.</param>
     public static CardLevels Read(PersonalityInfo? card, Json? reply)

@@ -98,7 +98,7 @@ public class Character_CardDetail_Objects : CardShowcase
         var skill = SkillInfo.Find(card.m_skillId);
         string text = skill == null ? "" : PersonalityInfo.GetCardSkilFomatedText(card.m_skillId, level);
         Skill.Show(skill?.m_name, skill?.m_reading, text, OutOf(level, PersonalityInfo.SkillLvMax, "7c88b4"));
-        Raise(m_skill_bar, CardFacts.Progress(table, level, exp));
+        Raise(m_skill_bar, table.Fill(level, exp));
         m_skillfxRoot?.Active = skill is { m_is_all_wave: not 0 };
     }
 
@@ -106,7 +106,7 @@ public class Character_CardDetail_Objects : CardShowcase
     {
         m_speed_lv?.Text = OutOf(SelectIDInfo.speed, card.m_spdMax, "a9b8e6");
         if (m_speed_bar)
-            Raise(m_speed_bar, CardFacts.Progress(ParamWatcher.mst_lvup_persona_spd_array, SelectIDInfo.speed, exp));
+            Raise(m_speed_bar, ParamWatcher.mst_lvup_persona_spd_array.Fill(SelectIDInfo.speed, exp));
     }
 
     void ShowTraitLevel(PersonalityInfo card)

@@ -84,7 +84,7 @@ public partial class Character_CharaDetail2
         int cap = JsonUtil.GetInt(ParamWatcher.settings, "max_chara_lv", -1);
         m_lv.Text = $"{SelectIDInfo.plv}";
         m_lvmax.Text = cap < 0 ? "-" : $"{cap}";
-        m_exp_bar.Value = CardFacts.Progress(ParamWatcher.mst_lvup_chara_array, SelectIDInfo.plv, exp);
+        m_exp_bar.Value = ParamWatcher.mst_lvup_chara_array.Fill(SelectIDInfo.plv, exp);
     }
 
     void ShowValues(CharaInfo character, PersonalityInfo card)

@@ -63,7 +63,7 @@ public partial class Sub_Member
 
     void ShowValues(PersonalityInfo card, Shown shown)
     {
-        float progress = CardFacts.Progress(ParamWatcher.mst_lvup_persona_array, shown.Level, shown.Exp);
+        float progress = ParamWatcher.mst_lvup_persona_array.Fill(shown.Level, shown.Exp);
         ShowLevel(shown.Level, shown.MaxLevel, CardFacts.MaxLevelColour(card, shown.MaxLevel), progress);
         var character = ParamWatcher.CulcCharaParam(card.m_cid, shown.CharaLevel, "");
         m_mainHP.Text = $"{character?.m_hp ?? 0}";
