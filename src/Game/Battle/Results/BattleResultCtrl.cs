@@ -98,10 +98,10 @@ public partial class BattleResultCtrl : Component
         StageMedalBonusUI.Present(rinfo.IsCard() ? m_medalBonusCard : m_medalBonusItem, m_parentObj, rinfo, msgId);
 
     /// <summary>A task that waits for a tap anywhere.</summary>
-    /// <param name="isPanelTapped">For panels with a button of their own; the others get a prompt.</param>
+    /// <param name="isPanelTapped">For panels with a button of their own.</param>
     IEnumerator WaitForTap(Func<bool>? isPanelTapped = null)
     {
-        ScreenTapOn(true, noTelop: isPanelTapped != null);
+        ScreenTapOn(true, false);
         while (!IsScreenTap() && isPanelTapped?.Invoke() != true)
             yield return null;
         ScreenTapOn(false, false);

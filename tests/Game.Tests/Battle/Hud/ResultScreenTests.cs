@@ -50,6 +50,7 @@ public class ResultScreenTests : HeadlessTest
     public void Items_are_listed_once_each_and_the_CP_panel_shows_only_the_bonuses_that_were_earned()
     {
         Open(answer => KeepRewards(answer, "tokusei_reric01", "pr_tea", "cp", "jewel"), "mvpchara");
+        Player.StepUntil(() => Results.m_touchTelop.Active, 5, "the prompt to tap");
         Player.TapWhenReady("next");
         Assert.Equal(["聖遺物・雫3", "島レモンの紅茶2"], SceneObject.All<BattleRewardUI3_Item>().Select(row => row.m_nameLabel.Text + row.m_countLabel!.Text));
 
@@ -86,6 +87,7 @@ public class ResultScreenTests : HeadlessTest
         Player.TapWhenReady("ok");
         Assert.Equal("Have Get Get Have None", string.Join(' ', "nagi imoto riku toma gen".Split(' ').Select(id => panel.FindMedal(id)!.m_state)));
         Assert.NotNull(panel.FindMedal("gen")!.m_go.GetBelow<TextureWidget>()!.Texture);
+        Assert.Equal([7, 1], CharaInfo.GetList().GroupBy(character => panel.FindMedal(character.m_id)!.m_go.Parent!.Parent).Select(line => line.Count()));
         Assert.Equal(("共鳴石", "x 5", true), (panel.m_rewardNameLabel!.Text, panel.m_rewardCountLabel!.Text, panel.m_itemCompleteIconRoot!.Active));
         Player.TapWhenReady("next");
         Player.StepUntil(() => Results.GetMedalResult() == 1);

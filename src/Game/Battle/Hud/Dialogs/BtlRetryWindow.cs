@@ -60,9 +60,9 @@ public class BtlRetryWindow : Component
     static string OfferText()
     {
         int jewels = ParamWatcher.GetJewelCount(), cost = ParamWatcher.GetUseItemCount(UseKey);
-        if (!ParamWatcher.IsUseItemSuffice(UseKey))
-            return Texts.Fill(MsgDlg.Find("battle_cont_3")!.m_message, jewels, cost);
-        return Texts.Fill(MsgDlg.Find(cost > 0 ? "battle_cont_2" : "battle_cont_free")!.m_message, jewels, jewels - cost, cost);
+        return ParamWatcher.IsUseItemSuffice(UseKey)
+            ? Texts.Fill(MsgDlg.Find("battle_cont_2")!.m_message, jewels, jewels - cost, cost)
+            : Texts.Fill(MsgDlg.Find("battle_cont_3")!.m_message, jewels, cost);
     }
 
     void ShowDrops(BattleCtrl2.RewardInterim drops)

@@ -27,9 +27,6 @@ public partial class StageMedalUI : Component
 
     readonly List<Medal> m_medals = [];
     readonly List<SceneObject> m_medalLines = [];
-    /// <summary>How many medals a line takes.</summary>
-    int lineLength = MedalsPerLine;
-
     Grid m_scrollViewGrid = null!;
     Action? m_onClickEvent;
     bool m_tap;
@@ -60,11 +57,9 @@ public partial class StageMedalUI : Component
 
     public Medal? FindMedal(string cid) => m_medals.Find(medal => medal.m_cid == cid);
 
-    /// <summary>Lays all medals out in lines of about the same length: eight lie four and four.</summary>
+    /// <summary>Lays all medals out in lines.</summary>
     public void reposition()
     {
-        int lines = Math.Max(1, (m_medals.Count + MedalsPerLine - 1) / MedalsPerLine);
-        lineLength = Math.Max(1, (m_medals.Count + lines - 1) / lines);
         if (m_card)
             m_card.Owner.Active = false;
         SceneObject[] oldLines = [.. m_medalLines];
@@ -79,14 +74,13 @@ public partial class StageMedalUI : Component
     /// <summary>Puts one medal at its place, in a new line if the last one is full.</summary>
     public void repositionSubMedal(Medal medal, int place)
     {
-        if (place / lineLength >= m_medalLines.Count)
+        if (place / MedalsPerLine >= m_medalLines.Count)
             AddLine();
-        var line = m_medalLines[^1];
-        if (line.Child($"position{place % lineLength + 1:00}") is not { } anchor)
-            return;
-        medal.m_go.SetParent(anchor, keepPose: false);
-        var lastUsed = line.Child($"position{lineLength:00}")!.LocalPosition;
-        medal.m_go.LocalPosition = (line.Child($"position{MedalsPerLine:00}")!.LocalPosition - lastUsed) / 2;
+        if (m_medalLines[^1].Child($"position{place % MedalsPerLine + 1:00}") is { } anchor)
+        {
+            medal.m_go.SetParent(anchor, keepPose: false);
+            medal.m_go.LocalPosition = Vector3.Zero;
+        }
     }
 
     /// <summary>Lights up the medals that were just won.</summary>
