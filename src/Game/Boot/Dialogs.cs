@@ -8,8 +8,8 @@ public static class Dialogs
     /// <summary>The index of the button that goes on; the first one cancels.</summary>
     public const int GoOn = 1;
 
-    public static IEnumerator Tell(string message) =>
-        Await(answer => MsgDlg.Open(MsgDlgCore.WindowSize.M, message, "ＯＫ", answer, bgOpen: true, escKeyEnable: true), null);
+    public static IEnumerator Tell(string message, bool escKeyEnable = true) =>
+        Await(answer => MsgDlg.Open(MsgDlgCore.WindowSize.M, message, "ＯＫ", answer, bgOpen: true, escKeyEnable), null);
 
     /// <param name="answered">Gets the index of the button.</param>
     public static IEnumerator Ask(MsgDlgCore.TextData text, Action<int>? answered = null) =>

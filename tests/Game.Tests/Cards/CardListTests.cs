@@ -180,7 +180,7 @@ public sealed class CardListTests : CardTest
         OpenList(LM_BOOSTERDECK);
         Player.Wheel("Row/View", -3);
         Player.Wait(1);
-        Assert.Equal((3, List.lstCards[3].ID), (List.pageIdxC, List.m_skillRoot!.m_id));
+        Assert.Equal(3, List.pageIdxC);
         var pictures = List.lstCards.Select(PictureOf).Distinct().ToList();
         for (int position = 0; position < List.lstCards.Count; position += 5)
         {
@@ -229,7 +229,9 @@ public sealed class CardListTests : CardTest
         Player.TapWhenReady("AskStore/button_yes");
         Player.TapWhenReady("DepotPicker/000");
         Assert.Contains("倉庫1にカードを\n2枚入庫しました。", AwaitDialog());
+        Player.Press(Key.Escape);
         Answer(1);
+        Assert.Null(List.m_skillRoot!.m_id);
         Assert.Null(Saved(Akari));
         Assert.Equal($"{held - 2}", List.m_hascard.Text);
 

@@ -32,9 +32,16 @@ public sealed class SaleTests : CardTest
     public void AnExchangeBringsTheShownMedalsAndRelicsAndItsModeIsRemembered()
     {
         var screen = Open(CardSaleMode.CSM_SALE);
+        Player.Tap("button_lock");
         Player.TapWhenReady("button_toggle");
         Await<CharacterCardSale>();
-        TapCards(List.lstCards.Last(card => OwnedCards.HasTrait(card) && card.PowerUpIndex == OwnedCards.Free).ID);
+        string withTrait = List.lstCards.Last(card => OwnedCards.HasTrait(card) && card.PowerUpIndex == OwnedCards.Free).ID;
+        TapCards(withTrait);
+        TapCards(withTrait);
+        Assert.Equal((true, 0, false), (List.m_isLockMode, screen.selectCount, screen.m_exchage.Enabled));
+        Player.Tap("button_lock");
+        Await<CharacterCardSale>();
+        TapCards(withTrait);
         string medals = screen.m_needmedal.Text;
         int relics = relic_root.s_hasN + relic_root.s_getN;
         Assert.True(relic_root.s_getN > 0);

@@ -74,7 +74,7 @@ public class CharacterCardSale : CardListHost
     [Message]
     public void OnClickToggle()
     {
-        if (CanAct && !IsForSubCards && !IsLockMode)
+        if (CanAct && !IsForSubCards)
             Run(Toggle());
     }
 

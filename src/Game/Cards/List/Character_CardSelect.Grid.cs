@@ -48,9 +48,6 @@ public partial class Character_CardSelect
     int cellWidth = BaseCellWidth;
     int pageIdxL = -2, pageIdxR = -2, _pageIdxC = -1;
 
-    /// <summary>The position at which the row came to rest last.</summary>
-    int stayPageIdxC = -1;
-
     float listScrollPostion, wheelLeft;
     double stayPageIdxCTime;
 
@@ -100,10 +97,8 @@ public partial class Character_CardSelect
     void PlaceAt(int position)
     {
         pageIdxC = -10;
-        stayPageIdxC = -1;
         scrollRoot.Active = lstCards.Count > 0;
         m_emptyNote.Active = lstCards.Count == 0 && s_ListMode is not (LM_NOSELECT or LM_RESET or LM_HOMERESET);
-        m_skillRootGO.Active = lstCards.Count > 0 && Look.Has(Shows.Skill);
         if (lstCards.Count == 0)
         {
             OnFinishedMemberImageDownloadKick();
@@ -204,18 +199,13 @@ public partial class Character_CardSelect
         dicMCIdx2LCIdx.Clear();
     }
 
-    /// <summary>When the row is at rest, the skill panel and then the trait button turn to the centred card.</summary>
+    /// <summary>When the row is at rest, the trait button turns to the centred card.</summary>
     void StepRestingCard()
     {
         float x = m_ListView.Owner.LocalPosition.X;
         // The last fraction of a spring's way counts as rest.
         if (MathF.Abs(x - listScrollPostion) > .5f || pageIdxC < 0 || isPressItem || m_ListView.HorizontalBar!.IsPressed)
             stayPageIdxCTime = Clock.RealNow;
-        else if (stayPageIdxC != pageIdxC && isCardUpdateOK && CentredCard is { } card)
-        {
-            stayPageIdxC = pageIdxC;
-            ShowInfoOf(card, card.No);
-        }
         listScrollPostion = x;
         bool isWanted = Clock.RealNow - stayPageIdxCTime > PropertyDelay && s_ListMode is not (LM_HOMENORMAL or LM_FROMHOMECHARALIST)
             && CentredCard?.m_pi?.IsHaseProperty() == true;

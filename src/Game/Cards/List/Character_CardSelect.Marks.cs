@@ -32,25 +32,20 @@ public partial class Character_CardSelect
         return ParamWatcher.GetShortName(mc.charaname);
     }
 
-    /// <summary>Shows a card's skill; null empties the panel.</summary>
+    /// <summary>Shows a card's skill. Without one the panel stays empty.</summary>
     public void SkilInfoSet(MemberCards? mc, int index)
     {
         if (!m_skillRoot)
             return;
         m_skillRoot.Clear();
-        if (mc == null)
+        if (mc == null || SkillInfo.Find(mc.m_pi?.m_skillId) is not { } skill)
             return;
-        if (SkillInfo.Find(mc.m_pi?.m_skillId) is not { } skill)
-        {
-            m_skillRoot.Show(mc, index, "－", "スキルはありません");
-            return;
-        }
         int level = ParamWatcher.GetPersonaSkillLvInExp(mc.SkilExp, 1);
         m_skillRoot.Show(mc, index, $"{level}/{SkillLvMax}", GetCardSkilFomatedText(skill.m_id, level));
         m_skillRoot.m_icon.Owner.Active = skill.m_is_all_wave != 0;
     }
 
-    /// <summary>Shows a sub card's special magic; null hides the panel.</summary>
+    /// <summary>Shows a sub card's special magic. Without one the panel stays hidden.</summary>
     public void SPInfoSet(MemberCards? mc, int index)
     {
         if (!m_spRoot)

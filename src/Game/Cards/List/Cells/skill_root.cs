@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>The panel beside the card list that shows the skill or the special magic of the card in the centre.</summary>
+/// <summary>The panel beside the card list that shows the skill or the special magic of the card that was tapped last. It is unseen while it is empty.</summary>
 public class skill_root : Component
 {
     /// <summary>The level of the skill, or the name of the magic.</summary>
@@ -27,6 +27,7 @@ public class skill_root : Component
         m_skil2.Text = "";
         m_cardName.Text = "";
         m_icon.Owner.Active = false;
+        Get<Panel>()!.Alpha = 0;
         m_id = null;
         m_index = -1;
     }
@@ -37,6 +38,7 @@ public class skill_root : Component
         m_lv.Text = heading;
         (hasBreaks ? m_skil2 : m_skil).Text = text.Replace(PersonalityInfo.s_replaceMetaString, "\n");
         m_cardName.Text = card.m_pi?.m_name ?? "";
+        Get<Panel>()!.Alpha = 1;
         m_id = card.ID;
         m_index = index;
     }

@@ -203,8 +203,8 @@ public partial class Character_CardSelect
         yield return BackToPicking(picking, keepsPosition: status != 0);
         yield return status switch
         {
-            0 => Dialogs.Tell($"倉庫{depot.depotMoveNo}{Texts.Fill(done, depot.depotMoveCount)}"),
-            CardDepotManager.NoRoom => Dialogs.Tell(noRoom),
+            0 => Dialogs.Tell($"倉庫{depot.depotMoveNo}{Texts.Fill(done, depot.depotMoveCount)}", escKeyEnable: false),
+            CardDepotManager.NoRoom => Dialogs.Tell(noRoom, escKeyEnable: false),
             _ => ErrDlg.OpenSAErr(status),
         };
         isProc = false;
