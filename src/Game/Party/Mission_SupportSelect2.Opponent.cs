@@ -53,7 +53,6 @@ public partial class Mission_SupportSelect2
             cell.Init(slot, slot, BaseKind.NoOpponent);
             cell.SetMark(slot);
             cell.SetOccupied(false);
-            cell.ShowName("空席");
             Silence(cell);
         }
         var deck = reply["vs_deck"];

@@ -128,7 +128,7 @@ public partial class chararoot : Component
         isGray = true;
         List<Widget> widgets = [m_base, m_level, .. Owner.GetAllBelow<TextureWidget>()];
         if (m_deckRoot.Active)
-            widgets.AddRange([m_dere, .. m_marks, .. m_cardBase.Owner.GetAllBelow<Sprite>()]);
+            widgets.AddRange([m_dere, .. m_marks, .. m_cardBase.Owner.GetAllBelow<Widget>()]);
         foreach (var widget in widgets)
             widget.Colour = Grey;
     }
