@@ -124,6 +124,21 @@ public sealed class CardListTests : CardTest
         Assert.Equal((helper.No, LM_SUB_MAIN, false), (Sub_Member.selectSubPersonaIDIndex, s_ListMode, List.IsShown));
     }
 
+    [Fact]
+    public void ALockThatIsNotOnTheDiskIsTold()
+    {
+        OpenList(ListMode.LM_MASTER);
+        Player.Tap("button_lock");
+        TapCards(NagiRare);
+        WhileBlocked("savedata.data", () =>
+        {
+            Player.Tap("button_lock");
+            Assert.Contains("保存されていません", AwaitDialog());
+        });
+        Answer(1);
+        Assert.False(List.m_isLockMode);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -69,6 +69,7 @@ public class LocalBattleTests : LocalTest
         Ask(Service.event_battlewin(new()));
         Ask(Service.battlelose("t1", 0));
         Assert.Equal(6, Level());
+        WhileBlocked("battlelevel.data", () => Ask(Service.event_battlewin(new()), EndPoints.NotSaved));
         EndPoints.SaveEventBattleLevel("t1", 3);
         Assert.Equal(3, Level());
 

@@ -121,6 +121,16 @@ public class LocalDeckTests : LocalTest
         static string Of(Json entry) => Listed(entry["subpersona_infos"] ?? Json.Array(), "user_subpersona_id");
     }
 
+    [Fact]
+    public void A_sub_card_leaves_the_card_that_carried_it()
+    {
+        Ask(Service.subcardsave("1", [new() { m_user_subpersona_id = 1, m_position = "ap1" }, new() { m_user_subpersona_id = 2, m_position = "ap2" }]));
+        Ask(Service.subcardsave("2", [new() { m_user_subpersona_id = 1, m_position = "ap2" }]));
+        var carriers = Owned["personas"]!.Items.Concat(Owned["charas"]!.Items).Where(entry => entry["subpersona_infos"]?.Count > 0);
+        Assert.Equal(["1: 2 ap2", "2: 1 ap2"], carriers.Select(entry =>
+            $"{entry.GetText("persona_id")}: {Listed(entry["subpersona_infos"], "user_subpersona_id", "position")}").Distinct());
+    }
+
     internal static EndPoints.decksave_arg Decks(params (int Slot, string Chara, string Card)[] members) => new()
     {
         decks = { [0] = 1 },

@@ -14,7 +14,7 @@ namespace GlassTide;
 /// <item>TeamInfo.Members.cs: all characters in all decks</item>
 /// <item>TeamInfo.TopMembers.cs: the strongest characters and cards, for a team at one touch</item>
 /// <item>TeamInfo.Prices.cs: what the chosen cards cost or yield</item>
-/// <item>TeamInfo.DeckSave.cs, TeamInfo.CardSave.cs: what goes to the game service after the player's changes</item>
+/// <item>TeamInfo.DeckSave.cs, TeamInfo.LockSave.cs, TeamInfo.SubCardSave.cs: what goes to the game service after the player's changes</item>
 /// <item>TeamInfo.Pictures.cs: pictures of cards and faces, loaded once for many cells</item>
 /// <item>TeamInfo.Support.cs: the cell of the character that a friend lent</item>
 /// </list>

@@ -44,8 +44,12 @@ public partial class EndPoints
         bool isRepeated = wonBattleId != null && wonBattleId == inarg.battle_id;
         if (inarg.result is not (battlewin_arg.Lost or battlewin_arg.GaveUp) && !isRepeated)
         {
+            if (!RaiseEventBattleLevel(BattleInfo2.s_inst?.GetEventCondition()?.GetText("mst_stage_id")))
+            {
+                Report(false);
+                yield break;
+            }
             wonBattleId = inarg.battle_id;
-            SaveEventBattleLevel(BattleInfo2.s_inst?.GetEventCondition()?.GetText("mst_stage_id"));
         }
         var result = inarg.ToKeys(withResult: true);
         result["raid_hp"] = inarg.raid_hp;

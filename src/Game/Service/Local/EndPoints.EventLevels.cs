@@ -28,6 +28,9 @@ public partial class EndPoints
         return LocalSaveManager.writeText(LevelFile, levels.ToText());
     }
 
+    /// <summary>After a win. True, too, for a battle without levels.</summary>
+    static bool RaiseEventBattleLevel(string? stage_id) => string.IsNullOrEmpty(stage_id) || ReadLevels() == null || SaveEventBattleLevel(stage_id);
+
     public static void DeleteEventBattleLevel() => LocalSaveManager.delete(LevelFile);
 
     /// <summary>In an event with levels, gives every enemy of a battle's start the stage's level.</summary>

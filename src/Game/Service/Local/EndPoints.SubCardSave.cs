@@ -32,9 +32,23 @@ public partial class EndPoints
         Report(LocalSave.Change(owned =>
         {
             foreach (var asked in Entries(request, "subpersonas"))
-                InsertSubpersonaIntoCharas(asked.GetText("user_persona_id"), asked.GetLong("costumed_subpersona_id"), Carriers(owned),
-                    Entries(asked, "user_subpersonas"), owned);
+            {
+                string card = asked.GetText("user_persona_id");
+                TakeFromOthers(card, Entries(asked, "user_subpersonas"), Carriers(owned));
+                InsertSubpersonaIntoCharas(card, asked.GetLong("costumed_subpersona_id"), Carriers(owned), Entries(asked, "user_subpersonas"), owned);
+            }
         }));
+    }
+
+    /// <summary>The card that carried a sub card before may still do so on the disk, if that change could not be saved.</summary>
+    static void TakeFromOthers(string card, IEnumerable<Json> taken, IEnumerable<Json> carriers)
+    {
+        HashSet<long> ids = [.. taken.Select(sub => sub.GetLong("user_subpersona_id"))];
+        foreach (var entry in carriers.Where(entry => entry.GetText("persona_id") != card))
+            if (Entries(entry, "subpersona_infos").Any(IsTaken))
+                entry["subpersona_infos"] = Json.Array(Entries(entry, "subpersona_infos").Where(sub => !IsTaken(sub)));
+
+        bool IsTaken(Json sub) => ids.Contains(sub.GetLong("user_subpersona_id"));
     }
 
     static void InsertSubpersonaIntoCharas(

@@ -74,6 +74,47 @@ public class SubCardEditorTests : TeamMenuTest
     }
 
     [Fact]
+    public void TheShortcutMenuSavesFromTheDetailOfASlotToo()
+    {
+        var party = Listen(Character_CardDetail.PartyList);
+        OpenList(Character_CardSelect.ListMode.LM_NORMAL);
+        Hold(Centre(Nagi).m_empty.Owner);
+        AwaitDetail();
+        Player.Tap("MainView/button_subcards");
+        Fill("slot1", 0);
+        Hold(AwaitEditor().SUBCards[0].Button.Owner);
+        AwaitDetail();
+        Player.TapWhenReady("shortcut_tab");
+        Player.Wait(.6);
+        Player.Tap("002");
+        Player.StepUntil(() => party.Contains("shortcut"), 20, "that the deck editor jumps");
+        Assert.Single(SavedSubCards);
+    }
+
+    [Fact]
+    public void AFailedSaveIsToldAndTriedAgainAtTheNextExit()
+    {
+        OpenEditor();
+        Fill("slot1", 0);
+        AwaitEditor();
+        WhileBlocked("savedata.data", () =>
+        {
+            Player.Press(Key.Escape);
+            Assert.Contains("保存されていません", AwaitDialog());
+        });
+        Answer(1);
+        AwaitList();
+        Assert.Empty(SavedSubCards);
+
+        TapCards(SecondNagi, Nagi);
+        Player.TapWhenReady("button_ok");
+        AwaitEditor();
+        Player.Press(Key.Escape);
+        AwaitUncovered(() => !Sub_Member.IsOpen && List.CheckSC(), "the list");
+        Assert.Single(SavedSubCards);
+    }
+
+    [Fact]
     public void AnotherPlayersCardIsOnlyShown()
     {
         OpenMenu();

@@ -22,7 +22,7 @@ public partial class Character_CardDetail
         [CM_SUB_BASE] = new(Gacha, Gacha, Stays: false),
         [CM_SUB_LVUP] = new(PowerUp, PowerUp, Stays: true),
         [CM_SUB_CARDSELECT] = new(CardList, CardList, Stays: true),
-        [CM_SUB_CARDSELECT2] = new(Sub_Member.Scene, CardList, Stays: true),
+        [CM_SUB_CARDSELECT2] = new(Sub_Member.Scene, Sub_Member.Scene, Stays: true),
         [CM_SUB_CARDSELECT3] = new(null, PartyList, Stays: false),
         [CM_SUB_COLLECTION] = new(CardList, CardList, Stays: true),
     };

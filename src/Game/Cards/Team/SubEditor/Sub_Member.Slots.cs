@@ -42,6 +42,9 @@ public partial class Sub_Member
         isLongPress = false;
     }
 
+    /// <summary>The player chose another screen while that detail was open.</summary>
+    [Message] public void OnCloseCardDetailSC(SceneObject? go) => NotifySC();
+
     protected override void OnUpdate()
     {
         if (pressNo == None || Clock.RealNow - pressStartTime <= longPressTime)

@@ -39,6 +39,9 @@ public partial class Sub_Member : CardShowcase
     /// <summary>The sub cards as they were when the editing began; null when nothing is being edited.</summary>
     public static List<SubDeck.SubPersona>? orgscs;
 
+    /// <summary>The card that they belong to.</summary>
+    static string? orgCard;
+
     /// <summary>The sub cards may be changed; the main card is zoomed.</summary>
     public static bool s_isEdit, isCardZoom;
 
@@ -120,8 +123,11 @@ public partial class Sub_Member : CardShowcase
     public static void initSelectSubPersonaIDIndex(bool doBackup)
     {
         _selectSubIndex = None;
-        if (doBackup && MainCard is { } card)
-            orgscs = (card.scs ?? []).ConvertAll(CopyOf);
+        // A copy that is still there tells of a save that failed: the next one has to see the same change.
+        if (!doBackup || MainCard is not { } card || orgscs != null && orgCard == card.ID)
+            return;
+        orgCard = card.ID;
+        orgscs = (card.scs ?? []).ConvertAll(CopyOf);
     }
 
     /// <summary>Switches the back key of the party list that led here.</summary>
