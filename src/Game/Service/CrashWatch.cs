@@ -14,6 +14,9 @@ public class CrashWatch : Component
     /// <summary>The settings keys of the two records.</summary>
     public const string Snapshot = "nkstrings", Progress = "nkstrings2";
 
+    /// <summary>The service refuses the record: the battle goes on without it.</summary>
+    const int RecordRefused = 4094;
+
     public static CrashWatch? s_inst;
 
     /// <summary>Snapshot and progress of a battle that is taken up again.</summary>
@@ -39,6 +42,33 @@ public class CrashWatch : Component
         PlayerPrefsEnc.SetString(Snapshot, jo.ToText()[1..], out _hash);
         d0 = Settings.GetString(Snapshot);
         SetHash(0, _hash);
+    }
+
+    /// <summary>A coroutine that stores what a battle begins with and registers it with the service.</summary>
+    /// <param name="insists">See <see cref="Register"/>.</param>
+    public static IEnumerator KeepSnapshot(Json battle, bool insists)
+    {
+        SetData0(battle, out string hash);
+        MakeCrashD();
+        return Register(Snapshot, new() { ["crash_h0"] = hash, ["crash_d0"] = GetCrashD() }, insists);
+    }
+
+    /// <summary>A coroutine that registers a record under its hash, so that nobody can resume a battle that he never fought.</summary>
+    /// <param name="record">The record's settings key.</param>
+    /// <param name="insists">Tries again after each error that the player has read. Otherwise the battle goes on after the first.</param>
+    public static IEnumerator Register(string record, Json marks, bool insists)
+    {
+        var reply = new ServiceReply();
+        do
+        {
+            yield return reply.Of(EndPoints.s_inst!.save_client_data(marks), isCount: insists);
+            if (reply.Status != RecordRefused)
+                yield return ErrDlg.OpenSAErr(reply.Status);
+        }
+        while (insists && reply.Status is not (0 or RecordRefused));
+        if (reply.Status == RecordRefused)
+            Settings.Remove(record);
+        Settings.Save();
     }
 
     public static void MakeCrashD() => s_inst!.crash_d0 = string.Concat(Enumerable.Range(0, 16).Select(_ => $"{(int)(Chance.Unit() * 255):x}"));

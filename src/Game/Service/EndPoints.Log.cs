@@ -19,13 +19,22 @@ public partial class EndPoints
         Post(Address("util/save_error_log"), body, m_Timeout);
     }
 
-    /// <summary>Keeps values with the player's account.</summary>
+    /// <summary>
+    /// Would keep values with the player's account. This edition has nothing that needs them later, so nothing is sent and nothing can
+    /// fail. The tutorial's progress is another matter: see EndPoints.Tutorial.cs.
+    /// </summary>
     /// <param name="work">Names and their texts.</param>
-    public IEnumerator save_client_data(Json work) => Ask("util/save_client_data", new() { ["params"] = work });
+    public IEnumerator save_client_data(Json work)
+    {
+        yield return null;
+    }
 
-    /// <summary>Returns {"data":{NAME:{"value":TEXT,"update_date":TIME}}} for those names that have a value.</summary>
+    /// <summary>Would fetch those values: {"data":{NAME:{"value":TEXT,"update_date":TIME}}}.</summary>
     /// <param name="work">An array of names.</param>
-    public IEnumerator load_client_data(Json work) => Ask("util/load_client_data", new() { ["keys"] = work });
+    public IEnumerator load_client_data(Json work)
+    {
+        yield return null;
+    }
 
     /// <summary>A request that a page has put together.</summary>
     /// <param name="api">The path below the server's address: "/qn-api/battle/event_select.api".</param>

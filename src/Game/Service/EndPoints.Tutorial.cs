@@ -25,7 +25,7 @@ public partial class EndPoints
             : Ask("util/notify_finish_tutorial");
         if (m_StatusCode != 0)
             yield break;
-        yield return save_client_data(new() { ["tutorial_seq"] = $"{value}" });
+        yield return Keep(new() { ["tutorial_seq"] = $"{value}" });
         if (m_StatusCode != 0 || value < TutorialEnd)
             yield break;
         Settings.SetString(UnplayedStage, "1-1");
@@ -42,17 +42,19 @@ public partial class EndPoints
             yield break;
         }
         m_TutorialAdd[$"{value}"] = true;
-        yield return save_client_data(new() { [LessonKey(value)] = "1" });
+        yield return Keep(new() { [LessonKey(value)] = "1" });
     }
 
     /// <summary>Adds the tutorials that the server knows as done.</summary>
     public IEnumerator SetTutorialAdd()
     {
-        yield return load_client_data(Strings(m_TutorialAddValues.Select(LessonKey)));
+        yield return Ask("util/load_client_data", new() { ["keys"] = Strings(m_TutorialAddValues.Select(LessonKey)) });
         foreach (int value in m_TutorialAddValues)
             if (m_Json["data"]?[LessonKey(value)]?.GetText("value") == "1")
                 m_TutorialAdd[$"{value}"] = true;
     }
+
+    IEnumerator Keep(Json progress) => Ask("util/save_client_data", new() { ["params"] = progress });
 
     static string LessonKey(int value) => $"tutorial_add{value}";
 }

@@ -9,7 +9,7 @@ namespace GlassTide;
 /// <item>EndPoints.cs: one operation at a time</item>
 /// <item>EndPoints.Request.cs: the way of a request to a game server, with its error windows</item>
 /// <item>EndPoints.Session.cs: who the player is, and the login</item>
-/// <item>EndPoints.Log.cs: messages to the makers, values kept for the client, requests of pages</item>
+/// <item>EndPoints.Log.cs: messages to the makers, requests of pages</item>
 /// <item>EndPoints.Tutorial.cs: which tutorials are done</item>
 /// <item>EndPoints.Versions.cs: whether all data is there, and the index of bundles and files</item>
 /// <item>Remote/: the operations that a game server answers, a line each</item>

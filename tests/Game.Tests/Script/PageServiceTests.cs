@@ -97,31 +97,28 @@ public class PageServiceTests : ScriptTest, LocalPush
     }
 
     [Fact]
-    public void TheEmbeddedServerKeepsAPagesValuesAndKnowsTheTopic()
+    public void NobodyKeepsAPagesValuesButTheEmbeddedServerKnowsTheTopic()
     {
         Server.GameServer.Install();
         Assert.Equal("{}", Ask("{ command: 'saveServer', values: { b: 'z' } }")["values"]!.ToText());
-        Assert.Equal("""{"a":"x","b":"z"}""", Ask("{ command: 'loadServer', values: { a: 'x', b: 'y' } }")["values"]!.ToText());
+        Assert.Equal("""{"a":"x","b":"y"}""", Ask("{ command: 'loadServer', values: { a: 'x', b: 'y' } }")["values"]!.ToText());
         Assert.NotEmpty(Ask("{ command: 'getTopic' }")["data"]!["topic"]!.GetText("title"));
     }
 
     [Fact]
-    public void AFailedRequestIsToldToThePageButFailedValuesRestartTheGame()
+    public void AFailedRequestIsToldToThePlayerAndToThePage()
     {
         int status = 4094;
         Http.Server = _ => new HttpReply(200, $$"""{"status_code":{{status}},"behavior_code":0}""");
-        Assert.True(Do("{ command: 'saveServer', values: {} }"));
         Assert.Equal(JsonKind.Null, Ask("{ command: 'getTopic' }")["data"]!.Kind);
         Assert.Equal(4094, Ask("{ command: 'requestServer', api: '/a', no_errmsg: true }").GetLong("status_code"));
         Assert.Equal(9999, Ask("{ command: 'requestServer', api: '@elsewhere/a', no_errmsg: true }").GetLong("status_code"));
         ExpectLog("begins with a single /");
 
         status = 4001;
-        int request = Send("{ command: 'requestServer', api: '/a' }"), load = Send("{ command: 'loadServer', values: {} }");
+        int request = Send("{ command: 'requestServer', api: '/a' }");
         PressError(0);
         Assert.Equal(4001, AnswerTo(request).GetLong("status_code"));
-        PressError(0);
-        Assert.Equal((false, true), (IsAnswered(load), Services.IsDestroyed));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections;
 using GlassTide.Server;
 
 namespace GlassTide.Tests;
@@ -35,12 +36,12 @@ public class ServerTests : OperationTest
     [Fact]
     public void Client_values_and_lessons_are_kept_in_the_save()
     {
-        Reply(Service.save_client_data(new() { ["mood"] = "凪", ["count"] = 1 }));
-        Reply(Service.save_client_data(new() { ["count"] = 2, ["tutorial_add10100"] = "1", ["tutorial_add10200"] = "0" }));
+        Reply(Keep(new() { ["mood"] = "凪", ["count"] = 1 }));
+        Reply(Keep(new() { ["count"] = 2, ["tutorial_add10100"] = "1", ["tutorial_add10200"] = "0" }));
         Reply(Service.notify_tutorial(1000));
         Assert.Contains("凪", File.ReadAllText(Path.Combine(Folders.Player, "savedata.data")));
 
-        var data = Reply(Service.load_client_data(Json.Array("mood", "never", "count", "tutorial_seq")))["data"]!;
+        var data = Reply(Fetch("mood", "never", "count", "tutorial_seq"))["data"]!;
         Assert.Equal(["mood 凪", "count 2", "tutorial_seq 1000"], data.Keys.Select(name => $"{name} {data[name]!.GetText("value")}"));
         Assert.All(data.Items, entry => Assert.True(entry.GetLong("update_date") > 0));
         Reply(Service.SetTutorialAdd());
@@ -92,10 +93,14 @@ public class ServerTests : OperationTest
     [Fact]
     public void What_is_not_on_the_disk_is_not_called_saved()
     {
-        Reply(Service.save_client_data(new() { ["mood"] = "凪" }));
+        Reply(Keep(new() { ["mood"] = "凪" }));
         Directory.CreateDirectory(Path.Combine(Folders.Player, "savedata.data.new"));
-        Assert.Equal(EndPoints.NotSaved, Status(Service.save_client_data(new() { ["mood"] = "嵐" })));
+        Assert.Equal(EndPoints.NotSaved, Status(Keep(new() { ["mood"] = "嵐" })));
         ExpectLog("savedata.data");
-        Assert.Equal("凪", Reply(Service.load_client_data(Json.Array("mood")))["data"]!["mood"]!.GetText("value"));
+        Assert.Equal("凪", Reply(Fetch("mood"))["data"]!["mood"]!.GetText("value"));
     }
+
+    static IEnumerator Keep(Json values) => Service.request_from_js("/qn-api/util/save_client_data.api", new() { ["params"] = values });
+
+    static IEnumerator Fetch(params Json[] names) => Service.request_from_js("/qn-api/util/load_client_data.api", new() { ["keys"] = Json.Array(names) });
 }

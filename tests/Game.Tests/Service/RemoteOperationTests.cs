@@ -52,6 +52,19 @@ public class RemoteOperationTests : WireTest
     }
 
     [Fact]
+    public void Client_values_are_neither_sent_nor_kept_so_that_nothing_can_fail()
+    {
+        Reply(Service.topic());
+        var before = Outcome;
+        foreach (var operation in new[] { Service.save_client_data(new() { ["crash_h0"] = "a" }), Service.load_client_data(Json.Array("crash_h0")) })
+        {
+            Status(operation);
+            Assert.Equal(before, Outcome);
+        }
+        Assert.Single(Sent);
+    }
+
+    [Fact]
     public void With_the_local_switch_nothing_is_sent_or_noted_and_the_last_reply_stands()
     {
         WillSay("{'status_code':0,'invite_code':'c'}");

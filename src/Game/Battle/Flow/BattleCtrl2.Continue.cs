@@ -1,4 +1,5 @@
 using System.Collections;
+using static GlassTide.EndPoints.battlewin_arg;
 
 namespace GlassTide;
 
@@ -20,7 +21,7 @@ public partial class BattleCtrl2
         }
         EnterAfter(0, ProcPhase.StageResult_Lose_SendResult);
         // The damage done to a raid boss counts even so.
-        Report(Info.isRaid ? _SendQuestResult() : _SendLoseLog(ReportedLoss));
+        Report(Info.isRaid ? _SendQuestResult() : _SendLoseLog(Lost));
     }
 
     IEnumerator RetryStageSetup()

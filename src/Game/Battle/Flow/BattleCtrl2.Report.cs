@@ -1,13 +1,11 @@
 using System.Collections;
+using static GlassTide.EndPoints.battlewin_arg;
 
 namespace GlassTide;
 
 // What the game service hears of a battle's end.
 public partial class BattleCtrl2
 {
-    /// <summary>The outcome as the service numbers it.</summary>
-    const int ReportedWin = 1, ReportedLoss = 2, ReportedGiveup = 3;
-
     /// <summary>The answer to the report of a win; null until it is there, and when it failed.</summary>
     public Json? m_battlewinJson;
 
@@ -27,9 +25,9 @@ public partial class BattleCtrl2
         skill = [.. m_skillCharas.Where(id => !string.IsNullOrEmpty(id))],
         mvp = m_winFlag && !IsMultiDeck ? GetMvpChara()?.m_cid ?? "" : "",
         killenemies = [.. m_killEnemies],
-        result = Info.isPVP && m_stageResult == Result.Giveup ? ReportedGiveup
-            : (Info.isPVP || Info.isRaid) && !m_winFlag ? ReportedLoss
-            : ReportedWin,
+        result = Info.isPVP && m_stageResult == Result.Giveup ? GaveUp
+            : (Info.isPVP || Info.isRaid) && !m_winFlag ? Lost
+            : Won,
         raid_hp = Info.isRaid ? Math.Max(0, Math.Min(m_raidHP, m_raidMaxHP)) : 0,
         hiscore = Info.isRaid || Info.isChallenge ? m_hiscore : 0,
         is_monolith_destroyed = is_monolith_destroyed,

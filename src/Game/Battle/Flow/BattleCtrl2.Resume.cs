@@ -7,9 +7,6 @@ namespace GlassTide;
 // CrashWatch stores them. The start-up does not offer to resume, so CrashWatch.jo1 is empty in every battle of this edition.
 public partial class BattleCtrl2
 {
-    /// <summary>The service refuses the record.</summary>
-    const int StatusRecordRefused = 4094;
-
     const int ProgressCipher = 1;
 
     /// <summary>The keys of the drop counters in the progress record.</summary>
@@ -35,7 +32,7 @@ public partial class BattleCtrl2
     {
         PlayerPrefsEnc.SetString(CrashWatch.Progress, ProgressRecord(isEnemySave).ToText()[1..], out string hash, ProgressCipher);
         Settings.Save();
-        return RegisterRecord(CrashWatch.Progress, new() { ["crash_h1"] = hash });
+        return CrashWatch.Register(CrashWatch.Progress, new() { ["crash_h1"] = hash }, insists: false);
     }
 
     /// <summary>Replaces both records by the snapshot of a relay's next stage.</summary>
@@ -49,22 +46,7 @@ public partial class BattleCtrl2
         snapshot["questId"] = questId;
         snapshot["exItemID"] = Info.GetEventCondition();
         snapshot["chapterAssetName"] = Info.m_assetName;
-        CrashWatch.SetData0(snapshot, out string hash);
-        CrashWatch.MakeCrashD();
-        yield return RegisterRecord(CrashWatch.Snapshot, new() { ["crash_h0"] = hash, ["crash_d0"] = CrashWatch.GetCrashD() });
-    }
-
-    /// <summary>Tells the service the hash of a stored record. The battle goes on whatever it answers.</summary>
-    static IEnumerator RegisterRecord(string settingsKey, Json values)
-    {
-        var reply = new ServiceReply();
-        yield return reply.Of(Service.save_client_data(values), isCount: false);
-        if (reply.Status == StatusRecordRefused)
-            Settings.Remove(settingsKey);
-        if (reply.Status is 0 or StatusRecordRefused)
-            Settings.Save();
-        else
-            yield return ErrDlg.OpenSAErr(reply.Status);
+        yield return CrashWatch.KeepSnapshot(snapshot, insists: false);
     }
 
     Json ProgressRecord(bool withEnemies)

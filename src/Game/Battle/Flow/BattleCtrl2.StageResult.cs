@@ -1,3 +1,5 @@
+using static GlassTide.EndPoints.battlewin_arg;
+
 namespace GlassTide;
 
 // The end of a wave: what follows it, the kills that count, and what a deck keeps while another has its turn.
@@ -87,7 +89,7 @@ public partial class BattleCtrl2
             case Result.Giveup:
                 _TermStage(TermStageType.Giveup);
                 EnterAfter(0.5f, ProcPhase.StageResult_Giveup_SendResult, StageResultProc);
-                Report(Info.isPVP ? _SendQuestResult() : _SendLoseLog(ReportedGiveup));
+                Report(Info.isPVP ? _SendQuestResult() : _SendLoseLog(GaveUp));
                 break;
             case Result.Lose when !Info.isPVP:
                 _TermStage(TermStageType.Lose);

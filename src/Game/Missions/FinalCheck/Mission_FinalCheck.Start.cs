@@ -6,11 +6,6 @@ namespace GlassTide;
 // The start button: it asks the server for the battle or the tour, and hands the answer on.
 public partial class Mission_FinalCheck
 {
-    const string SnapshotKey = "nkstrings";
-
-    /// <summary>The server keeps no snapshots: the battle starts without one.</summary>
-    const int SnapshotRefused = 4094;
-
     static string QuestId => Mission_Top2.s_selectQuest ?? "";
 
     /// <summary>In a duel, the opponent.</summary>
@@ -83,7 +78,7 @@ public partial class Mission_FinalCheck
             m_pvpTactics = pvpTactics,
         });
         if (CrashWatch.IsUseOK())
-            yield return SaveSnapshot(reply);
+            yield return CrashWatch.KeepSnapshot(Snapshot(reply), insists: true);
         VOXEMan.StopBGM();
         ParamWatcher.SetData(reply);
         CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.UpdateDeckChara, null);
@@ -110,24 +105,7 @@ public partial class Mission_FinalCheck
         };
     }
 
-    /// <summary>Stores what is needed to resume the battle after a crash, and tells the server its hash.</summary>
-    IEnumerator SaveSnapshot(Json reply)
-    {
-        CrashWatch.SetData0(Snapshot(reply), out string hash);
-        CrashWatch.MakeCrashD();
-        var marks = new Json { ["crash_h0"] = hash, ["crash_d0"] = CrashWatch.GetCrashD() };
-        int status = 0;
-        do
-        {
-            yield return ErrDlg.OpenSAErr(status);
-            yield return Service.ExCall(Service.save_client_data(marks), (code, _) => status = code, isCount: true);
-        }
-        while (status is not (0 or SnapshotRefused));
-        if (status == SnapshotRefused)
-            Settings.Remove(SnapshotKey);
-        Settings.Save();
-    }
-
+    /// <summary>What is needed to resume the battle after a crash.</summary>
     static Json Snapshot(Json reply)
     {
         var snapshot = Battle.Snapshot(reply);

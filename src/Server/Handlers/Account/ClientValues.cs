@@ -1,6 +1,6 @@
 namespace GlassTide.Server;
 
-/// <summary>Texts that pages, the tutorial and battles keep with the account, each with the time of its last change.</summary>
+/// <summary>Texts that the tutorial keeps with the account, each with the time of its last change.</summary>
 static class ClientValues
 {
     const string Block = "client_data";
