@@ -18,7 +18,7 @@ public partial class EndPoints
     IEnumerator AnswerAmended(string operation, string file, Json? asked = null)
     {
         yield return null;
-        m_Text = Amended(operation, WithState(LoadLocalJson(file)), asked).ToText();
+        m_Text = Amended(operation, LendState(LoadLocalJson(file)), asked).ToText();
     }
 
     Json Amended(string operation, Json reply, Json? asked = null)

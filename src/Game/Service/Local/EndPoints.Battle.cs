@@ -15,7 +15,7 @@ public partial class EndPoints
     public IEnumerator support_select(string? stage_id)
     {
         yield return null;
-        var reply = Amended("support_select", WithState(LoadLocalJson("api/support_select.json")));
+        var reply = Amended("support_select", LendState(LoadLocalJson("api/support_select.json")));
         m_Text = Without(reply, "personas", "subpersonas", "point_personas", "mainmenu").ToText();
     }
 
@@ -27,7 +27,7 @@ public partial class EndPoints
         wonBattleId = null;
         BattleTokuseiEdit(tokusei_mst_chara_id, deck_num);
         yield return null;
-        var reply = WithState(LoadLocalJson(StageFile(BattleStageSelect(stage_id))));
+        var reply = LendState(LoadLocalJson(StageFile(BattleStageSelect(stage_id))));
         ManagedEventBattleLevel(stage_id, reply);
         Amended("battle", reply, new() { ["mst_stage_id"] = stage_id, ["support_user_id"] = support_id });
         if ((FindSupport(support_id) ?? reply.GetObject("support")) is { } support && reply["deck"] is { } deck)

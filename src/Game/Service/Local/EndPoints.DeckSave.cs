@@ -13,7 +13,7 @@ public partial class EndPoints
     {
         if (call_type is TakeOffBoosters or TakeOffSubCards)
             RemoveBooster(call_type == TakeOffBoosters ? "boosters" : "subpersona_infos");
-        m_Text = Amended("deckload", WithState(new())).ToText();
+        m_Text = Amended("deckload", LendState(new())).ToText();
         yield break;
     }
 

@@ -55,7 +55,7 @@ public partial class EndPoints
             reply[key] = account[key];
         if (snapshot.GetObject("login_check") is { } login)
             reply["login_check"] = login;
-        m_Text = Amended("playerdetail", WithState(reply)).ToText();
+        m_Text = Amended("playerdetail", LendState(reply)).ToText();
     }
 
     /// <summary>The card book. For <see cref="ExCall2"/>.</summary>

@@ -60,10 +60,10 @@ public partial class EndPoints
     public static Json LoadPlayerData(Json status) => Merge(status, part => part.Copy());
 
     /// <summary>Leaves the reply with the player's state as the operation's text.</summary>
-    void AnswerWithState(Json reply) => m_Text = WithState(reply).ToText();
+    void AnswerWithState(Json reply) => m_Text = LendState(reply).ToText();
 
     /// <summary>Lends a reply the save's own lists, which must not be changed: for one that is turned into text at once.</summary>
-    static Json WithState(Json reply) => Merge(reply, part => part);
+    static Json LendState(Json reply) => Merge(reply, part => part);
 
     static Json Merge(Json reply, Func<Json, Json> take)
     {
