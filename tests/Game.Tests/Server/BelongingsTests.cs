@@ -76,7 +76,7 @@ public sealed class BelongingsTests : ServerTest
         AssertRefused(4041, Service.giftboxopen([ids["mt_sand"]]));
         AssertRefused(4084, Service.giftboxopen([ids["bp_capsule"]]));
         Assert.Equal("2, 0", Listed(Get(Service.giftboxopen([ids["mt_sand"], ids["ps_kanon03"]]))["presents"], "drop_result"));
-        var card = TeamInfo.ReadForPrices(Hand[^1]);
+        var card = TeamInfo.MemberCards.ReadJson(Hand[^1]);
         Assert.Equal((10, 60, 11), (card.Level, card.MaxLevel, Box.Count));
     }
 

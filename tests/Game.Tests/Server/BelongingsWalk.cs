@@ -89,7 +89,7 @@ public sealed class BelongingsWalk : Walk
         Choose(materials);
         if (!UseUp(materials, () => Service.cardcombine(id, [.. materials, null])))
             return;
-        var (before, after) = (Team.GetCardItem(id)!, TeamInfo.ReadForPrices(CardWithId(id)));
+        var (before, after) = (Team.GetCardItem(id)!, TeamInfo.MemberCards.ReadJson(CardWithId(id)));
         int maxLevel = before.m_pi!.m_lvMax + 10 * Team.GetExpCompoiste(before, out int exp, out int speed, out int skill);
         Assert.Equal(maxLevel, after.MaxLevel);
         Assert.Equal(Math.Min(before.Exp + exp, ParamWatcher.mst_lvup_persona_array.GetExpInLv(maxLevel)), after.Exp);
@@ -103,11 +103,11 @@ public sealed class BelongingsWalk : Walk
 
     void SpendPoints()
     {
-        var before = TeamInfo.ReadForPrices(Pick(Hand));
+        var before = TeamInfo.MemberCards.ReadJson(Pick(Hand));
         int points = Points("pt_exp"), level = before.Level + Between(0, 3), needed = GetLvDifferenceToNeedPoint(before.Exp, level, PersonaType.Expup);
         if (Send(Service.pointcombine("pt_exp", before.ID, level)) == null)
             return;
-        Assert.Equal((level, points - needed), (TeamInfo.ReadForPrices(CardWithId(before.ID)).Level, Points("pt_exp")));
+        Assert.Equal((level, points - needed), (TeamInfo.MemberCards.ReadJson(CardWithId(before.ID)).Level, Points("pt_exp")));
         Gain("gold", -GetLvDifferenceToNeedSion(needed, PersonaType.Expup));
         Saw("spent");
     }
@@ -270,7 +270,7 @@ public sealed class BelongingsWalk : Walk
         Gain(rewards);
         foreach (var used in rewards.Where(reward => reward.GetLong("auto_action") != 0))
         {
-            TeamInfo.MemberCards[] card = [TeamInfo.ReadForPrices(new() { ["mst_persona_id"] = used["name"], ["persona_max_level"] = used["persona_max_level"] })];
+            TeamInfo.MemberCards[] card = [TeamInfo.MemberCards.ReadJson(new() { ["mst_persona_id"] = used["name"], ["persona_max_level"] = used["persona_max_level"] })];
             Gain(card[0].name, -1);
             if (used.GetLong("auto_action") == (int)RewardInfo.AutoActioin.Sale)
                 Gain("gold", TeamInfo.GetPriceSell(card));

@@ -21,7 +21,7 @@ sealed class SaveInvariants
         Assert.Equal(3, owned["point_personas"]!.Count);
         foreach (var card in cards.Values)
         {
-            var priced = TeamInfo.ReadForPrices(card);
+            var priced = TeamInfo.MemberCards.ReadJson(card);
             Assert.True(SaveEntries.NumberOf(card) > 0);
             Assert.InRange(priced.MaxLevel, priced.Level, priced.m_pi!.m_lvMax + 10 * priced.m_pi.m_limitbreak);
             Assert.InRange(ParamWatcher.GetPersonaSpeedLvInExp(priced.SpedExp, 1), 1, priced.m_pi.m_spdMax);

@@ -53,8 +53,10 @@ public partial class TeamInfo
             foreach (var sub in card.isSUB ? [] : carried ?? [])
                 if (subPersonasUseCounter.ContainsKey(SubCardId(sub.m_user_subpersona_id)))
                     subPersonasUseCounter[SubCardId(sub.m_user_subpersona_id)]++;
-            Take(card, entry, Trait(entry), card.isSUB ? [SubDeck.ReadPersona(entry)] : carried, isRenew: false,
-                JsonUtil.GetBoolean(entry, "locked"));
+            card.ReadValues(entry);
+            card.ReadLock(entry);
+            card.scs = card.isSUB ? [SubDeck.ReadPersona(entry)] : carried;
+            ReadPoints(card);
             cardCounterUp(card);
         }
         yield return true;
@@ -71,12 +73,19 @@ public partial class TeamInfo
                 continue; // new cards wait for the next build
             if (id == cid)
             {
-                // The reply of a composition tells nothing of the limits.
-                var trait = new property_window.propertyInfo(JsonUtil.GetInt(entry, "tokusei_lv"), new(-1, -1), new(-1, -1));
-                Take(card, entry, trait, IsSubCard(entry) ? [SubDeck.ReadPersona(entry)] : card.scs, isRenew: true);
+                var trait = card.ti;
+                card.ReadValues(entry);
+                card.ti = trait with { Lv = card.ti.Lv }; // the reply of a composition tells nothing of the limits
+                if (IsSubCard(entry))
+                    card.scs = [SubDeck.ReadPersona(entry)];
             }
             else if (id == pcid)
-                SetCardValues(id, card, card.isSUB, 0, 0, 0, 0, 0, 0, 0, 0, default, card.scs, true);
+                card.ClearValues();
+            if (id == cid || id == pcid)
+            {
+                ReadPoints(card);
+                card.isRenew = true;
+            }
             cardCounterUp(card);
         }
         yield return true;
@@ -101,35 +110,6 @@ public partial class TeamInfo
         card.charaname = pname;
         card.charaLv = charasLv.GetValueOrDefault(pname, card.charaLv);
         return card;
-    }
-
-    /// <param name="item">Null: the card of that id, which then stays what it is, main card or sub card.</param>
-    /// <param name="isLock">The lock as the server tells it. Null: both locks stay as they are.</param>
-    public void SetCardValues(string ID, MemberCards? item, bool isSUB, int exp, int spexp, int skexp, int mlv, int lv, int pow, int spd,
-        int skl, property_window.propertyInfo _ti, List<SubDeck.SubPersona>? _scs, bool isRenew, bool? isLock = null)
-    {
-        if ((item ?? GetCardItem(ID)) is not { } card)
-            return;
-        card.isSUB = item == null ? card.isSUB : isSUB;
-        card.Exp = exp;
-        card.SpedExp = spexp;
-        card.SkilExp = skexp;
-        card.MaxLevel = mlv;
-        card.Level = lv;
-        card.Power = pow;
-        card.Speed = spd;
-        card.Skil = skl;
-        card.scs = _scs;
-        card.isRenew = isRenew;
-        if (isLock is { } locked)
-            card.isLock = card.isLockOrg = locked;
-        card.ti = _ti.Lm1.Co == -1 || _ti.Lm2.Co == -1 ? card.ti with { Lv = _ti.Lv } : _ti;
-        card.Point = -1;
-        if (card.m_pi is not { IsPointCard: true } info)
-            return;
-        card.Point = GetExpPintCard(pointPersonasJsonVal, card.name, info.m_personaType);
-        if (pointPersonasJsonVal != null)
-            card.isLock = card.isLockOrg = false;
     }
 
     public MemberCards? GetCardItem(int index) => index >= 0 && index < m_MemberCardList.Count ? m_MemberCardList[index] : null;
@@ -176,24 +156,15 @@ public partial class TeamInfo
                 subPersonasCounter[MasterId(entry)] = subPersonasCounter.GetValueOrDefault(MasterId(entry)) + 1;
     }
 
-    void Take(MemberCards card, Json entry, property_window.propertyInfo trait, List<SubDeck.SubPersona>? subs, bool isRenew,
-        bool? isLock = null)
+    /// <summary>What a point card holds stands in a list of its own. Such a card cannot be locked.</summary>
+    void ReadPoints(MemberCards card)
     {
-        int exp = Int("persona_exp"), speed = Int("persona_spd_exp"), skill = Int("persona_skill_exp");
-        int level = IsSubCard(entry) ? Int("level") : ParamWatcher.GetPersonaLvInExp(exp, 1);
-        SetCardValues(card.ID, card, card.isSUB, exp, speed, skill, Int(IsSubCard(entry) ? "max_level" : "persona_max_level"), level,
-            (int)GetCardPower(card.name, level), ParamWatcher.GetPersonaSpeedLvInExp(speed, 1),
-            ParamWatcher.GetPersonaSkillLvInExp(skill, 1), trait, subs, isRenew, isLock);
-
-        int Int(string key) => JsonUtil.GetInt(entry, key);
-    }
-
-    static property_window.propertyInfo Trait(Json entry)
-    {
-        return new(JsonUtil.GetInt(entry, "tokusei_lv"), Limit(1), Limit(2));
-
-        property_window.propertyLimitInfo Limit(int n) =>
-            new(JsonUtil.GetInt(entry, $"tokusei{n}_available"), JsonUtil.GetInt(entry, $"tokusei{n}_count"));
+        card.Point = -1;
+        if (card.m_pi is not { IsPointCard: true } info)
+            return;
+        card.Point = GetExpPintCard(pointPersonasJsonVal, card.name, info.m_personaType);
+        if (pointPersonasJsonVal != null)
+            card.isLock = card.isLockOrg = false;
     }
 
     static bool IsSubCard(Json entry) => JsonUtil.GetString(entry, "mst_persona_id", "") == "";

@@ -55,6 +55,51 @@ public partial class TeamInfo
             set => pinfo = value;
         }
 
+        /// <summary>A card of a reply or of the save.</summary>
+        public static MemberCards ReadJson(Json entry)
+        {
+            var card = new MemberCards { ID = CardId(entry), name = MasterId(entry), isSUB = IsSubCard(entry), create_date = CreateDate(entry) };
+            card.ReadValues(entry);
+            return card;
+        }
+
+        /// <summary>Takes all that a composition may change.</summary>
+        public void ReadValues(Json entry)
+        {
+            Exp = Int("persona_exp");
+            SpedExp = Int("persona_spd_exp");
+            SkilExp = Int("persona_skill_exp");
+            Level = IsSubCard(entry) ? Int("level") : ParamWatcher.GetPersonaLvInExp(Exp, 1);
+            MaxLevel = Int(IsSubCard(entry) ? "max_level" : "persona_max_level");
+            Power = (int)GetCardPower(name, Level);
+            Speed = ParamWatcher.GetPersonaSpeedLvInExp(SpedExp, 1);
+            Skil = ParamWatcher.GetPersonaSkillLvInExp(SkilExp, 1);
+            ti = new(Int("tokusei_lv"), Limit(1), Limit(2));
+
+            int Int(string key) => JsonUtil.GetInt(entry, key);
+            property_window.propertyLimitInfo Limit(int n) => new(Int($"tokusei{n}_available"), Int($"tokusei{n}_count"));
+        }
+
+        public void ClearValues()
+        {
+            Exp = 0;
+            SpedExp = 0;
+            SkilExp = 0;
+            Level = 0;
+            MaxLevel = 0;
+            Power = 0;
+            Speed = 0;
+            Skil = 0;
+            ti = default;
+        }
+
+        /// <summary>The lock as the server tells it.</summary>
+        public void ReadLock(Json entry)
+        {
+            isLock = JsonUtil.GetBoolean(entry, "locked");
+            isLockOrg = isLock;
+        }
+
         /// <summary>Nothing is left to be gained: limit breaks, level, speed and skill are all at their highest.</summary>
         public bool IsPowUpMaxAll(PersonalityInfo? pi = null)
         {

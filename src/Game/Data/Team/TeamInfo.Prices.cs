@@ -37,18 +37,6 @@ public partial class TeamInfo
         }
     }
 
-    /// <summary>A card of a reply or of the save, as far as prices depend on it.</summary>
-    public static MemberCards ReadForPrices(Json entry)
-    {
-        var card = new MemberCards { ID = CardId(entry), name = MasterId(entry), isSUB = IsSubCard(entry), ti = Trait(entry) };
-        card.Exp = JsonUtil.GetInt(entry, "persona_exp");
-        card.SpedExp = JsonUtil.GetInt(entry, "persona_spd_exp");
-        card.SkilExp = JsonUtil.GetInt(entry, "persona_skill_exp");
-        card.Level = card.isSUB ? JsonUtil.GetInt(entry, "level") : ParamWatcher.GetPersonaLvInExp(card.Exp, 1);
-        card.MaxLevel = JsonUtil.GetInt(entry, card.isSUB ? "max_level" : "persona_max_level");
-        return card;
-    }
-
     public int GetPriceCompoiste() => GetPriceCompoiste(Chosen);
 
     public int GetPriceSell() => GetPriceSell(Chosen);

@@ -19,7 +19,7 @@ static class Composition
     /// <summary>Gives a card the limit breaks and the experience of the materials.</summary>
     public static void Feed(Json card, List<Json> materials)
     {
-        int breaks = TeamInfo.GetExpCompoiste(ForPrices(materials), TeamInfo.ReadForPrices(card), out int exp, out int speed, out int skill);
+        int breaks = TeamInfo.GetExpCompoiste(ForPrices(materials), TeamInfo.MemberCards.ReadJson(card), out int exp, out int speed, out int skill);
         card.KeepBest("persona_max_level", Hand.Kind(card).m_lvMax + SaveEntries.LevelsPerBreak * breaks);
         Tracks[PersonaType.Expup].Add(card, exp);
         Tracks[PersonaType.Speedup].Add(card, speed);
@@ -37,7 +37,7 @@ static class Composition
         return true;
     }
 
-    public static List<TeamInfo.MemberCards> ForPrices(List<Json> cards) => cards.ConvertAll(TeamInfo.ReadForPrices);
+    public static List<TeamInfo.MemberCards> ForPrices(List<Json> cards) => cards.ConvertAll(TeamInfo.MemberCards.ReadJson);
 
     [Operation("card/card_composite")]
     static Json Compose(Json request) => Account.Change(account =>

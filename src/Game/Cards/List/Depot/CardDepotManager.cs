@@ -167,30 +167,12 @@ public class CardDepotManager : Component
     /// <param name="kinds">Cards of one kind share its record.</param>
     static MemberCards ReadCard(Json entry, int index, Dictionary<string, PersonalityInfo?> kinds)
     {
-        var card = new MemberCards
-        {
-            No = index,
-            ID = JsonUtil.GetString(entry, "persona_id", ""),
-            name = JsonUtil.GetString(entry, "mst_persona_id", ""),
-            create_date = ParamWatcher.CnvStrToUTC(JsonUtil.GetString(entry, "create_date", ""), out var date)
-                ? TimeZoneInfo.ConvertTimeFromUtc(date, Clock.Zone) : Clock.LocalNow,
-            isLock = JsonUtil.GetBoolean(entry, "locked"),
-            Exp = Int("persona_exp"),
-            SpedExp = Int("persona_spd_exp"),
-            SkilExp = Int("persona_skill_exp"),
-            MaxLevel = Int("persona_max_level"),
-            ti = new(Int("tokusei_lv"), new(Int("tokusei1_available"), Int("tokusei1_count")), new(Int("tokusei2_available"), Int("tokusei2_count"))),
-            PowerUpIndex = DisplayOnly,
-        };
+        var card = MemberCards.ReadJson(entry);
+        card.ReadLock(entry);
+        card.No = index;
+        card.PowerUpIndex = DisplayOnly;
         if (!kinds.TryGetValue(card.name, out card.pinfo))
             kinds[card.name] = card.m_pi;
-        card.isLockOrg = card.isLock;
-        card.Level = ParamWatcher.GetPersonaLvInExp(card.Exp, 1);
-        card.Speed = ParamWatcher.GetPersonaSpeedLvInExp(card.SpedExp, 1);
-        card.Skil = ParamWatcher.GetPersonaSkillLvInExp(card.SkilExp, 1);
-        card.Power = (int)GetCardPower(card.name, card.Level);
         return card;
-
-        int Int(string key) => JsonUtil.GetInt(entry, key);
     }
 }
