@@ -58,17 +58,8 @@ public partial class PersonalityInfo
         if (mstatus.m_scopeStr == "none")
             return "";
         var status = mstatus.m_status;
-        var values = new MagicTextValues();
-        string text = "";
-        if (MetamorInfo.Find(mi.m_metamorId) is { } metamor)
-        {
-            float time = metamor.m_keepTimeDefault + (cardLv - 1) * metamor.m_keepTimeDelta;
-            values.Keeptime = time.ToString("0.#", CultureInfo.InvariantCulture);
-            text = $"{metamorUpString}({values.Keeptime}秒){s_replaceMetaString}＋";
-        }
-        if (mi.m_addTimer != 0)
-            values.Seconds = Number(Math.Abs(mi.m_addTimer));
-
+        var values = ValuesOf(mi, mstatus, magicAtk, cardLv);
+        string text = values.Keeptime == "" ? "" : $"{metamorUpString}({values.Keeptime}秒){s_replaceMetaString}＋";
         string kind = "", separator = "";
         if (status != CharaInfo.Status.Trance)
         {
@@ -81,7 +72,7 @@ public partial class PersonalityInfo
             text += GetMagicScopeToJapanese(mstatus.m_scopeStr) + ":" + kind;
         }
 
-        string effect = StatusText(mstatus, mi.m_type, magicAtk, values);
+        string effect = StatusText(status, values);
         if (effect != "")
         {
             string scope = StatusScopesText(mstatus.m_statusScope);

@@ -64,16 +64,22 @@ public partial class PersonalityInfo
         [CharaInfo.Status.DispelPoison] = "「一定時間毎にHP減少」打ち消し",
     };
 
-    /// <summary>The effect in words. Also sets the values that it speaks of: the tables' own texts need the same ones.</summary>
-    static string StatusText(MagicInfo.MagicStatus status, MagicData.typeID type, string magicAtk, MagicTextValues values)
+    /// <summary>The figures that the texts below speak of, and those that the tables' own texts may use besides.</summary>
+    static MagicTextValues ValuesOf(MagicInfo magic, MagicInfo.MagicStatus status, string magicAtk, int cardLv)
     {
+        var values = new MagicTextValues();
+        if (MetamorInfo.Find(magic.m_metamorId) is { } metamor)
+            values.Keeptime = (metamor.m_keepTimeDefault + (cardLv - 1) * metamor.m_keepTimeDelta).ToString("0.#", CultureInfo.InvariantCulture);
+        if (magic.m_addTimer != 0)
+            values.Seconds = Number(Math.Abs(magic.m_addTimer));
+
         string text = StatusTexts.GetValueOrDefault(status.m_status, "");
         float keepTime = status.m_statusKeepTime != 0 ? status.m_statusKeepTime : BattleCtrlParam2.GetStatusKeepTime();
         // Its own text does not say how much a revival heals, but those of the tables may.
         if (text.Contains("{value}") || status.m_status == CharaInfo.Status.Revival)
         {
             float.TryParse(magicAtk, CultureInfo.InvariantCulture, out float attack);
-            values.Value = SelectMagicPowerText(type, status.m_percent, attack);
+            values.Value = SelectMagicPowerText(magic.m_type, status.m_percent, attack);
         }
         if (text.Contains("{time}"))
             values.Seconds = Number(keepTime);
@@ -83,9 +89,12 @@ public partial class PersonalityInfo
             values.Interval = Number(interval);
             values.Counttime = $"{Math.Max((int)MathF.Floor(keepTime / interval), -1)}";
         }
-        return text.Replace("{value}", values.Value).Replace("{interval}", values.Interval)
-            .Replace("{time}", TimeText(values.Seconds)).Replace("{count}", CountText(values.Counttime));
+        return values;
     }
+
+    static string StatusText(CharaInfo.Status status, MagicTextValues values) => StatusTexts.GetValueOrDefault(status, "")
+        .Replace("{value}", values.Value).Replace("{interval}", values.Interval)
+        .Replace("{time}", TimeText(values.Seconds)).Replace("{count}", CountText(values.Counttime));
 
     static string TimeText(string seconds) => LastsForWave(seconds) ? "(WAVE中)" : $"({seconds}秒)";
 
