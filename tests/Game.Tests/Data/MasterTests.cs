@@ -42,3 +42,15 @@ public class MasterTests
         Assert.Null(table.GetMasterByIndex(2));
     }
 }
+
+public class TableTextTests : HeadlessTest
+{
+    [Fact]
+    public void A_table_whose_file_nobody_has_read_is_named()
+    {
+        Tables.Read();
+        EndPoints.api_get_master.master.Remove("mst_tactics_array");
+        ParamWatcher.ReadMasters();
+        ExpectLog("mst_tactics_array stays empty");
+    }
+}

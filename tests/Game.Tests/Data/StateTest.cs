@@ -5,6 +5,7 @@ public abstract class StateTest : HeadlessTest
 {
     protected StateTest()
     {
+        Tables.Read();
         var levels = """{"lv":1,"exp":0},{"lv":2,"exp":100},{"lv":3,"exp":250},{"lv":4,"exp":500}""";
         Fill("mst_chara_array",
             """{"mst_chara_id":"mio","name":"澪","shortName":"ミオ","number":1,"hp":100,"atk":20,"mst_persona_id":"mio1","mst_grow_id":"g"}""",

@@ -8,6 +8,8 @@ static class Tables
     public static void Read(params (string Name, string Rows)[] tables)
     {
         EndPoints.api_get_master = new();
+        foreach (string name in EndPoints.MasterList)
+            EndPoints.api_get_master.master[name] = new();
         foreach (var (name, rows) in tables)
             EndPoints.api_get_master.master[name] = new() { data = $$"""{"masterJson":[{{rows}}]}""" };
         ParamWatcher.ReadMasters();

@@ -11,14 +11,21 @@ public static class QuorinMaster
         public TRow[] masterJson = [];
 
         /// <summary>An empty table.</summary>
-        public Master(string key) => indexName = key;
+        public Master(string name, string key)
+        {
+            Name = name;
+            indexName = key;
+        }
 
-        public Master(ref string? text, string key, bool clear) : this(key)
+        public Master(ref string? text, string key, bool clear) : this("", key)
         {
             updateMaster(ref text);
             if (clear)
                 text = null; // megabytes that nobody reads again
         }
+
+        /// <summary>The table's name in <see cref="EndPoints.MasterList"/>.</summary>
+        public string Name { get; init; }
 
         public int Count => masterJson.Length;
 
@@ -56,7 +63,7 @@ public static class QuorinMaster
     /// <summary>A level curve: row n is level n, with the experience that reaches it.</summary>
     public class MasterLv<TRow> : Master<TRow, int> where TRow : MstLvup, new()
     {
-        public MasterLv() : base("lv") { }
+        public MasterLv(string name) : base(name, "lv") { }
 
         public MasterLv(ref string? text) : base(ref text, "lv", true) { }
 
