@@ -18,6 +18,7 @@ sealed class AmendsAttribute(string operation) : Attribute
 enum Status
 {
     SessionLost = 2001,
+    AboveMaximum = 2203,
     NoSuchPlayer = 3001,
     NoSuchBattle = 4010,
     CannotPay = 4028,
@@ -32,6 +33,7 @@ enum Status
     SoldCardInUse = 4048,
     NoSuchTalk = 4052,
     NoSuchTrainer = 4068,
+    CannotExtend = 4070,
     ForbiddenWord = 4072,
     NoSuchEvent = 4080,
     PresentDoesNotFit = 4084,
@@ -41,6 +43,7 @@ enum Status
     NoSuchSheet = 4102,
     CardLocked = 4115,
     NoSuchOffer = 4118,
+    NoSuchCapsule = 4160,
     TourIsOver = 4515,
     TooManyFriends = 6002,
     Oneself = 6003,
