@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace GlassTide;
 
-// A request goes out until it has an answer that the screen can use, or the player gives up. Only then does the screen be notified of it.
+// A request goes out until it has an answer that the screen can use, or the player gives up. Only then does the screen hear of it.
 public partial class EndPoints
 {
     /// <summary>The login's status for a device that the server does not know yet.</summary>
@@ -16,10 +16,6 @@ public partial class EndPoints
     /// <summary>Sends nothing: remote operations end at once, and status and text stay those of the operation before.</summary>
     public bool m_isUseLocalMst;
 
-    /// <summary>What went wrong with the request under way; with it the player is asked whether to try again.</summary>
-    string? m_ErrorMessage;
-    bool m_Retry;
-
     /// <summary>The highest level that is not worth telling the advertising partner; -1 before the first reply.</summary>
     int playerLevelAtLogin = -1;
 
@@ -29,7 +25,7 @@ public partial class EndPoints
     static string Address(string operation) => $"{NetworkConfig.APIHost}/qn-api/{operation}.api";
 
     /// <summary>A whole remote operation.</summary>
-    IEnumerator Ask(string operation, Json? args = null, Action<Json>? func = null)
+    IEnumerator Ask(string operation, Json? args = null, Func<Json, string?>? func = null)
     {
         m_RequestURL = Address(operation);
         m_RequestArgs = args;
@@ -42,10 +38,10 @@ public partial class EndPoints
     static Json Flag(bool flag) => flag ? 1 : 0;
 
     /// <summary>Posts <see cref="m_RequestArgs"/> to <see cref="m_RequestURL"/> and leaves status and reply.</summary>
-    /// <param name="func">Sees each reply first, and turns it down by setting <see cref="m_ErrorMessage"/>.</param>
+    /// <param name="func">Sees each reply first, and turns it down by returning what is wrong with it.</param>
     /// <param name="bORVAServer">It goes to the publisher's account service, which knows no envelope.</param>
     /// <param name="isDirect">Any reply will do; only its text is kept.</param>
-    IEnumerator Request(Action<Json>? func = null, bool bORVAServer = false, bool isDirect = false)
+    IEnumerator Request(Func<Json, string?>? func = null, bool bORVAServer = false, bool isDirect = false)
     {
         if (m_isUseLocalMst)
             yield break;
@@ -54,50 +50,51 @@ public partial class EndPoints
             AddEnvelope(body);
         var loader = SceneLoader.s_inst;
         var indicator = loader ? StartTask(loader.ConnectingIconDispCor(null)) : null;
-        bool bgOpen = false;
+        var outcome = new Outcome();
+        bool isBgOpen = false;
         while (true)
         {
-            m_Retry = false;
-            m_ErrorMessage = null;
-            m_StatusCode = 0;
             body["time"] = Now;
             var call = Post(address, body, m_Timeout);
             yield return call;
-            m_ErrorMessage = FaultOf(call);
-            if (m_ErrorMessage == null)
-            {
-                m_Text = call.Text;
-                if (isDirect)
-                    break;
-                m_Json = Json.Parse(m_Text) is { Kind: JsonKind.Object } reply ? reply : new Json();
-                if (bORVAServer)
-                    m_ORVANativeId = m_Json.GetText("nativeSessionId");
-                else
-                    ReadEnvelope();
-                func?.Invoke(m_Json);
-            }
-
-            if (m_StatusCode is (>= 1001 and <= 1003) or NewVersion or 1202 or (>= 2001 and <= 2006))
-                yield return ErrDlg.OpenSAErr(m_StatusCode, true, m_StatusCode == NewVersion ? openapp_abort : finish_abort);
-            else if (m_StatusCode == Maintenance)
-                OpenFault("sa_error_2101", JsonUtil.GetString(m_Json, "error_mes", ""), ref bgOpen);
-            else if (m_StatusCode != NoAccount && !string.IsNullOrEmpty(m_ErrorMessage))
-                OpenFault("sa_error_0000", m_ErrorMessage, ref bgOpen);
+            outcome = ReadOutcome(call, bORVAServer, isDirect, func);
+            bool isRetried = false;
+            int status = outcome.Status;
+            if (status is (>= 1001 and <= 1003) or NewVersion or 1202 or (>= 2001 and <= 2006))
+                yield return ErrDlg.OpenSAErr(status, true, status == NewVersion ? openapp_abort : finish_abort);
+            else if (status == Maintenance)
+                OpenFault("sa_error_2101", JsonUtil.GetString(outcome.Reply, "error_mes", ""));
+            else if (status != NoAccount && !string.IsNullOrEmpty(outcome.Fault))
+                OpenFault("sa_error_0000", outcome.Fault);
             else
                 break;
             // Every other answer restarts the game, and this task ends with it.
-            while (!m_Retry)
+            while (!isRetried)
                 yield return null;
+
+            void OpenFault(string id, string words)
+            {
+                var data = MsgDlg.Find(id)!;
+                data.m_title = Texts.Fill(data.m_title, status);
+                data.m_message = Texts.Fill(data.m_message, words);
+                // The background stays from one try to the next, so that it does not flicker.
+                if (!isBgOpen)
+                    ErrDlg.OpenBg();
+                isBgOpen = true;
+                ErrDlg.Open(data, result => isRetried = finish_error(result), bgOpen: false);
+            }
         }
-        if (bgOpen)
+        if (isBgOpen)
             ErrDlg.CloseBg();
-        if (indicator == null || !loader)
-            yield break;
-        loader.ConnectingIconSetTerm(true);
-        // A few screens run their request beside the runner: it may end while this one still waits for the sign to go.
-        var outcome = (m_StatusCode, m_Text, m_Json);
-        yield return indicator;
-        (m_StatusCode, m_Text, m_Json) = outcome;
+        if (indicator != null && loader)
+        {
+            loader.ConnectingIconSetTerm(true);
+            yield return indicator;
+        }
+        m_StatusCode = outcome.Status;
+        m_Text = outcome.Text;
+        if (!isDirect)
+            m_Json = outcome.Reply;
     }
 
     static void AddEnvelope(Json body)
@@ -123,19 +120,35 @@ public partial class EndPoints
         _ => "Connection Timeout.",
     };
 
-    void ReadEnvelope()
+    Outcome ReadOutcome(HttpCall call, bool isFromAccountService, bool isDirect, Func<Json, string?>? check)
     {
-        bool hasStatus = m_Json["status_code"]?.Kind == JsonKind.Number;
-        m_StatusCode = hasStatus ? JsonUtil.GetInt(m_Json, "status_code") : 0;
-        if (hasStatus && m_StatusCode == 0)
+        if (FaultOf(call) is { } fault)
+            return new() { Fault = fault };
+        if (isDirect)
+            return new() { Text = call.Text };
+        var outcome = new Outcome { Text = call.Text, Reply = Json.Parse(call.Text) is { Kind: JsonKind.Object } reply ? reply : new Json() };
+        if (isFromAccountService)
+            m_ORVANativeId = outcome.Reply.GetText("nativeSessionId");
+        else
+            ReadEnvelope(outcome);
+        outcome.Fault = check?.Invoke(outcome.Reply) ?? outcome.Fault;
+        return outcome;
+    }
+
+    void ReadEnvelope(Outcome outcome)
+    {
+        var reply = outcome.Reply;
+        bool hasStatus = reply["status_code"]?.Kind == JsonKind.Number;
+        outcome.Status = hasStatus ? JsonUtil.GetInt(reply, "status_code") : 0;
+        if (hasStatus && outcome.Status == 0)
         {
-            if (m_Json.GetObject("player") is { } player)
+            if (reply.GetObject("player") is { } player)
                 TrackLevel(ParamWatcher.mst_lvup_player_array.GetLvInExp(JsonUtil.GetInt(player, "exp"), 1));
         }
-        else if (!hasStatus || m_Json["behavior_code"]?.Kind != JsonKind.Number)
-            m_ErrorMessage = "Unknown Format.";
-        else if (m_Json.GetLong("behavior_code") != 0)
-            m_ErrorMessage = $"StatusCode ({m_StatusCode})" + (m_Json["error_mes"] is { Kind: JsonKind.Text } words ? " " + words.Text : "");
+        else if (!hasStatus || reply["behavior_code"]?.Kind != JsonKind.Number)
+            outcome.Fault = "Unknown Format.";
+        else if (reply.GetLong("behavior_code") != 0)
+            outcome.Fault = $"StatusCode ({outcome.Status})" + (reply["error_mes"] is { Kind: JsonKind.Text } words ? " " + words.Text : "");
     }
 
     /// <summary>Tells of levels 3 and 11 once, and not if the player had them when he came.</summary>
@@ -148,27 +161,12 @@ public partial class EndPoints
         playerLevelAtLogin = level < 3 ? 2 : level < 11 ? 10 : 1000;
     }
 
-    void OpenFault(string id, string words, ref bool bgOpen)
-    {
-        var data = MsgDlg.Find(id)!;
-        data.m_title = Texts.Fill(data.m_title, m_StatusCode);
-        data.m_message = Texts.Fill(data.m_message, words);
-        // The background stays from one try to the next, so that it does not flicker.
-        if (!bgOpen)
-            ErrDlg.OpenBg();
-        bgOpen = true;
-        ErrDlg.Open(data, finish_error, bgOpen: false);
-    }
-
-    void finish_error(int result)
+    /// <summary>Whether the player wants another try; otherwise the game restarts.</summary>
+    static bool finish_error(int result)
     {
         if (result == 0)
             finish_abort(result);
-        else if (result == 1)
-        {
-            m_ErrorMessage = null;
-            m_Retry = true;
-        }
+        return result == 1;
     }
 
     static void finish_abort(int result)
@@ -184,5 +182,16 @@ public partial class EndPoints
             return;
         Device.Browse(NetworkConfig.AppStoreURL);
         World.Quit();
+    }
+
+    /// <summary>What came of one request. A few run beside the runner, so nothing is shared until a request is over.</summary>
+    sealed class Outcome
+    {
+        public int Status;
+        public string Text = "";
+        public Json Reply = new();
+
+        /// <summary>With it the player is asked whether to try again.</summary>
+        public string? Fault;
     }
 }

@@ -72,10 +72,9 @@ public partial class EndPoints
         yield return Request(bORVAServer: true);
     }
 
-    void _logincallback(Json res)
+    static string? _logincallback(Json res)
     {
         m_SessionKey = res.GetText("session_key");
-        if (!res.Has("session_key"))
-            m_ErrorMessage = "Login Failed";
+        return res.Has("session_key") ? null : "Login Failed";
     }
 }
