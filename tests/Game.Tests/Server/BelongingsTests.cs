@@ -138,6 +138,9 @@ public sealed class BelongingsTests : ServerTest
         Assert.Equal("1000 10 1004 5", Listed(Json.Array(Me), "bp", "ep", "max_personas", "depot_count"));
         Assert.Equal((205, 0, 5), (Count("jewel"), Count("bp_capsule"), Get(Service.depotlist())["depots"]!.Count));
 
+        ParamWatcher.DeletePlayerData();
+        Assert.Equal(205, Count("jewel")); // a lost snapshot gives nothing back
+
         WhileBlocked("playerdata.data", () => AssertRefused(EndPoints.NotSaved, Service.item_use("pool_extension", null, null)));
         SetCount("jewel", 4);
         AssertRefused(4028, Service.item_use("pool_extension", null, null));
