@@ -67,8 +67,9 @@ public sealed class BattlePlayer(Player player)
     /// <summary>A change for <see cref="HandOver"/>: leaves out the talks before and after the quest.</summary>
     public static void WithoutTalks(Json reply)
     {
-        reply["stage"]!["talk1"] = "";
-        reply["stage"]!["talk2"] = "";
+        var stage = reply["stage"] ?? throw new PlayFault("There is no such stage");
+        stage["talk1"] = "";
+        stage["talk2"] = "";
     }
 
     /// <summary>Starts the battle that the hand-off record asks for.</summary>

@@ -7,14 +7,9 @@ using GlassTide.Gallery;
 // Gallery NAME picture.png [WxH] [s]   saves how it looks after some seconds
 // Gallery SCRIPT [picture.png]         follows a script of steps, a file or the name of one in looks/; see Steps.cs
 // Gallery screens picture.png          one sheet with every screen
+// Gallery sound QUEST fight.wav        plays a quest and records it; see Listening.cs
 if (args is ["screens", var sheet])
     return ScreenSheet.Make(sheet);
-
-string name = args.Length > 0 ? args[0] : "gallery/buttons";
-bool isScript = Steps.FileOf(name) != null;
-string? picture = args.Length > 1 ? args[1] : null;
-int[] size = args.Length > 2 ? [.. args[2].Split('x').Select(part => int.Parse(part, CultureInfo.InvariantCulture))] : [Screen.Width, Screen.Height];
-double seconds = args.Length > 3 ? double.Parse(args[3], CultureInfo.InvariantCulture) : 1;
 
 // Looking never touches the developer's own game: every run is a new player's, unless it is given a folder.
 if (Environment.GetEnvironmentVariable("GLASSTIDE_HOME") is null or "")
@@ -31,6 +26,15 @@ Log.Written += line =>
         faults++;
     Console.WriteLine($"{line.Level}: {line.Text}");
 };
+if (args is ["sound", var quest, var recording])
+    return Follow(() => Listening.Record(quest, recording));
+
+string name = args.Length > 0 ? args[0] : "gallery/buttons";
+bool isScript = Steps.FileOf(name) != null;
+string? picture = args.Length > 1 ? args[1] : null;
+int[] size = args.Length > 2 ? [.. args[2].Split('x').Select(part => int.Parse(part, CultureInfo.InvariantCulture))] : [Screen.Width, Screen.Height];
+double seconds = args.Length > 3 ? double.Parse(args[3], CultureInfo.InvariantCulture) : 1;
+
 if (picture == null && !isScript)
     return GameWindow.Run(new WindowOptions { Title = name }, () => Rooms.Open(name));
 
@@ -38,20 +42,28 @@ Page.MostStatements = HeadlessTest.MostStatements;
 using var window = new GameWindow(new WindowOptions { Width = size[0], Height = size[1], Hidden = true, Paced = false, Step = 1 / 60.0 });
 // Nobody sees the frames between the pictures: a few of them are enough to find what cannot be drawn.
 var player = new Player(() => window.Frame(draws: Clock.Frame % 30 == 0));
-try
+return Follow(() =>
 {
     if (isScript)
-        new Steps(player, window.Save, picture).Follow(name);
-    else
     {
-        Rooms.Open(name);
-        player.Wait(seconds);
-        window.Save(picture!);
+        new Steps(player, window.Save, picture).Follow(name);
+        return;
     }
-}
-catch (PlayFault fault)
+    Rooms.Open(name);
+    player.Wait(seconds);
+    window.Save(picture!);
+});
+
+int Follow(Action play)
 {
-    Console.Error.WriteLine(fault.Message);
-    return 1;
+    try
+    {
+        play();
+    }
+    catch (PlayFault fault)
+    {
+        Console.Error.WriteLine(fault.Message);
+        return 1;
+    }
+    return faults == 0 ? 0 : 2;
 }
-return faults == 0 ? 0 : 2;

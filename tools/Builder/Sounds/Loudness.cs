@@ -6,6 +6,38 @@ static class Loudness
     /// <summary>The level in dB of what is not silence, by the ear's weighting.</summary>
     public static double Whole(Tape tape) => Gated(Blocks(tape, 0.4));
 
+    /// <summary>The loudness of a whole programme in LUFS, as ITU-R BS.1770 measures it.</summary>
+    public static double Programme(Tape tape)
+    {
+        const double Silence = 1e-7, Background = 0.1;
+        // The standard adds up what comes from both sides, and calls a full sine -3.01.
+        double[] blocks = [.. Blocks(tape, 0.4).Select(power => power * 2 / 1.1724).Where(power => power > Silence)];
+        double border = blocks.DefaultIfEmpty(Silence).Average() * Background;
+        return Decibel(blocks.Where(power => power > border).DefaultIfEmpty(0).Average());
+    }
+
+    /// <summary>The highest peak in dB, also between the samples, where a sound card finds it.</summary>
+    public static double TruePeak(Tape tape)
+    {
+        const int Between = 4, Reach = 8;
+        var weights = new float[Between][];
+        for (int step = 0; step < Between; step++)
+        {
+            weights[step] = new float[2 * Reach];
+            for (int i = 0; i < 2 * Reach; i++)
+            {
+                double x = i - Reach + 1 - (double)step / Between;
+                weights[step][i] = (float)(x == 0 ? 1 : Math.Sin(Math.PI * x) / (Math.PI * x) * Math.Pow(Math.Cos(Math.PI / 2 * x / (Reach + 1)), 2));
+            }
+        }
+        float peak = 0;
+        foreach (float[] side in new[] { tape.Left, tape.Right })
+            for (int i = 0; i + 2 * Reach <= side.Length; i++)
+                foreach (float[] between in weights)
+                    peak = Math.Max(peak, Math.Abs(Tape.Product(side.AsSpan(i, 2 * Reach), between)));
+        return 20 * Math.Log10(peak + 1e-9);
+    }
+
     /// <summary>The level of the loudest fifth of a second: shorter sounds seem softer.</summary>
     public static double Loudest(Tape tape) => Decibel(Blocks(tape, 0.2).Max());
 

@@ -9,7 +9,7 @@ namespace GlassTide.Builder;
 /// </summary>
 static class Review
 {
-    const string Heads = "  section      from  bars   loud  notes drums |  tune      range     steps rests  over |   low  mid  high  air";
+    const string Heads = "  section      from  bars   loud  notes drums |  tune      range     steps rests  over |   low  mid  1k+  2k+  air";
 
     public static void Print(string top, string name)
     {
@@ -43,7 +43,7 @@ static class Review
         });
         var tape = recording.Tape;
         var text = new StringBuilder($"{Path.GetFileNameWithoutExtension(file)}: {score.Tempo} beats, {score.Intro + score.Round:0.0} s, "
-            + $"loud {Loudness.Whole(tape):0.0}, peak {20 * Math.Log10(Peak(tape)):0.0}, sides {Sides(tape):0.0} dB\n{Heads}\n");
+            + $"{Loudness.Programme(tape):0.0} LUFS, peak {Loudness.TruePeak(tape):0.0}, sides {Sides(tape):0.0} dB\n{Heads}\n");
         for (int i = 0; i < count; i++)
         {
             var (section, start, end, _, _) = score.Passages[i];
@@ -101,18 +101,5 @@ static class Review
             middle += Math.Pow(tape.Left[i] + tape.Right[i], 2);
         }
         return 10 * Math.Log10(sides / middle);
-    }
-
-    /// <summary>The peak between the samples too, where a sound card finds it.</summary>
-    static double Peak(Tape tape)
-    {
-        double peak = 0;
-        foreach (float[] side in new[] { tape.Left, tape.Right })
-            for (int i = 1; i < side.Length - 2; i++)
-            {
-                float a = side[i - 1], b = side[i], c = side[i + 1], d = side[i + 2];
-                peak = Math.Max(peak, Math.Max(Math.Abs(b), Math.Abs((9 * (b + c) - a - d) / 16)));
-            }
-        return peak;
     }
 }

@@ -8,7 +8,7 @@ public partial class VOXEMan
     const float StartGap = .06666f, LongestWait = 2;
 
     /// <summary>Those that wait and those that play, each in the order of starting.</summary>
-    static readonly List<PlayInfo> lstReqPlayInfo = [], lstPlayInfo = [];
+    internal static readonly List<PlayInfo> lstReqPlayInfo = [], lstPlayInfo = [];
 
     /// <summary>Both together, by play id.</summary>
     static readonly Dictionary<string, PlayInfo> dicPlayInfo = [];
