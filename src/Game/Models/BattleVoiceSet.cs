@@ -24,6 +24,9 @@ public class BattleVoiceSet : Component
     /// <summary>The loaded voices: a live view.</summary>
     public IReadOnlyCollection<string> GetDataNames() => dic.Keys;
 
+    /// <summary>The bank ids of the lines of a kind, as <see cref="Play"/> numbers them.</summary>
+    public IReadOnlyList<string?> LinesOf(string voiceDataName, string type) => dic.GetValueOrDefault(voiceDataName)?.dic.GetValueOrDefault(type) ?? [];
+
     /// <summary>Returns as <see cref="VOXEMan.Play"/> does: empty also if there is no such line.</summary>
     /// <param name="type">"Attack", "Link", "Damage", "Critical", "Ready", "Victory", "Pinch", "Dead" or "Start".</param>
     /// <param name="index">Which of the lines of that kind; any, if there is none with that number.</param>

@@ -25,6 +25,9 @@ sealed class Singer
 
     public double Vibrato { get; set; } = 0.006;
 
+    /// <summary>Level of the noise in consonants: a deep voice needs less of it, or it spits.</summary>
+    public double Hiss { get; set; } = 0.4;
+
     /// <summary>Level of the glass tone.</summary>
     public double Glass { get; set; } = 0.12;
 
@@ -94,7 +97,7 @@ sealed class Singer
                 hiss.Pass(air);
                 double sound = throat.Pass(veil.Low * level);
                 if (time > syllable.Onset.Closed && time < syllable.Opens)
-                    sound += hiss.Band * 0.4 * Math.Sin(Math.PI * (time - syllable.Onset.Closed) / syllable.Onset.Hiss);
+                    sound += hiss.Band * Hiss * Math.Sin(Math.PI * (time - syllable.Onset.Closed) / syllable.Onset.Hiss);
                 voice[i] = (float)(sound * strength);
             }
             start += syllable.Length;
@@ -113,10 +116,18 @@ sealed class Singer
         {
             var (onset, vowel) = Split(words[i]);
             bool isLast = i == words.Length - 1;
-            double key = Words.Key(Key) + tune[(int)Math.Round(i * (tune.Length - 1.0) / Math.Max(1, words.Length - 1))];
+            double key = Fitting(Words.Key(Key) + tune[(int)Math.Round(i * (tune.Length - 1.0) / Math.Max(1, words.Length - 1))]);
             syllables.Add(new Syllable(onset, vowel, isLast ? pace * 2 : pace * (0.92 + 0.16 * chance.NextDouble()), key, isLast));
         }
         return syllables;
+    }
+
+    /// <summary>The nearest of the five notes that every piece of music has; a cry between two keys is meant to be out of tune.</summary>
+    static double Fitting(double key)
+    {
+        const int D = 2, E = 4, FSharp = 6, A = 9, B = 11;
+        return key != Math.Round(key) ? key
+            : Enumerable.Range((int)key - 1, 3).Where(near => near % 12 is D or E or FSharp or A or B).MinBy(near => Math.Abs(near - key));
     }
 
     static char Mouth(Syllable syllable, double time) =>

@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace GlassTide.Builder;
 
 /// <summary>
-/// Lets everybody of content/sounds/voices.xml sing. Each singer gets a bank with all calls of a battle and the syllables that
-/// accompany written words; lines with a folder of their own become banks of their own.
+/// Lets everybody of content/sounds/voices.xml sing. Each singer gets a bank with all calls of a battle; lines with a folder of
+/// their own become banks of their own.
 /// </summary>
 sealed class VoiceMaker : IMaker
 {
@@ -18,8 +18,8 @@ sealed class VoiceMaker : IMaker
         /// <summary>Where a line lies that has a bank of its own.</summary>
         public string Folder { get; set; } = "";
 
-        /// <summary>Syllables; a singer may have other words for a kind of call.</summary>
-        public string Sings { get; set; } = "a";
+        /// <summary>Syllables. For a kind of call, what those sing who have no words for it; several wordings stand between strokes.</summary>
+        public string Sings { get; set; } = "";
 
         /// <summary>Half tones from the singer's note.</summary>
         public string Tune { get; set; } = "0";
@@ -27,7 +27,7 @@ sealed class VoiceMaker : IMaker
         public double Slow { get; set; } = 1;
         public double Level { get; set; } = -19;
 
-        /// <summary>How often it is recorded, each time so many half tones higher: "link2".</summary>
+        /// <summary>How often it is recorded at least, with its wordings in turn, each time so many half tones higher: "link2".</summary>
         public int Times { get; set; } = 1;
         public double Rise { get; set; }
     }
@@ -41,34 +41,30 @@ sealed class VoiceMaker : IMaker
         {
             var singer = Words.Fill(new Singer(), element, [.. calls.Select(call => call.Name)]);
             yield return SoundMaker.Bank($"sounds/voice/{singer.Name}", manners + element,
-                () => [.. Calls(singer, element, calls), .. Blips(singer)]);
+                () => [.. Calls(singer, element, calls)]);
             foreach (var line in element.Elements("line"))
             {
                 var call = Words.Fill(new Call { Tune = "0 2 0", Strength = 0.65, Slow = 1.1 }, line);
-                yield return SoundMaker.Bank($"sounds/{call.Folder}/{call.Name}", element.ToString(), () => [Record(singer, call, call.Sings)]);
+                yield return SoundMaker.Bank($"sounds/{call.Folder}/{call.Name}", element.ToString(), () => [Record(singer, call, call.Sings, call.Name)]);
             }
         }
     }
 
+    /// <summary>Who has no words for a kind of call, and finds none with the call itself, keeps silent.</summary>
     static IEnumerable<(string, byte[], int, int)> Calls(Singer singer, XElement element, List<Call> calls)
     {
         foreach (var call in calls)
-            for (int time = 0; time < call.Times; time++)
-                yield return Record(singer, call, element.Attribute(call.Name)?.Value ?? call.Sings, time);
+        {
+            string[] wordings = (element.Attribute(call.Name)?.Value ?? call.Sings).Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+            for (int time = 0; time < Math.Max(call.Times, wordings.Length) && wordings.Length > 0; time++)
+                yield return Record(singer, call, wordings[time % wordings.Length], $"{call.Name}{time + 1}", time);
+        }
     }
 
-    /// <summary>One short vowel for each sound of the kana: they tick along with written words.</summary>
-    static IEnumerable<(string, byte[], int, int)> Blips(Singer singer)
-    {
-        foreach (string vowel in new[] { "a", "i", "u", "e", "o", "n" })
-            yield return Record(singer, new Call { Name = vowel, Strength = 0.5, Slow = 0.35, Level = -26 }, vowel);
-    }
-
-    static (string, byte[], int, int) Record(Singer singer, Call call, string sings, int time = 0)
+    static (string, byte[], int, int) Record(Singer singer, Call call, string sings, string name, int time = 0)
     {
         double[] tune = [.. call.Tune.Split(' ').Select(step => Words.Number(step) + time * call.Rise)];
         var tape = singer.Sing(sings, tune, call.Strength, call.Slow, seed: time + call.Name.Length);
-        string name = call.Times == 1 ? call.Name : $"{call.Name}{time + 1}";
         return Effect.Finish(tape, call.Level + 3 * (call.Strength - 0.7), room: 0, hall: 0).Store(name);
     }
 }

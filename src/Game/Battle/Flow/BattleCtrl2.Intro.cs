@@ -196,7 +196,10 @@ public partial class BattleCtrl2
     {
         m_battleMain.setup(Info.stageIndex, m_retryStage);
         if (b_load1st && !m_retryStage)
+        {
             _ShowCharaUI(true, false);
+            GetAlives(true)?[0].PlayVoice("Start");
+        }
         else
             ShowNormalUI(true, false);
         m_stageResult = Result.None;

@@ -110,6 +110,7 @@ public partial class BattleCtrl2
             default:
                 KeepKillEnemies();
                 m_winFlag = true;
+                GetAlives(true)?[0].PlayVoice("Victory");
                 EscapeRemainedEnemies();
                 BreakRaidHPGauge();
                 QuestResultSetup();

@@ -158,11 +158,14 @@ public partial class CharCtrl2
         PlayVoice("Ready");
     }
 
-    /// <summary>Plays a line of the unit's voice set; with the index -1 the set chooses.</summary>
+    /// <summary>Calls out, if the fight has breath for it. Opponents are heard only when they attack and fall.</summary>
+    /// <param name="index">Which line of that kind, if it was not heard just now; -1 for any.</param>
     public void PlayVoice(string voiceType, int index = -1)
     {
-        if (!IsMonolith())
-            Quest.PlayVoice(voiceDataName, voiceType, index);
+        if (IsMonolith() || !m_playerSide && voiceType is not ("Attack" or "Dead"))
+            return;
+        if (BattleCalls.Choose(voiceDataName, voiceType, Quest.VoiceLines(voiceDataName, voiceType), index) is { } line)
+            Quest.PlayVoice(voiceDataName, voiceType, line);
     }
 
     /// <summary>Prepares the next action: an enemy takes its next script step, or with <paramref name="isPrev"/> the last one again.</summary>

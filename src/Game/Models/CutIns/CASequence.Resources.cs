@@ -50,8 +50,12 @@ public partial class CASequence
             EffectMan.Spawn(ef, linker, nolink);
     }
 
-    /// <summary>It sounds on after the sequence, unless that is cancelled.</summary>
-    public void PlayZMB(string zmbid) => sidLst.Add(VOXEMan.Play(zmbid));
+    /// <summary>It sounds on after the sequence, unless that is cancelled. Whoever uses a special twice in a row says its line once.</summary>
+    public void PlayZMB(string zmbid)
+    {
+        if (VOXEMan.isSequencePlaySE(zmbid) || BattleCalls.Announce(zmbid))
+            sidLst.Add(VOXEMan.Play(zmbid));
+    }
 
     void FadeSounds() => sidLst.ForEach(id => VOXEMan.Stop(id, CancelFade));
 }

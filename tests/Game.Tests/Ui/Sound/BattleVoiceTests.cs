@@ -21,9 +21,9 @@ public class BattleVoiceTests : SoundTest
         }
         string Many(string kind, int index) => string.Join(' ', Enumerable.Range(0, 40).Select(_ => Say(kind, index)).Distinct().Order());
         Assert.Equal("nagi/link2", Many("Link", 1));
-        Assert.Equal("nagi/attack1 nagi/attack2", Many("Attack", -1));
-        Assert.Equal("nagi/attack1 nagi/attack2", Many("Attack", 7));
-        Assert.Equal(("nagi/damage", "nagi/damageL", ""), (Many("Damage", -1), Many("Critical", -1), Say("Song", 0)));
+        Assert.Equal("nagi/attack1 nagi/attack2 nagi/attack3", Many("Attack", -1));
+        Assert.Equal("nagi/attack1 nagi/attack2 nagi/attack3", Many("Attack", 7));
+        Assert.Equal(("nagi/damage2", "nagi/damageL2", ""), (Say("Damage", 1), Say("Critical", 1), Say("Song", 0)));
         VOXEMan.voiceSwitch = 0;
         Assert.Equal("", Say("Start", 0));
     }
@@ -42,6 +42,28 @@ public class BattleVoiceTests : SoundTest
         Step(2);
         Assert.Equal(banks, VOXEMan.entries.Count);
         Assert.Null(AssetBundleMan.s_inst!.FindAsset(Nagi));
+    }
+
+    /// <summary>The worst minute: every half second one of five pupils has something to say, and now and then a special is let go.</summary>
+    [Fact]
+    public void A_fight_has_few_calls_and_none_twice_in_a_row()
+    {
+        string[] people = ["nagi", "imoto", "toma", "iori", "gen"], kinds = ["Ready", "Attack", "Link", "Damage", "Critical", "Pinch"];
+        var heard = new List<(double Time, string Line)>();
+        for (int i = 0; i < 600; i++)
+        {
+            string person = people[i * 7 % people.Length], kind = kinds[i * 5 % kinds.Length];
+            string?[] lines = [$"{person}/{kind}1", $"{person}/{kind}2"];
+            if (BattleCalls.Choose(person, kind, lines, i % 3 - 1) is { } line)
+                heard.Add((Clock.RealNow, lines[line]!));
+            if (i % 15 == 0 && BattleCalls.Announce($"special{i % 2}"))
+                heard.Add((Clock.RealNow, $"special{i % 2}"));
+            Step(1, 0.5);
+        }
+        Assert.All(heard, call => Assert.InRange(heard.Count(other => other.Time >= call.Time && other.Time < call.Time + 60), 1, 25));
+        Assert.All(heard, call => Assert.DoesNotContain(heard, other => other.Line == call.Line && other.Time > call.Time && other.Time < call.Time + 20));
+        Assert.InRange(heard.Count, 50, 125);
+        Assert.Contains(heard, call => call.Line.Contains("Attack"));
     }
 
     void Load(params string[] names)

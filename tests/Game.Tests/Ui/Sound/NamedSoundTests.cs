@@ -40,7 +40,7 @@ public class NamedSoundTests : SoundTest
     }
 
     [Fact]
-    public void Every_costume_has_a_line_of_every_kind()
+    public void Every_costume_has_a_line_of_every_kind_that_is_heard()
     {
         BuiltTables.Load();
         var voices = new SceneObject("Voices").Add<BattleVoiceSet>();
@@ -49,7 +49,8 @@ public class NamedSoundTests : SoundTest
         {
             var load = voices.StartTask(voices.LoadCor(voice, null, 100));
             Player.StepUntil(() => load.IsDone);
-            foreach (string kind in "Attack Link Damage Critical Ready Victory Pinch Dead Start".Split(' '))
+            bool isFoe = voice.StartsWith("Voice_en_", StringComparison.Ordinal);
+            foreach (string kind in (isFoe ? "Attack Dead" : "Attack Link Damage Critical Ready Victory Pinch Dead Start").Split(' '))
                 Assert.True(IsExist(voices.Play(voice, kind, -1)), $"{voice} has no line for \"{kind}\"");
             StopAllSound(0);
         }

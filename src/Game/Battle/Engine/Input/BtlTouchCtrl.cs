@@ -232,7 +232,7 @@ public sealed partial class BtlTouchCtrl : Component
         int length = c_link.Count;
         if (length > 0)
         {
-            VOXEMan.Play(FightSound.Link(length));
+            VOXEMan.Play(FightSound.Link(length), VOXEMan.PlayOpt.Top);
             cc.PlayVoice("Link", length - 1);
             DispLinkPoint(cc, length, null);
             ClearLinkRoot(cc);
@@ -241,7 +241,7 @@ public sealed partial class BtlTouchCtrl : Component
         {
             if (!swipeOn)
             {
-                VOXEMan.Play(FightSound.Tap);
+                VOXEMan.Play(FightSound.Tap, VOXEMan.PlayOpt.Top);
                 cc.PlayVoice("Attack", -1);
                 DispLinkPoint(cc, 0, null);
             }

@@ -83,6 +83,9 @@ public partial class BattleInfo2
     /// <inheritdoc cref="BattleVoiceSet.Play"/>
     public string? PlayVoice(string? voiceDataName, string typeStr, int index) => m_voiceSet.Play(voiceDataName, typeStr, index);
 
+    /// <inheritdoc cref="BattleVoiceSet.LinesOf"/>
+    public IReadOnlyList<string?> VoiceLines(string voiceDataName, string typeStr) => m_voiceSet.LinesOf(voiceDataName, typeStr);
+
     /// <summary>A copy: voices may be unloaded while it is walked.</summary>
     public string[] GetLoadedVoiceDataNames() => [.. m_voiceSet.GetDataNames()];
 
