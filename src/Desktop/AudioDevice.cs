@@ -5,14 +5,15 @@ using static Raylib_cs.Raylib;
 
 namespace GlassTide.Desktop;
 
-/// <summary>The machine's audio device. Every sound is a stream with two seconds in store, so a slow frame makes no hole in the music.</summary>
+/// <summary>
+/// The machine's audio device. Every sound is a stream with two seconds in store, so a slow frame makes no hole in the music.
+/// Sounds leave the program as loud as they are stored. Nothing limits the mix: that would run managed code on the audio thread,
+/// which every garbage collection would then interrupt. The sounds' own levels leave room for each other instead.
+/// </summary>
 sealed class AudioDevice : IAudioDevice
 {
-    /// <summary>
-    /// 3 dB of headroom: music, a chain and a special together peak just below full scale. A limiter would run managed code on the
-    /// audio thread, which every garbage collection would then interrupt.
-    /// </summary>
-    const float MasterVolume = 0.7f;
+    /// <summary>What Raylib's pan leaves of a sound in the middle.</summary>
+    const float CentreGain = 0.6875f;
 
     readonly List<Voice> voices = [];
 
@@ -30,7 +31,6 @@ sealed class AudioDevice : IAudioDevice
         SetTraceLogLevel(TraceLogLevel.Warning);
         if (!IsAudioDeviceReady())
             return null;
-        SetMasterVolume(MasterVolume);
         return new AudioDevice();
     }
 
@@ -119,7 +119,7 @@ sealed class AudioDevice : IAudioDevice
 
         public void Set(float volume, float pan)
         {
-            SetAudioStreamVolume(stream, volume);
+            SetAudioStreamVolume(stream, volume / CentreGain);
             SetAudioStreamPan(stream, (1 - pan) / 2);
         }
 

@@ -5,6 +5,9 @@ namespace GlassTide.Builder;
 /// <summary>Plays the few notes of an effect: a tap, a blow, a bird, the sea.</summary>
 static class Effect
 {
+    /// <summary>The highest peak in dB: several effects and a piece of music have to fit below 0.</summary>
+    const double Ceiling = -4;
+
     /// <summary>What an instrument's element may say about its notes.</summary>
     sealed class Strokes
     {
@@ -45,12 +48,13 @@ static class Effect
                 for (double start = note.Start; start < tape.Seconds; start += loop > 0 ? (double)round / Tape.Rate : 1e9)
                     instrument.Play(tape, note with { Start = start });
         }
-        double level = Words.Number(source, "level", -20);
+        // A file says how loud all of its sounds are against those of other files.
+        double level = Words.Number(source, "level", -20) + Words.Number(source.Parent!, "level", 0);
         if (loop == 0)
             return Finish(tape, level, room, hall);
         tape.Add(Space.Room(tape, hall, 7000), room);
         tape.Scale(Math.Pow(10, (level - Loudness.Whole(tape)) / 20));
-        Loudness.Limit(tape, -2.5);
+        Loudness.Limit(tape, Ceiling);
         return Recording.Loop(tape, overlap, overlap + round);
     }
 
@@ -62,7 +66,7 @@ static class Effect
         Biquad.HighPass(40).Pass(tape.Left);
         Biquad.HighPass(40).Pass(tape.Right);
         tape.Scale(Math.Pow(10, (level - Loudness.Loudest(tape)) / 20));
-        Loudness.Limit(tape, -2.5);
+        Loudness.Limit(tape, Ceiling);
         return new Recording(Trim(tape));
     }
 
