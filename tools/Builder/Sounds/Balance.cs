@@ -3,18 +3,18 @@ namespace GlassTide.Builder;
 /// <summary>Brings a mix near to the colour that all pieces share: full, clear, with air above.</summary>
 static class Balance
 {
-    static readonly double[] Borders = [250, 1000, 4000];
+    static readonly double[] Borders = [250, 1000, 2000, 4500];
 
-    /// <summary>Levels of the four bands in dB, as they came out well.</summary>
-    static readonly double[] Wanted = [-24, -23, -27, -36];
+    /// <summary>Levels of the bands in dB, as they came out well.</summary>
+    static readonly double[] Wanted = [-24, -23, -29, -33, -37];
 
-    /// <param name="bright">dB that the upper two bands may lie above the shared colour.</param>
+    /// <param name="bright">dB that the highest bands may lie above the shared colour.</param>
     public static void Match(Tape tape, double bright)
     {
         double[] bands = Bands(tape);
         double[] lift = new double[bands.Length];
         for (int i = 0; i < bands.Length; i++)
-            lift[i] = 0.75 * (Wanted[i] - bands[i] + bright * Math.Max(0, i - 1) / 2);
+            lift[i] = 0.75 * (Wanted[i] - bands[i] + bright * Math.Clamp(i - 1, 0, 2) / 2);
         for (int i = 0; i < Borders.Length; i++)
         {
             double step = Math.Clamp(lift[i + 1] - lift[i], -5, 6);

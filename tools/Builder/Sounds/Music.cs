@@ -41,7 +41,7 @@ static class Music
         mix.Add(Space.Room(hall, hallTime), 0.5);
         Biquad.HighPass(32).Pass(mix.Left);
         Biquad.HighPass(32).Pass(mix.Right);
-        double level = Words.Number(source, "level", -20.5);
+        double level = Words.Number(source, "level", -21.5);
         mix.Scale(Math.Pow(10, (level - Loudness.Whole(mix)) / 20));
         Balance.Match(mix, Words.Number(source, "bright", 0));
         mix.Scale(Math.Pow(10, (level - Loudness.Whole(mix)) / 20));

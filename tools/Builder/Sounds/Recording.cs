@@ -27,14 +27,17 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
     /// <summary>The length of a loop in samples: whole ones at all rates in which sounds are stored.</summary>
     public static int Round(double seconds) => 6 * (int)Math.Round(seconds * Tape.Rate / 6);
 
-    /// <summary>The data for a bank. Two thirds of the synthesiser's rate still hold all below 15 kHz; a dark sound needs only half of it.</summary>
-    public (string Name, byte[] Qoa, int LoopStart, int LoopEnd) Store(string name)
+    /// <summary>
+    /// The data for a bank. Two thirds of the synthesiser's rate still hold all below 15 kHz; a dark sound needs only half of it.
+    /// The coding's noise then lies closer to the sound: a short one hides it, music keeps its full rate.
+    /// </summary>
+    public (string Name, byte[] Qoa, int LoopStart, int LoopEnd) Store(string name, bool isMusic = false)
     {
         float side = 0;
         for (int i = 0; i < Tape.Length; i++)
             side = Math.Max(side, Math.Abs(Tape.Left[i] - Tape.Right[i]));
         int channels = side < 0.002 ? 1 : 2;
-        var (up, down) = IsDark() ? (1, 2) : (2, 3);
+        var (up, down) = isMusic ? (1, 1) : IsDark() ? (1, 2) : (2, 3);
         float[] left = Thin(Tape.Left, up, down), right = channels == 1 ? left : Thin(Tape.Right, up, down);
         var samples = new short[left.Length * channels];
         for (int i = 0; i < left.Length; i++)
@@ -62,6 +65,8 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
     /// <summary>Fewer samples for the same sound. What the lower rate cannot hold goes first, or it would come back as false tones.</summary>
     static float[] Thin(float[] samples, int up, int down)
     {
+        if (up == down)
+            return samples;
         const int Reach = 40;
         double cut = 0.47 * up / down;
         var kernels = new float[up][];

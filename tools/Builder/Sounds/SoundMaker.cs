@@ -15,7 +15,7 @@ sealed class SoundMaker : IMaker
         {
             string name = Path.GetFileNameWithoutExtension(file);
             yield return Bank($"sounds/bgm/{name}", File.ReadAllText(file),
-                () => [Music.Record(Words.Load(file), orchestra.Value).Store(name)]);
+                () => [Music.Record(Words.Load(file), orchestra.Value).Store(name, isMusic: true)]);
         }
         foreach (string file in Files(folder, "effects"))
         {
@@ -23,7 +23,7 @@ sealed class SoundMaker : IMaker
             foreach (var sound in sounds.Elements("sound"))
             {
                 string name = sound.Attribute("name")?.Value ?? throw Words.Fault(sound, "a sound needs a name");
-                yield return Bank($"sounds/{sounds.Attribute("folder")?.Value}/{name}", sound.ToString(),
+                yield return Bank($"sounds/{sounds.Attribute("folder")?.Value}/{name}", $"{sounds.Attribute("level")} {sound}",
                     () => [Effect.Record(sound, orchestra.Value).Store(name)]);
             }
         }
