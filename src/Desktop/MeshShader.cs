@@ -16,6 +16,7 @@ sealed class MeshShader
         ("outlineBehind", Vector4.Zero, false),
         ("fadePlane", Vector4.Zero, true),
         ("veil", Vector4.Zero, true),
+        ("_P0", Vector4.Zero, true),
     ];
 
     readonly Shader shader;

@@ -14,17 +14,18 @@ const Selection = {
   /** Who was picked to hear the answer to the question of the day. */
   listener: null,
 
-  setScene(area) {
+  /** `lights` is the picture that drifts over the place. */
+  setScene(area, lights) {
     const place = `bg_${area || 'area_steps'}_${lightNow()}`;
     // The stage brings its own scenery, but it is the background's name that the screen hands on to the talk.
-    background(place);
+    background(lights ?? place);
     stage(place);
     camera('wide');
   },
 
   /** Shows up to three, in the order of the screen's list; a null keeps a place free. Returns those who are there. */
-  lineUp(area, people) {
-    this.setScene(area);
+  lineUp(area, people, lights) {
+    this.setScene(area, lights);
     const row = this.rows[Math.min(people.length, 3) - 1] ?? [];
     row.forEach(([marker, x], num) => {
       send('setCommuSelInfoPos', { num, x, y: this.panelHeight });
@@ -96,7 +97,7 @@ selection('comment_select', async () => {
 // An event has two hosts at most, and only those whom the player has met will come. 'point' is the way back from one of its talks.
 selection('commuevent_select', async ({ start }) => {
   const { data: list } = await ask('getCommuEventSelData');
-  const people = Selection.lineUp(list.mst_community_area_id, list.communities.map(host => host.exist ? host.mst_chara_id : null));
+  const people = Selection.lineUp(list.mst_community_area_id, list.communities.map(host => host.exist ? host.mst_chara_id : null), 'event_lights');
   if (start === 'point') {
     if ((await player()).dEventPoint > 0) {
       send('eventpointUp');

@@ -18,6 +18,7 @@ uniform float leastAlpha;
 uniform float shine;  // strength of the ring of light on hair, whose uv lead from root to tip and across a lock
 uniform float facets; // 1 lights every triangle as a plane of its own: cut glass, whose contour still needs common normals
 uniform float planes; // how much farther the shade reaches towards the light; behind its usual edge it is then deeper
+uniform vec4 _P0;     // of an unlit picture without end: x, y: the parts around its middle that are seen and that fade in; w: how far
 uniform float lines;  // strength of the inner lines: in deep shade where a surface turns away, and pale along the locks of hair
 
 out vec4 result;
@@ -33,7 +34,13 @@ float falls(float low, float high, float x)
 
 void main()
 {
+#if defined(LIT) || defined(CONTOUR)
     vec4 texel = texture(picture, uv);
+#else
+    vec4 texel = _P0.x > 0.0
+        ? mix(texture(picture, (uv - 0.5) * _P0.x + 0.5), texture(picture, (uv - 0.5) * _P0.y + 0.5), _P0.w)
+        : texture(picture, uv);
+#endif
     if (texel.a < leastAlpha)
         discard;
 #ifdef CONTOUR

@@ -51,6 +51,10 @@ public class EventTalkTests : SelectionTest
     {
         OpenBanner("c1");
         FollowUntilPick();
+        Assert.NotNull(Selection.adv.bgRenderer!.Texture);
+        float seen = Selection.adv.bgRenderer.Material.GetVector("_P0").X;
+        Player.Wait(.2);
+        Assert.NotEqual(seen, Selection.adv.bgRenderer.Material.GetVector("_P0").X);
         Pick("kanon");
         Back();
         AwaitPick();

@@ -194,7 +194,7 @@ public partial class CommuSelCtrl3
             twcTimerRoot.Play(TweenGroup.Out);
     }
 
-    /// <summary>Gives the background's material the window of the picture to show (x, y) and how far it has faded (w).</summary>
+    /// <summary>Goes back from the picture without end: before all of it is seen, its middle fades in over it.</summary>
     void Update_BGEF()
     {
         if (bg_stop)

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace GlassTide.Builder.Art;
 
 /// <summary>
-/// The large pictures of missions and events, each a bundle: the island behind their lists, the layers of the deep dungeon and the
-/// sea of the recapture.
+/// The large pictures of missions and events, each a bundle: the island behind their lists, the layers of the deep dungeon, the
+/// sea of the recapture and the lights of the talk events.
 /// </summary>
 sealed class EventPictures : IMaker
 {
@@ -38,6 +38,7 @@ sealed class EventPictures : IMaker
     {
         foreach (var (index, (hour, ramp)) in Layers.Index())
             yield return Drawn($"dungeon_layer{index + 1}", "", g => Depths(g, hour, Ramp(ramp), seed: index + 3));
+        yield return Drawn("event_lights", "", Lights);
         foreach (var (sea, draw) in Seas)
         {
             yield return Drawn(sea, "_1", draw);
@@ -63,6 +64,21 @@ sealed class EventPictures : IMaker
             using var picture = Picture.Draw(Width, Height, draw, Scale);
             Picture.SaveWebp(Path.Combine(folder, file), picture);
         });
+    }
+
+    /// <summary>Lanterns and splinters of glass in the air. The screen moves them towards the middle, where faces are: it stays free.</summary>
+    static void Lights(SKCanvas g)
+    {
+        var chance = new Random(11);
+        for (int i = 0; i < 90; i++)
+        {
+            var at = Dot.Round(Width / 2, Height / 2, 90 + chance.NextSingle() * 560, chance.NextSingle() * 360);
+            float size = 2.5f + chance.NextSingle() * chance.NextSingle() * 9;
+            if (i % 5 == 0)
+                g.Glow(at.X, at.Y, size * 5, Palette.Gold, .5f);
+            g.Pane(Shape.Star(at.X, at.Y, size, size * .3f, 4, chance.NextSingle() * 45),
+                i % 5 == 0 ? Palette.Gold : i % 2 == 0 ? SKColors.White : Palette.Sky, .85f);
+        }
     }
 
     /// <summary>Under the water the academy hangs upside down.</summary>
