@@ -209,6 +209,79 @@ public class PageTests : EngineTest
     }
 
     [Fact]
+    public void Pages_written_for_a_browser_load_scripts_and_files_before_their_load_event()
+    {
+        Directory.CreateDirectory(Path.Combine(page.Folder, "sub"));
+        Write("sub/scene 1.json", "{ \"title\": \"潮\" }");
+        Write("sub/lib.js", "post('lib')");
+        Write("sub/page.html", """
+            <script>
+              window.addEventListener('load', event => post(event.type));
+              document.addEventListener('DOMContentLoaded', () => post('parsed'));
+              const script = document.createElement('script');
+              script.src = 'lib.js?v=2';
+              script.onload = () => post('added');
+              document.getElementsByTagName('head')[0].appendChild(script);
+              const lost = document.createElement('script');
+              lost.src = 'lost.js';
+              lost.addEventListener('error', () => post('lost'));
+              script.parentNode.insertBefore(lost, script);
+              post(location.href + ' ' + location.protocol);
+              fetch('scene%201.json').then(reply => reply.json()).then(scene => post(scene.title));
+              const request = new XMLHttpRequest();
+              request.open('GET', 'scene 1.json');
+              request.onreadystatechange = () => request.readyState === 4 && post(request.status + request.responseText);
+              request.send();
+            </script><body onload="post('body')">
+            """);
+        page.Load("sub/page.html");
+        Step(3);
+        Expect("file:///sub/page.html file:", "parsed", "lib", "added", "lost", "body", "load", "潮", "200{ \"title\": \"潮\" }");
+        ExpectLog("lost.js");
+    }
+
+    [Theory]
+    [InlineData("https://example.com/page.html")]
+    [InlineData("//example.com/page.html")]
+    [InlineData("data:text/plain,out")]
+    [InlineData("../secret.html")]
+    [InlineData("..%2fsecret.html")]
+    [InlineData("..\\\\secret.html")]
+    [InlineData("/etc/hostname")]
+    [InlineData("file:///etc/hostname")]
+    [InlineData("file://localhost/etc/hostname")]
+    public void No_reader_leaves_the_folder(string address)
+    {
+        File.WriteAllText(Path.Combine(Home, "secret.html"), "out");
+        Open($$"""
+            const direct = new XMLHttpRequest();
+            direct.open('GET', '{{address}}', false);
+            direct.send();
+            post(direct.status + direct.responseText);
+            fetch('{{address}}').then(reply => reply.text()).then(post, error => post(error.name));
+            const script = document.createElement('script');
+            script.src = '{{address}}';
+            script.onerror = () => post('refused');
+            document.head.appendChild(script);
+            """);
+        Step(3);
+        Expect("0", "refused", "TypeError");
+        Assert.NotEmpty(Complaints);
+        Complaints.ToList().ForEach(ExpectLog);
+    }
+
+    [Fact]
+    public void What_pages_miss_is_logged_and_they_may_bring_it()
+    {
+        Open("post(typeof navigator); var alert = text => post(text); alert('own'); location.href = 'other.html'; addEventListener('click', post)");
+        Step();
+        Expect("undefined", "own");
+        ExpectLog("navigator");
+        ExpectLog("another");
+        ExpectLog("click");
+    }
+
+    [Fact]
     public void The_warm_up_prepares_what_pages_will_run()
     {
         Write("lib.js", "var lib = 1;");

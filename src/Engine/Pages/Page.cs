@@ -14,7 +14,9 @@ namespace GlassTide.Engine;
 /// <list type="bullet">
 /// <item>Page.cs: opening, running statements, faults</item>
 /// <item>PageWindow.cs: what scripts find in their window</item>
+/// <item>PageFiles.cs: their address, and how they read files</item>
 /// <item>PageDocument.cs: what scripts see of the HTML</item>
+/// <item>PageEvents.cs: addEventListener</item>
 /// <item>PageTimers.cs: setTimeout and its family</item>
 /// <item>PageScripts.cs: reading and preparing script files</item>
 /// </list>
@@ -27,16 +29,22 @@ public sealed class Page
     readonly JsonParser json;
     readonly PageTimers timers;
     readonly PageDocument document;
+    readonly PageEvents events;
+    readonly string folder;
     readonly List<(object Promise, string Fault)> rejections = [];
     long posted, forgotten;
+    bool isLoaded;
 
-    Page(string name, IHtmlDocument html, Action<string>? heard, TimeSpan longestRun)
+    Page(string folder, string name, IHtmlDocument html, Action<string>? heard, TimeSpan longestRun)
     {
+        this.folder = folder;
         Name = name;
         engine = new JsEngine(PageWindow.Limits(longestRun));
         json = new JsonParser(engine);
         timers = new PageTimers(engine, function => Try(() => engine.Invoke(function.Callback, function.Arguments)));
-        document = new PageDocument(engine, html);
+        events = new PageEvents(engine, (listener, target, message) => Try(() => engine.Invoke(listener, target, [message])));
+        events.Offer(engine.Global);
+        document = new PageDocument(engine, html, events);
         PageWindow.Fill(engine, name, heard == null ? null : text =>
         {
             long number = ++posted;
@@ -46,6 +54,7 @@ public sealed class Page
                     heard(text);
             });
         });
+        PageFiles.Fill(engine, name, address => PageScripts.NameOf(address, name) is { } file ? PageScripts.Read(folder, file, name) : null);
         engine.SetValue("document", document.Object);
         engine.Advanced.PromiseRejectionTracker += HearRejection;
     }
@@ -72,11 +81,11 @@ public sealed class Page
 
     internal static Page Start(string folder, string name, string text, Action<string>? heard, TimeSpan longestRun)
     {
-        var page = new Page(name, PageScripts.Parse(text), heard, longestRun);
+        var page = new Page(folder, name, PageScripts.Parse(text), heard, longestRun);
         foreach (var script in PageScripts.Of(page.Html, folder, name))
-            page.Try(() => page.engine.Execute(PageScripts.Prepare(script)));
-        if (page.engine.GetValue("onload") is Jint.Native.Function.Function onload)
-            page.Try(() => page.engine.Invoke(onload));
+            page.Execute(script);
+        page.events.Send(page.document.Object, PageEvents.Parsed);
+        page.TellWhenLoaded();
         return page;
     }
 
@@ -93,9 +102,16 @@ public sealed class Page
     public bool Call(string function, string argument) => Try(() =>
         engine.Invoke(engine.Evaluate(PageScripts.Prepare(new PageScripts.Source(Name, function))), json.Parse(argument)));
 
-    /// <summary>Runs what is due: timers, then whatever waits for a promise. Once a frame.</summary>
+    /// <summary>Runs what is due: scripts that the page has added, timers, then whatever waits for a promise. Once a frame.</summary>
     public void Step()
     {
+        // One that adds another leaves that to the next frame, or two could keep this one busy for ever.
+        for (int due = document.Added.Count; due > 0; due--)
+        {
+            var (element, target) = document.Added.Dequeue();
+            events.Send(target, PageScripts.Of(element, folder, Name) is { } script && Execute(script) ? PageEvents.Loaded : PageEvents.Failed);
+        }
+        TellWhenLoaded();
         timers.Step();
         if (rejections.Count == 0)
             return;
@@ -103,6 +119,19 @@ public sealed class Page
         foreach (var (_, fault) in rejections)
             Log.Error($"{fault} (in a promise that nobody handles)");
         rejections.Clear();
+    }
+
+    bool Execute(PageScripts.Source script) => Try(() => engine.Execute(PageScripts.Prepare(script)));
+
+    /// <summary>Scripts that were added meanwhile belong to the page.</summary>
+    void TellWhenLoaded()
+    {
+        if (isLoaded || document.Added.Count > 0)
+            return;
+        isLoaded = true;
+        if (Html.Body?.GetAttribute("onload") is { } code)
+            Try(() => engine.Execute(code, $"{Name} (onload)"));
+        events.Send(engine.Global, PageEvents.Loaded);
     }
 
     bool Try(Action run)

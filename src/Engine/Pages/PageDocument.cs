@@ -2,23 +2,38 @@ using AngleSharp.Dom;
 using AngleSharp.Html.Dom;
 using Jint;
 using Jint.Native;
+using Jint.Runtime;
 using Jint.Runtime.Descriptors;
 using Jint.Runtime.Interop;
 using JsEngine = Jint.Engine;
 
 namespace GlassTide.Engine;
 
-/// <summary>The small part of the document that scripts see: finding elements, reading and writing their texts and attributes.</summary>
+/// <summary>
+/// The small part of the document that scripts see: finding, making and placing elements, reading and writing their texts and attributes.
+/// </summary>
 sealed class PageDocument
 {
     readonly JsEngine engine;
+    readonly PageEvents events;
     readonly Dictionary<IElement, JsObject> known = [];
+    readonly Dictionary<JsValue, IElement> elements = [];
 
-    public PageDocument(JsEngine engine, IHtmlDocument html)
+    /// <summary>A script runs once, however often it is moved.</summary>
+    readonly HashSet<IHtmlScriptElement> ran;
+
+    public PageDocument(JsEngine engine, IHtmlDocument html, PageEvents events)
     {
         this.engine = engine;
+        this.events = events;
         Html = html;
+        ran = [.. html.Scripts];
         Object = new JsObject(engine);
+        events.Offer(Object);
+        Property(Object, "documentElement", () => Wrap(html.DocumentElement), null);
+        Property(Object, "head", () => Wrap(html.Head), null);
+        Method(Object, "createElement", tag => Wrap(html.CreateElement(tag)));
+        Method(Object, "getElementsByTagName", tag => List(html.GetElementsByTagName(tag)));
         Property(Object, "title", () => html.Title ?? "", text => html.Title = text);
         Property(Object, "body", () => Wrap(html.Body), null);
         Method(Object, "getElementById", id => Wrap(html.GetElementById(id)));
@@ -29,6 +44,9 @@ sealed class PageDocument
     public JsObject Object { get; }
     public int Changes { get; private set; }
 
+    /// <summary>Scripts that have been added since the page was read, and that have not run yet.</summary>
+    public Queue<(IHtmlScriptElement Element, JsObject Object)> Added { get; } = [];
+
     /// <summary>The same element is the same object each time, so that scripts may compare them and keep things in them.</summary>
     JsValue Wrap(IElement? element)
     {
@@ -37,12 +55,21 @@ sealed class PageDocument
         if (known.TryGetValue(element, out var found))
             return found;
         var made = known[element] = new JsObject(engine);
+        elements[made] = element;
+        events.Offer(made);
         made.Set("tagName", element.TagName);
         Property(made, "id", () => element.Id ?? "", text => element.Id = text);
         Property(made, "className", () => element.ClassName ?? "", text => element.ClassName = text);
         Property(made, "textContent", () => element.TextContent, text => element.TextContent = text);
         Property(made, "innerHTML", () => element.InnerHtml, text => element.InnerHtml = text);
         Property(made, "dataset", () => Data(element), null);
+        Property(made, "parentNode", () => Wrap(element.ParentElement), null);
+        foreach (string name in (string[])["src", "href", "type", "charset"])
+            Property(made, name, () => element.GetAttribute(name) ?? "", text => element.SetAttribute(name, text));
+        Property(made, "text", () => element.TextContent, text => element.TextContent = text);
+        Place(made, "appendChild", (child, _) => element.AppendChild(child));
+        Place(made, "insertBefore", (child, next) => element.InsertBefore(child, next));
+        Place(made, "removeChild", (child, _) => element.RemoveChild(child));
         Method(made, "getAttribute", name => element.GetAttribute(name) is { } text ? text : JsValue.Null);
         Method(made, "removeAttribute", name =>
         {
@@ -71,8 +98,22 @@ sealed class PageDocument
     void AddQueries(JsObject target, IParentNode node)
     {
         Method(target, "querySelector", selector => Wrap(node.QuerySelector(selector)));
-        Method(target, "querySelectorAll", selector => new JsArray(engine, node.QuerySelectorAll(selector).Select(Wrap).ToArray()));
+        Method(target, "querySelectorAll", selector => List(node.QuerySelectorAll(selector)));
     }
+
+    JsArray List(IEnumerable<IElement> found) => new(engine, [.. found.Select(Wrap)]);
+
+    /// <summary>A method that takes an element, and perhaps one that it shall stand before, and returns the first.</summary>
+    void Place(JsObject target, string name, Action<IElement, IElement?> act) => target.Set(name, new ClrFunction(engine, name, (_, values) =>
+    {
+        if (values.Length == 0 || !elements.TryGetValue(values[0], out var child))
+            throw new JavaScriptException(engine.Intrinsics.TypeError, $"{name} needs an element");
+        Changes++;
+        act(child, values.Length > 1 ? elements.GetValueOrDefault(values[1]) : null);
+        if (child is IHtmlScriptElement script && child.ParentElement != null && ran.Add(script))
+            Added.Enqueue((script, known[child]));
+        return values[0];
+    }));
 
     void Method(JsObject target, string name, Func<string, JsValue> call) =>
         target.Set(name, new ClrFunction(engine, name, (_, values) => call(values.Length > 0 ? values[0].ToString() : "")));

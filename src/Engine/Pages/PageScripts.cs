@@ -36,7 +36,8 @@ static class PageScripts
     /// <summary>A text is decoded already. To learn what its charset means, the parser would load the tables of forty encodings, 5 MB.</summary>
     static readonly IConfiguration Parsing = Configuration.Default.Without<EncodingMetaHandler>();
 
-    static readonly Uri Top = new("file:///");
+    /// <summary>Addresses count from the folder of the pages, as if there were nothing around it.</summary>
+    public static readonly Uri Top = new("file:///");
 
     static readonly ConcurrentDictionary<Source, Prepared<Script>> Known = new();
 
@@ -59,23 +60,32 @@ static class PageScripts
     public static IEnumerable<Source> Of(IHtmlDocument html, string folder, string page)
     {
         foreach (var script in html.Scripts)
-        {
-            if (!string.IsNullOrEmpty(script.Type) && !script.Type.Contains("javascript"))
-                continue;
-            if (!string.IsNullOrEmpty(script.Source))
-            {
-                // Named from the page on, like every address in it; ".." stops at the top of the folder.
-                string name = Uri.UnescapeDataString(new Uri(new Uri(Top, page), script.Source).AbsolutePath[1..]);
-                if (Read(folder, name, page) is { } code)
-                    yield return new Source(name, code);
-            }
-            else
-            {
-                // Empty lines before it give every fault the line that it has in the HTML file.
-                int line = script.SourceReference?.Position.Line ?? 1;
-                yield return new Source(page, new string('\n', line - 1) + script.Text);
-            }
-        }
+            if (Of(script, folder, page) is { } source)
+                yield return source;
+    }
+
+    /// <summary>Null for what is no JavaScript, and for a file that cannot be read.</summary>
+    public static Source? Of(IHtmlScriptElement script, string folder, string page)
+    {
+        if (!string.IsNullOrEmpty(script.Type) && !script.Type.Contains("javascript"))
+            return null;
+        if (!string.IsNullOrEmpty(script.Source))
+            return NameOf(script.Source, page) is { } name && Read(folder, name, page) is { } code ? new Source(name, code) : null;
+        // Empty lines before it give every fault the line that it has in the HTML file.
+        int line = script.SourceReference?.Position.Line ?? 1;
+        return new Source(page, new string('\n', line - 1) + script.Text);
+    }
+
+    /// <summary>
+    /// The file that a page means by an address, which counts from that page on; ".." stops at the top of the folder. Null, and a line in
+    /// the log, for what lies on the network or has another scheme.
+    /// </summary>
+    public static string? NameOf(string address, string page)
+    {
+        if (Uri.TryCreate(new Uri(Top, page), address, out var whole) && whole is { IsFile: true, Host: "" })
+            return Uri.UnescapeDataString(whole.AbsolutePath[1..]);
+        Log.WarnOnce($"{page}: \"{address}\" is refused: pages only get files of their own folder");
+        return null;
     }
 
     // The code is part of the key: inline scripts of one page share its name, and files change while a page is being written.
