@@ -108,19 +108,19 @@ function curtain() {
 
 const [A, B] = [0, 1];
 
-/** Awaited: raises the partner's デレ度 and shows it. The game's save has no place for the value, so the page keeps it. */
+/** Awaited: raises the partner's デレ度 and shows it. The game's service keeps the value, and tells what has come of it. */
 async function warm(points) {
-  const key = `dere_${Play.partner.id}`;
-  const before = await recall(key, 0);
-  const gain = Math.min(points * Play.boost, 100 - before);
-  if (gain <= 0) return;
+  if (points <= 0) return;
+  const args = { mst_chara_id: Play.partner.id, points: points * Play.boost };
+  const { data } = await ask('requestServer', { api: '/qn-api/community/warm.api', args, no_errmsg: true });
+  if (!(data?.dp > data?.before)) return;
+  const gain = data.dp - data.before;
   Play.gained += gain;
-  remember(key, before + gain);
-  sound(before + gain === 100 ? 'com_deremode' : 'com_nadenade');
+  sound(data.dp === 100 ? 'com_deremode' : 'com_nadenade');
   if (Play.boost > 1) send('dispBoostScale');
-  showAffection(before, gain);
+  showAffection(data.before, gain);
   if (Play.boost > 1) send('undispBoostScale');
-  if (before + gain === 100) send('dereOn');
+  if (data.dp === 100) send('dereOn');
 }
 
 /** Awaited: A or B, each answer with what it adds to デレ度: answer({ 'いただきます': 5, 'あとで': 3 }). The line before it stays to be read, with its speaker's name. */

@@ -59,6 +59,21 @@ sealed class Account
         return new Json();
     });
 
+    /// <summary>For what is no reason to stop the player if it cannot be kept now. False if nothing has changed.</summary>
+    public static bool TryChange(Action<Account> change)
+    {
+        try
+        {
+            Change(change);
+            return true;
+        }
+        catch (Refusal refusal)
+        {
+            Log.Info($"The account stays as it was: {refusal.Message}");
+            return false;
+        }
+    }
+
     /// <summary>One topic of the server's own state; empty for a new player.</summary>
     public Json Topic(string key) => server.Value.Child(key);
 

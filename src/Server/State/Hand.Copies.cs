@@ -22,7 +22,8 @@ sealed partial class Hand
                 RefreshCard(entry, card);
         foreach (var member in Members)
             if (EndPoints.pick_deck_chara(member.GetText("mst_chara_id"), owned["charas"]) is { } chara)
-                member["chara_exp"] = chara.GetLong("chara_exp");
+                foreach (string key in (string[])["chara_exp", "dp", "max_dp"])
+                    member[key] = chara.GetLong(key);
         foreach (var deck in AllDecks)
             RefreshTrait(deck);
         var subCards = SubCards.ToLookup(sub => sub.GetLong("user_subpersona_id"));

@@ -49,7 +49,7 @@ public class NormalTalkTests : SelectionTest
         Player.TapWhenReady("gift_0000/giftbase");
         Player.TapWhenReady("boost_0997/boostbase");
         Assert.Contains("半分こ", PlayTalk()[^1]);
-        Assert.Equal((8 + 3) * 2, Settings.GetInt("JSPP_dere_nagi"));
+        Assert.Equal((8 + 3) * 2, EndPoints.pick_deck_chara("nagi", Owned["charas"])!.GetLong("dp"));
     }
 
     [Fact]

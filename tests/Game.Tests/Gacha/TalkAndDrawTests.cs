@@ -16,7 +16,7 @@ public class TalkAndDrawTests : SelectionTest
         Player.TapWhenReady("boost_0998/boostbase");
         PlayTalk();
         AwaitPick();
-        Assert.True(Settings.GetInt($"JSPP_dere_{partner}") > 0);
+        Assert.True(EndPoints.pick_deck_chara(partner, Owned["charas"])!.GetLong("dp") > 0);
         Back();
         AwaitHome();
 

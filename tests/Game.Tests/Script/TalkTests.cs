@@ -46,7 +46,7 @@ public class TalkTests : HeadlessTest
     public void PresentsAndBoostsAddToAffectionUpToAHundred(string item, int before, int boost, int after, string thanks)
     {
         AwaitHall();
-        Settings.SetInt("JSPP_dere_nagi", before);
+        Assert.True(LocalSave.Change(owned => EndPoints.pick_deck_chara("nagi", owned["charas"])!["dp"] = before));
         var row = ParamWatcher.mst_item_array[item]!;
         ADVCtrl.present = row.name;
         ADVCtrl.optParams["present_data"] = new Json { ["mst_chara_id"] = row.mst_chara_id, ["dere_up"] = row.dere_up };
@@ -72,7 +72,7 @@ public class TalkTests : HeadlessTest
         Assert.Equal("今朝の朝ごはんは？", asked);
     }
 
-    static int Affection(string who) => Settings.GetInt($"JSPP_dere_{who}");
+    static int Affection(string who) => JsonUtil.GetInt(EndPoints.pick_deck_chara(who, LocalSave.Read()["edit_start"]!["charas"]), "dp");
 
     void AwaitHall() => Player.WaitFor("nagi_talk_1");
 

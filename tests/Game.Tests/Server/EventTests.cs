@@ -13,7 +13,9 @@ public sealed class EventTests : ServerTest
         var named = sources.SelectMany(source => Regex.Matches(source, """(?:Ask|AskAbout|VisitGacha|Address)\(\$?"(\w+/[^"]+)"[,)]"""))
             .Select(match => match.Groups[1].Value.Replace("{api}", "recapture_select"))
             .SelectMany(name => (string[])[name.Replace("{Sub(isSUB)}", ""), name.Replace("{Sub(isSUB)}", "sub")]);
-        Assert.Equal(GameServer.Operations.Order(), named.Distinct().Order());
+        var pages = Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, "content/scripts"), "*.js", SearchOption.AllDirectories).Select(File.ReadAllText);
+        var asked = pages.SelectMany(page => Regex.Matches(page, @"/qn-api/(\w+/\w+)\.api")).Select(match => match.Groups[1].Value);
+        Assert.Equal(GameServer.Operations.Order(), named.Concat(asked).Distinct().Order());
     }
 
     [Fact]
@@ -95,6 +97,31 @@ public sealed class EventTests : ServerTest
         Assert.Equal(2, reply["login_check"]!.GetLong("total_login_count"));
         Assert.True(ParamWatcher.CnvStrToUTC(Me.GetText("last_login"), out var login));
         Assert.Equal(1, (Clock.UtcNow - login).Days);
+    }
+
+    [Fact]
+    public void Affection_is_kept_in_the_save_and_takes_over_what_earlier_versions_kept_elsewhere()
+    {
+        Settings.SetInt("JSPP_dere_nagi", 90);
+        Settings.SetInt("JSPP_dere_riku", 400);
+        Assert.Equal([90, 100], Affections(AskObject(Service.mainmenu(false))["charas"]));
+        Assert.False(Settings.Has("JSPP_dere_nagi"));
+        Assert.Equal([90, 100], Affections(AskObject(Service.mainmenu(false))["charas"]));
+
+        Assert.Equal((90, 97), Warm("nagi", 7));
+        Assert.Equal((97, 97), Warm("nagi", -50));
+        Assert.Equal((97, 100), Warm("nagi", 7));
+        Assert.Equal([100, 100], Affections(Owned["charas"]));
+        Assert.Equal(100, EndPoints.pick_deck_chara("nagi", Owned["deck"]!["charas"])!.GetLong("dp"));
+        AssertRefused(4052, Service.request_from_js("/qn-api/community/warm.api", new() { ["mst_chara_id"] = "nobody" }));
+
+        static IEnumerable<long> Affections(Json? charas) => ((string[])["nagi", "riku"]).Select(id => EndPoints.pick_deck_chara(id, charas)!.GetLong("dp"));
+
+        (long Before, long After) Warm(string id, int points)
+        {
+            var reply = Get(Service.request_from_js("/qn-api/community/warm.api", new() { ["mst_chara_id"] = id, ["points"] = points }));
+            return (reply.GetLong("before"), reply.GetLong("dp"));
+        }
     }
 
     [Fact]

@@ -3,9 +3,6 @@ namespace GlassTide;
 /// <summary>The affection gauge of the character detail, with the icons of the bonuses that a full gauge brings.</summary>
 public class dere_mode : Component
 {
-    /// <summary>The settings key, before the character's id, under which the talks' page keeps the affection that its answers have raised.</summary>
-    const string PageAffectionKey = "JSPP_dere_";
-
     /// <summary>Filled by the percentage.</summary>
     [Required] public Sprite m_dereMark = null!;
 
@@ -17,25 +14,13 @@ public class dere_mode : Component
 
     public Sprite? m_Sattack, m_Nattack, m_Speed;
 
-    /// <summary>
-    /// What screens show for a character, in percent. The local service never raises "dp", and they must agree with the meter that the
-    /// last talk showed.
-    /// </summary>
-    public static int Shown(string cid, int dp) => Math.Max(dp, Settings.GetInt(PageAffectionKey + cid));
-
     /// <param name="dp">In percent. Bonuses that were shown stay when it is lower later.</param>
     public void SetDere(int dp)
     {
-        Fill(dp);
+        m_attackdere.Text = LevelGauge.Whole(dp);
+        m_dereMark.Fill = dp / 100f;
         if (dp >= 100)
             ShowBonuses(true);
-    }
-
-    /// <summary>Shows the percentage without its bonuses.</summary>
-    public void Fill(int percent)
-    {
-        m_attackdere.Text = LevelGauge.Whole(percent);
-        m_dereMark.Fill = percent / 100f;
     }
 
     protected override void OnCreated()

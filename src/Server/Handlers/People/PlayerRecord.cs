@@ -16,7 +16,7 @@ static class PlayerRecord
         if (hasLoggedIn && Account.Read().Topic(Topic).GetLong("day") == Dates.Today)
             return;
         hasLoggedIn = true;
-        Write(account =>
+        Account.TryChange(account =>
         {
             var record = account.Topic(Topic);
             if (record.GetLong("day") != Dates.Today)
@@ -29,7 +29,7 @@ static class PlayerRecord
 
     /// <param name="asked">"answer" is how much the talk raised the partner's デレ度.</param>
     [Amends("communityend")]
-    static void CountTalk(Json asked, Json reply) => Write(account =>
+    static void CountTalk(Json asked, Json reply) => Account.TryChange(account =>
     {
         var record = account.Topic(Topic);
         record.Increase("talks");
@@ -51,17 +51,4 @@ static class PlayerRecord
     }
 
     static Json Copied(Json reply, string key) => reply[key] = reply.GetObject(key)?.Copy() ?? new();
-
-    /// <summary>A number that cannot be kept is no reason to stop the player.</summary>
-    static void Write(Action<Account> change)
-    {
-        try
-        {
-            Account.Change(change);
-        }
-        catch (Refusal refusal)
-        {
-            Log.Info($"The player's record stays as it was: {refusal.Message}");
-        }
-    }
 }

@@ -52,13 +52,13 @@ public class CharaDetailTests : TeamMenuTest
     }
 
     [Fact]
-    public void TheAffectionIsThatOfTheTalksWithoutBonusesThatNoFightGives()
+    public void AFullHeartShowsItsBonuses()
     {
-        Settings.SetInt("JSPP_dere_nagi", 100);
+        Assert.True(LocalSave.Change(owned => EndPoints.pick_deck_chara("nagi", owned["charas"])!["dp"] = 100));
         OpenMenu();
         Team.StartTask(CharacterPicker.EditCad("nagi"));
         var gauge = AwaitCharacter().m_dereMode;
-        Assert.Equal(("100", 1, false), (gauge.m_attackdere.Text, gauge.m_dereMark.Fill, gauge.m_Speed!.Enabled));
+        Assert.Equal(("100", 1, true), (gauge.m_attackdere.Text, gauge.m_dereMark.Fill, gauge.m_Speed!.Enabled));
     }
 
     [Theory]

@@ -74,9 +74,7 @@ public partial class Character_CharaDetail2
     void ShowAffection(int points, int max)
     {
         m_dereMode.Owner.Active = true;
-        int percent = max > 0 ? points * 100 / max : 0;
-        m_dereMode.SetDere(percent);
-        m_dereMode.Fill(dere_mode.Shown(SelectIDInfo.pname, percent));
+        m_dereMode.SetDere(max > 0 ? points * 100 / max : 0);
     }
 
     void ShowLevel(int exp)

@@ -23,7 +23,7 @@ public class CommuSel_CS : Component
         Choose(status);
         if (ParamWatcher.charas?.GetObject(cid) is not { } chara)
             return;
-        int dp = dere_mode.Shown(cid, JsonUtil.GetInt(chara, "dp"));
+        int dp = JsonUtil.GetInt(chara, "dp");
         int level = JsonUtil.GetInt(chara, "level");
         status.labCP.Text = Number(chara, "require_cp");
         status.labLv.Text = LevelGauge.Whole(level);
