@@ -91,9 +91,8 @@ public class LIBonus : Component
     void StartScript(Action endact)
     {
         adv.endAct = endact;
-        // The page begins when it is told the mode, and is told only of a change.
-        if (ADVCore.cur_mode != ADVCore.Mode.NULL)
-            ADVCore.cur_mode = ADVCore.Mode.TOP;
-        ADVCore.ChangeMode(ADVCore.Mode.LOGIN_BONUS, () => ADVCore.Expect("end", () => ph >= Phase.Ended));
+        // The page begins when it is told the mode. Without an action it is told even of the current one.
+        ADVCore.ChangeMode(ADVCore.Mode.LOGIN_BONUS, null);
+        ADVCore.Expect("end", () => ph >= Phase.Ended);
     }
 }

@@ -69,7 +69,8 @@ public partial class ADVCore
     {
         jsons.Clear();
         jsons_im.Clear();
-        isReadyLost = !isReady && cur_mode != Mode.NULL;
+        if (pageState == PageState.Told)
+            pageState = PageState.ReadyLost;
     }
 
     /// <summary>Gives up the batch that runs or waits; those behind it keep their turn.</summary>

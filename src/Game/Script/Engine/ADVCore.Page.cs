@@ -11,13 +11,9 @@ public partial class ADVCore
 
     public static Mode cur_mode, next_mode;
 
-    /// <summary>The page has said "ready" in its present mode.</summary>
-    public static bool isReady;
-
     /// <summary>Runs once, at the next "ready".</summary>
     public static Action? readyAct;
 
-    public static bool isGo;
     public static HiddenPage? webview;
 
     /// <summary>Messages that wait for the next "ready".</summary>
@@ -25,14 +21,36 @@ public partial class ADVCore
 
     static Json? jcBuf;
     static string? s_htmlUrl, s_htmlUrlSend;
-    static bool isOverride1stReady;
+    static PageState pageState;
     bool hasPages;
-
-    /// <summary>The mode's "ready" may have been dropped before it ran; no other will come unless the page is asked again.</summary>
-    static bool isReadyLost;
 
     /// <summary>The page receives the names in small letters.</summary>
     public enum Mode { NULL, TOP, BATTLE, COMMUNICATION, TUTORIAL, LOGIN_BONUS, COMMU_SELECT, LOADING }
+
+    enum PageState
+    {
+        /// <summary>No page, or one that has not said a word yet.</summary>
+        None,
+
+        /// <summary>The start page is being loaded. Its first "ready" is answered with the mode.</summary>
+        Awaited,
+
+        /// <summary>It has been told its mode, and will say "ready" to that.</summary>
+        Told,
+
+        /// <summary>The same, but that "ready" may have been dropped before it ran. No other will come unless the page is told again.</summary>
+        ReadyLost,
+
+        /// <summary>It has said "ready" in its present mode, and gets messages at once.</summary>
+        Ready,
+    }
+
+    public static bool isReady => pageState == PageState.Ready;
+
+    /// <summary>A page has been loaded.</summary>
+    public static bool isGo => s_htmlUrlSend != null;
+
+    static bool isOverride1stReady => pageState == PageState.Awaited;
 
     /// <summary>Where a fault happened, for the log.</summary>
     internal static string PageName => $"{s_htmlUrlSend ?? "no page"} ({cur_mode})";
@@ -41,7 +59,7 @@ public partial class ADVCore
     public static void ChangeMode(Mode mode, Action? readyact)
     {
         StopEntryCmd(false);
-        if (readyact != null && mode == cur_mode && !isReadyLost)
+        if (readyact != null && mode == cur_mode && pageState != PageState.ReadyLost)
         {
             readyact();
             return;
@@ -50,7 +68,7 @@ public partial class ADVCore
         next_mode = mode;
         if (cur_mode == Mode.NULL)
         {
-            isOverride1stReady = true;
+            pageState = PageState.Awaited;
             SetURL(starthtml);
             ScriptStart();
         }
@@ -107,7 +125,6 @@ public partial class ADVCore
         {
             s_htmlUrlSend = page;
             s_htmlUrl = null;
-            isGo = true;
             if (!webview.Load(page) || readyAct != null)
                 ExpectReady();
         }
@@ -143,8 +160,7 @@ public partial class ADVCore
 
     public static bool CmdFunc_Ready()
     {
-        isReady = true;
-        isReadyLost = false;
+        pageState = PageState.Ready;
         if (webview != null)
             foreach (var message in jopool)
             {
@@ -160,7 +176,6 @@ public partial class ADVCore
     {
         DestroyWebView();
         s_htmlUrl = null;
-        isGo = false;
         return true;
     }
 
@@ -184,21 +199,18 @@ public partial class ADVCore
     {
         CancelCmdAll();
         StopEntryCmd(false);
-        isReady = false;
-        isReadyLost = ADVCmds.Active == null;
+        pageState = ADVCmds.Active == null ? PageState.ReadyLost : PageState.Told;
         var message = mode_extra_jo.Copy();
         message["com"] = "changeMode";
         if (next_mode is >= Mode.TOP and <= Mode.LOADING)
             message["mode"] = next_mode.ToString().ToLowerInvariant();
         JsCall(message, true);
         cur_mode = next_mode;
-        isGo = true;
     }
 
     /// <summary>The start page is there: it learns its mode before its "ready" is answered or run.</summary>
     static void FuncOverride1stReady(Json ready)
     {
-        isOverride1stReady = false;
         ChangeModeCB();
         DeferAnswer(ready)?.Invoke();
     }
@@ -228,8 +240,9 @@ public partial class ADVCore
         }
         webview = null;
         s_htmlUrlSend = null;
-        isReady = false;
-        isReadyLost = false;
+        // A start page that is awaited will come in the place of this one.
+        if (pageState != PageState.Awaited)
+            pageState = PageState.None;
         cur_mode = Mode.NULL;
     }
 
@@ -245,6 +258,6 @@ public partial class ADVCore
         jcBuf = null;
         cur_mode = Mode.NULL;
         next_mode = Mode.NULL;
-        isReady = isGo = isOverride1stReady = isReadyLost = false;
+        pageState = PageState.None;
     }
 }

@@ -53,7 +53,7 @@ public partial class ADVCore
         ScriptStart();
     }
 
-    static void ExpectReady() => Expect("ready", () => isReady || isReadyLost && readyAct == null);
+    static void ExpectReady() => Expect("ready", () => isReady || pageState == PageState.ReadyLost && readyAct == null);
 
     static void StopExpecting() => owed = null;
 
