@@ -63,12 +63,9 @@ const hideLabel = name => send('undispLabel', { name });
 
 // Pictures
 
-/** The game reads what is addressed here from its own files. */
-const webHost = 'https://glasstide.example';
-
 /** The picture in the bundle of that name, or with a '/' a file of the game. Once it is shown, this moves it. */
 function showPicture(name, [x, y], [w, h] = []) {
-  if (name.includes('/')) send('loadPicture', { url: `${webHost}/${name}`, pid: name });
+  if (name.includes('/')) send('loadPicture', { url: name, pid: name });
   else send('loadPictureAsset', { name, pid: name });
   send('dispPicture', { pid: name, x, y, w, h });
 }

@@ -46,16 +46,21 @@ public class PictureCommandTests : TalkKitTest
         const string Face = "bundles/CharaFace_nagi/CharaFace_nagi.png";
         Ask($"{{ command: 'loadPicture', pid: 'face', url: '{NetworkConfig.WebHost}/{Face}' }}");
         Assert.Equal(192, Talk.dicPics["face"]!.Width);
+        Ask($"{{ command: 'loadPicture', pid: 'same', url: '{Face}' }}");
+        Assert.Equal(192, Talk.dicPics["same"]!.Width);
 
         string outside = Path.Combine(Home, "outside.png");
         Folders.Move(Path.Combine(Home, "game"));
         File.Copy(NetworkConfig.LocalSAPath + Face, outside);
         foreach (string name in (string[])[Path.GetRelativePath(Folders.Program, outside), "style.xml", "nothing.png"])
         {
-            Assert.True(Do($"{{ command: 'loadPicture', pid: 'x', url: '{NetworkConfig.WebHost}/{name}' }}"));
-            ExpectLog("there is no picture");
+            foreach (string host in (string[])[NetworkConfig.WebHost + "/", ""])
+            {
+                Assert.True(Do($"{{ command: 'loadPicture', pid: 'x', url: '{host}{name}' }}"));
+                ExpectLog("there is no picture");
+            }
         }
-        Assert.Equal(["face"], Talk.dicPics.Keys);
+        Assert.Equal(["face", "same"], Talk.dicPics.Keys);
     }
 
     [Fact]

@@ -16,10 +16,13 @@ public partial class ADVCmds
 
     int uiPicsDepth;
 
-    /// <summary>A coroutine that fetches a picture. What pages address on the game's web server is among the files that the game has brought along.</summary>
+    /// <summary>
+    /// A coroutine that fetches a picture. A path alone, or one on the game's web server, means a file that the game has brought along.
+    /// </summary>
     public IEnumerator loadPic(string url, string id, Action? act = null)
     {
-        var call = new HttpCall(url.Replace(NetworkConfig.WebHost + "/", NetworkConfig.LocalSAURL, StringComparison.Ordinal)).Send();
+        string address = url.Contains("://", StringComparison.Ordinal) ? url : $"{NetworkConfig.WebHost}/{url}";
+        var call = new HttpCall(address.Replace(NetworkConfig.WebHost + "/", NetworkConfig.LocalSAURL, StringComparison.Ordinal)).Send();
         try
         {
             yield return call;
