@@ -88,12 +88,16 @@ public partial class ADVGacha : ScreenCmds<ADVGacha>
         base.OnUpdate();
     }
 
-    protected override void OnDestroyed()
+    protected override void TearDownShared()
     {
-        if (!IsSuperseded)
-            DelCharaAll2();
+        DelCharaAll2();
+        base.TearDownShared();
+    }
+
+    protected override void TearDown()
+    {
         ReleaseSequences();
-        base.OnDestroyed();
+        base.TearDown();
     }
 
     protected override void RegisterOwn()

@@ -89,15 +89,9 @@ public partial class ADVBattle
         return true;
     }
 
-    bool CmdFunc_DispBstCard() => DispCardWith("boost");
+    bool CmdFunc_DispBstCard() => DispCardV2("boost");
 
-    bool CmdFunc_DispAssistCard() => DispCardWith("assist");
-
-    bool DispCardWith(string effect)
-    {
-        jsonCmd["effect"] = effect;
-        return CmdFunc_DispCardV2();
-    }
+    bool CmdFunc_DispAssistCard() => DispCardV2("assist");
 
     static bool CmdFunc_DispMagicList() => WaitFrames(IsAwaited ? 2 : 1);
 

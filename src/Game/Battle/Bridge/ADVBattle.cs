@@ -96,10 +96,14 @@ public partial class ADVBattle : CardThumbCmds<ADVBattle>
             stg.RemoveCamFlip();
         TearDownCapture();
         ClearExAssets();
-        if (!IsSuperseded)
-            GuideWin.Clear();
         base.OnDestroyed();
         Texture.FreeForgotten();
+    }
+
+    protected override void TearDownShared()
+    {
+        GuideWin.Clear();
+        base.TearDownShared();
     }
 
     IEnumerator LoadEffects(Action? act)

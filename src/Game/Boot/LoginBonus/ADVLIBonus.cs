@@ -33,7 +33,7 @@ public class ADVLIBonus : ScreenCmds<ADVLIBonus>
 
     protected override void RegisterOwn()
     {
-        RegisterSel2(before: BlankOddNames);
+        RegisterSel2(takesOddNames: true);
         Keyword("fadein", () => AfterLoading(FadeInWithMusic));
         Keyword("camera", () => CameraAt(StageDepth));
         Keyword("end", CmdFunc_End);

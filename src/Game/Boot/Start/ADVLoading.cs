@@ -64,8 +64,8 @@ public class ADVLoading : ScreenCmds<ADVLoading>
 
     protected override void RegisterOwn()
     {
-        Keyword("text", () => WithoutUnknownSpeaker(CmdFunc_Text));
-        Keyword("text2", () => WithoutUnknownSpeaker(CmdFunc_Text2));
+        Keyword("text", () => Text(KnownSpeaker));
+        Keyword("text2", () => Text2(KnownSpeaker));
         Keyword("setLoadingText", CmdFunc_SetLoadingText);
         Keyword("end", CmdFunc_End);
         RegisterSel2();
@@ -74,12 +74,7 @@ public class ADVLoading : ScreenCmds<ADVLoading>
     bool IsStaged => castDic.GetValueOrDefault(CastName) == company;
 
     /// <summary>Before the tables are read, nobody's name can be looked up.</summary>
-    static bool WithoutUnknownSpeaker(CmdFunc say)
-    {
-        if (!ParamWatcher.IsOK())
-            jsonCmd.Remove("icon");
-        return say();
-    }
+    static string? KnownSpeaker => ParamWatcher.IsOK() ? Args.Text("icon") : null;
 
     IEnumerator Init_Cor(Action? act)
     {

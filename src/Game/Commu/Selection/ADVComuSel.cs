@@ -66,11 +66,7 @@ public class ADVComuSel : ScreenCmds<ADVComuSel>
         Keyword("fadein", () => AfterLoading(CommuSelCtrl3.chanceTime1st ? FadeIntoChanceTime : CmdFunc_FadeIn));
         Keyword("end", CmdFunc_End);
         Keyword("sendResult", CmdFunc_Dummy);
-        RegisterSel2(before: () =>
-        {
-            telop_cam?.Enabled = true;
-            BlankOddNames();
-        });
+        RegisterSel2(takesOddNames: true, before: () => telop_cam?.Enabled = true);
 
         foreach (string keyword in (string[])["getCommuSelData", "getTrainingSelData", "getCommentSelData"])
             Keyword(keyword, () => Reply("data", ctrl.jobj));

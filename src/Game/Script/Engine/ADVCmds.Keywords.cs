@@ -32,9 +32,6 @@ public partial class ADVCmds
 
     internal static Json? RunningImmediate { get; private set; }
 
-    /// <summary>Another controller has taken over: what all controllers share is its own now, and this one's teardown leaves it alone.</summary>
-    protected bool IsSuperseded => Active != null && !ReferenceEquals(owner, this);
-
     /// <summary>Makes this the active controller, with the base keywords and its own. If it is that already, nothing changes.</summary>
     public void SetCmdSet()
     {
@@ -106,7 +103,7 @@ public partial class ADVCmds
     /// <summary>Cancels the page's commands and empties the tables, unless they are another controller's by now.</summary>
     protected void ReleaseCmdSet()
     {
-        if (!IsSuperseded)
+        if (Active == null || ReferenceEquals(owner, this))
         {
             ADVCore.ControllerLeft();
             EmptyTables();

@@ -83,14 +83,29 @@ public partial class ADVCmds : Component
     {
         // First, so that a waiting command is cancelled while all that it shows is still there.
         ReleaseCmdSet();
+        // Another controller that has taken over uses by now what all of them share.
+        if (Active == null)
+            TearDownShared();
+        TearDown();
+    }
+
+    /// <summary>Ends what controllers leave to each other, which is all that static fields hold. Only the last one is asked.</summary>
+    protected virtual void TearDownShared()
+    {
         TearDownSounds();
-        TearDownText();
+        CmdFunc_ClearGuide();
         TearDownCharacters();
+        TearDownLabels();
+        CmdFunc_Del2DPAll();
+        TearDownStage();
+    }
+
+    /// <summary>Ends what is this controller's own.</summary>
+    protected virtual void TearDown()
+    {
         TearDownTouch();
         TearDownAssets();
         TearDownPictures();
-        TearDownPanels2D();
-        TearDownStage();
         TearDownCards();
     }
 

@@ -8,6 +8,9 @@ public readonly record struct CmdArgs(Json Command)
 
     public string? Text(string key) => Of(key, JsonKind.Text)?.Text;
 
+    /// <summary>For names of which one that is no text, a null for one, counts as empty and not as absent.</summary>
+    public string? TextOrBlank(string key) => Command.Has(key) ? Text(key) ?? "" : null;
+
     /// <summary>A text that is not empty.</summary>
     public string? Name(string key) => Text(key) is { Length: > 0 } name ? name : null;
 

@@ -27,10 +27,8 @@ public partial class ADVCmds
 
     void UpdateSounds() => lstSEID.RemoveAll(sound => !VOXEMan.IsExist(sound.seid));
 
-    void TearDownSounds()
+    static void TearDownSounds()
     {
-        if (IsSuperseded)
-            return;
         foreach (var sound in lstSEID.ToArray())
             VOXEMan.Stop(sound.seid);
     }

@@ -81,8 +81,6 @@ public partial class ADVCmds
     /// <summary>The stage outlives the screen: nobody may be left standing on it.</summary>
     void TearDownCharacters()
     {
-        if (IsSuperseded)
-            return;
         DelCharAll();
         dicChangeColor.Clear();
     }

@@ -34,8 +34,7 @@ public partial class ADVCmds
         if (HasBadQuestion)
             return Refuse();
         ShowTouchGuides(dekopin, nadenade);
-        BlankOddNames();
-        ShowQuestion(Speaker);
+        ShowQuestion(Args.TextOrBlank("nameStr") ?? ParamWatcher.GetShortName(Args.TextOrBlank("icon")));
         var game = new NadeDeko(dekopin, nadenade, dekopin_timeLim, nadenade_dist, nadeef_interval);
         Init_NadeDeko(game, command);
         return WaitUntil(() => game.nadedekoResult != NadeDeko.Gesture.None, then: () =>

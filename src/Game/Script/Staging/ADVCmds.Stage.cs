@@ -73,8 +73,6 @@ public partial class ADVCmds
     /// <summary>Leaves the stage as the next screen expects to find it.</summary>
     void TearDownStage()
     {
-        if (IsSuperseded)
-            return;
         s_particles = null;
         if (curCam)
             curCam.Enabled = false;

@@ -76,7 +76,7 @@ public partial class ADVCmds
 
     public bool CmdFunc_SelChara()
     {
-        ShowQuestion(Speaker);
+        ShowQuestion(NameOf(Args.Text("icon")));
         Init_SelCharaTouch();
         return WaitUntil(() => !Exec_SelCharaTouch(), cancelled: ClearQuestion, then: () =>
         {

@@ -48,11 +48,25 @@ public partial class ADVCmds
 
     public bool CmdFunc_UndispTextWin() => PlayWindow(Hidden, textWinTwCtrl);
 
-    public bool CmdFunc_Text()
+    public bool CmdFunc_Text() => Text(Args.Text("icon"));
+
+    /// <summary>The first page, without waiting: it stays until the page says something else.</summary>
+    public bool CmdFunc_Text2() => Text2(Args.Text("icon"));
+
+    public bool CmdFunc_ClearText()
+    {
+        StopLips();
+        ShowName("");
+        textDispWin.Clear();
+        return true;
+    }
+
+    /// <param name="icon">The speaker's id; null for somebody unknown.</param>
+    protected bool Text(string? icon)
     {
         if (!labelTextArea)
             return true;
-        if (!BeginText())
+        if (!BeginText(icon))
             return Refuse();
         bool isTapped = false;
         TurnPage();
@@ -70,23 +84,14 @@ public partial class ADVCmds
         }
     }
 
-    /// <summary>The first page, without waiting: it stays until the page says something else.</summary>
-    public bool CmdFunc_Text2()
+    protected bool Text2(string? icon)
     {
         if (!labelTextArea)
             return true;
-        if (!BeginText())
+        if (!BeginText(icon))
             return Refuse();
         ShowPage();
         MoveLips();
-        return true;
-    }
-
-    public bool CmdFunc_ClearText()
-    {
-        StopLips();
-        ShowName("");
-        textDispWin.Clear();
         return true;
     }
 
@@ -103,23 +108,17 @@ public partial class ADVCmds
 
     void SetUpText() => textFuncWin.Bind(textDispWin.area = labelTextArea);
 
-    void TearDownText()
-    {
-        if (!IsSuperseded)
-            CmdFunc_ClearGuide();
-    }
-
     static void ForgetText() => seidDialog = null;
 
     /// <summary>The name that a command shows. Over a choice it is <see cref="Asker"/>, for whom "icon" counts first.</summary>
-    static string Speaker => Args.Text("nameStr") ?? ParamWatcher.GetShortName(Args.Text("icon"));
+    static string NameOf(string? icon) => Args.Text("nameStr") ?? ParamWatcher.GetShortName(icon);
 
     /// <summary>Takes speaker, text and voice from the command; false if it has no text.</summary>
-    bool BeginText()
+    bool BeginText(string? icon)
     {
         StopLips();
-        talkGO = Staged(Args.Text("icon"));
-        ShowName(name_str0 = Speaker);
+        talkGO = Staged(icon);
+        ShowName(name_str0 = NameOf(icon));
         if (LinesOf(jsonCmd["str"]) is not { } lines)
             return false;
         textFuncWin.SetText(lines);

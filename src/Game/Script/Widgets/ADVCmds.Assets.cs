@@ -66,7 +66,6 @@ public partial class ADVCmds
             template?.DestroyNow();
         dicLdAS.Clear();
         dicDispLdAS.Clear();
-        TearDownLabels();
     }
 
     static void ForgetAssets()

@@ -11,14 +11,16 @@ public partial class ADVCmds
     /// <summary>The scene's panel as it was before its first card: further ones are copies of this.</summary>
     SceneObject? cardV2Clone;
 
-    public bool CmdFunc_DispCardV2()
+    public bool CmdFunc_DispCardV2() => DispCardV2(Args.Text("effect") ?? "");
+
+    protected bool DispCardV2(string effect)
     {
         if (CardPanel() is not { } shown || Args.Text("name") is not { } pid || PersonalityInfo.Find(pid) == null)
             return Refuse();
         int level = Args.Int("level") ?? (Args.Int("exp") is { } exp ? ParamWatcher.GetPersonaLvInExp(exp, 1) : 1);
         int speed = Args.Int("spd_exp") is { } spdExp ? ParamWatcher.GetPersonaSpeedLvInExp(spdExp, 1) : 1;
         bool isFilled = false, waits = WantsWait;
-        shown.Disp(pid, level, speed, Args.Text("effect") ?? "", Args.Text("mark") ?? "", () => isFilled = true);
+        shown.Disp(pid, level, speed, effect, Args.Text("mark") ?? "", () => isFilled = true);
         return WaitUntil(() => !shown.IsRunning || isFilled && !(waits && shown.IsExec()));
     }
 

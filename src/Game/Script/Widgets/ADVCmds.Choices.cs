@@ -22,10 +22,9 @@ public partial class ADVCmds
     public bool CmdFunc_SelA() => AskFromList(scrSelCtrlA, (list, answers) =>
         list.SetA(answers, dicLdAS, Args.Text("selectasset"), Args.Text("returnasset"), jsonCmd["extparams"]));
 
-    public bool CmdFunc_Sel2() => AskByButtons((buttons, answer) => buttons.Set(answer, jsonCmd["trans"], CBSelect));
+    public bool CmdFunc_Sel2() => Sel2(Asker(Args.Text));
 
-    public bool CmdFunc_Sel2A() => AskByButtons((buttons, answer) =>
-        buttons.SetA(answer, jsonCmd["trans"], dicLdAS, Args.Text("selectasset"), Args.Text("returnasset"), CBSelect));
+    public bool CmdFunc_Sel2A() => Sel2A(Asker(Args.Text));
 
     /// <summary>The player has chosen. It counts only while a command waits for that: later it would ride on another one's answer.</summary>
     [Message]
@@ -38,25 +37,18 @@ public partial class ADVCmds
     }
 
     /// <summary>For controllers whose scene has answer buttons: adds "sel2" and "sel2A".</summary>
+    /// <param name="takesOddNames">Their names are read by <see cref="CmdArgs.TextOrBlank"/>.</param>
     /// <param name="before">Runs first in both, also when the command is refused.</param>
-    protected void RegisterSel2(Action? before = null)
+    protected void RegisterSel2(bool takesOddNames = false, Action? before = null)
     {
-        Add("sel2", CmdFunc_Sel2);
-        Add("sel2A", CmdFunc_Sel2A);
+        Add("sel2", Sel2);
+        Add("sel2A", Sel2A);
 
-        void Add(string keyword, CmdFunc handler) => Keyword(keyword, () =>
+        void Add(string keyword, Func<string, bool> ask) => Keyword(keyword, () =>
         {
             before?.Invoke();
-            return handler();
+            return ask(Asker(takesOddNames ? Args.TextOrBlank : Args.Text));
         });
-    }
-
-    /// <summary>For commands in which a name that is no text, a null for one, counts as empty and not as absent.</summary>
-    protected static void BlankOddNames()
-    {
-        foreach (string key in (string[])["icon", "nameStr"])
-            if (jsonCmd.Has(key))
-                jsonCmd[key] = Args.Text(key) ?? "";
     }
 
     void RegisterChoices()
@@ -67,7 +59,14 @@ public partial class ADVCmds
 
     static bool HasBadQuestion => jsonCmd.Has("question") && LinesOf(jsonCmd["question"]) == null;
 
-    string Asker => Args.Text("icon") is { } icon ? ParamWatcher.GetShortName(icon) : Args.Text("nameStr") ?? name_str0;
+    /// <summary>The name over a question: without one of its own, that of the last speaker.</summary>
+    string Asker(Func<string, string?> argument) =>
+        argument("icon") is { } icon ? ParamWatcher.GetShortName(icon) : argument("nameStr") ?? name_str0;
+
+    bool Sel2(string asker) => AskByButtons(asker, (buttons, answer) => buttons.Set(answer, jsonCmd["trans"], CBSelect));
+
+    bool Sel2A(string asker) => AskByButtons(asker, (buttons, answer) =>
+        buttons.SetA(answer, jsonCmd["trans"], dicLdAS, Args.Text("selectasset"), Args.Text("returnasset"), CBSelect));
 
     bool AskFromList(ADVSelCtrl? list, Func<ADVSelCtrl, string[], bool> build)
     {
@@ -82,11 +81,11 @@ public partial class ADVCmds
         }
         if (!list.target)
             (list.target, list.functionName) = (Owner, nameof(CBSelect));
-        ShowQuestion(Asker);
+        ShowQuestion(Asker(Args.Text));
         return WaitForChoice();
     }
 
-    bool AskByButtons(Func<ADVSel2Ctrl, Json, bool> build)
+    bool AskByButtons(string asker, Func<ADVSel2Ctrl, Json, bool> build)
     {
         if (!sel2Ctrl)
             return true;
@@ -94,7 +93,7 @@ public partial class ADVCmds
             return RefuseWith("'answer' is not exist");
         if (HasBadQuestion)
             return Refuse();
-        ShowQuestion(Asker);
+        ShowQuestion(asker);
         if (build(sel2Ctrl, answer))
             return WaitForChoice();
         Log.Info($"{ADVCore.PageName}: Set Answer failed");

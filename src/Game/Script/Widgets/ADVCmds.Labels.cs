@@ -13,10 +13,8 @@ public partial class ADVCmds
         Keyword("undispLabel", CmdFunc_UndispLabel);
     }
 
-    void TearDownLabels()
+    static void TearDownLabels()
     {
-        if (IsSuperseded)
-            return;
         foreach (var label in dicAdvLabel.Values)
             label.Destroy();
         dicAdvLabel.Clear();

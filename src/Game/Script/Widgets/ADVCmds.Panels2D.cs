@@ -37,12 +37,6 @@ public partial class ADVCmds
         Keyword("wait2DP", CmdFunc_Fade2DPWait);
     }
 
-    void TearDownPanels2D()
-    {
-        if (!IsSuperseded)
-            CmdFunc_Del2DPAll();
-    }
-
     static void ForgetPanels2D() => dic2DP.Clear();
 
     bool CmdFunc_Load2DP()
