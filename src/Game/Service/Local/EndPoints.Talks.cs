@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace GlassTide;
 
-// Talks with one character in one place. They cost nothing and leave the save alone.
+// Talks with one character in one place. They cost nothing; what they earn, their page reports by itself.
 public partial class EndPoints
 {
     const int TalkPartners = 3;
