@@ -59,6 +59,17 @@ public class GachaScreenTests : GachaScreenTest
     }
 
     [Fact]
+    public void After_a_draw_a_tap_on_the_guide_s_words_goes_on()
+    {
+        Open();
+        Visitor.DrawUntilResult($"{Memory}/button1");
+        Player.StepUntil(static () => SceneObject.Find("GuideTap") is { ActiveInScene: true }, 5, "her words");
+        Player.Wait(1);
+        Player.TapAt(Player.PlaceOf("GuideTap"));
+        Visitor.AwaitList();
+    }
+
+    [Fact]
     public void The_back_key_closes_the_information_page_and_not_the_screen()
     {
         Open();

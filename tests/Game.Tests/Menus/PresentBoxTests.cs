@@ -1,3 +1,4 @@
+using System.Numerics;
 using static GlassTide.PresentBox.PresentBoxTabType;
 
 namespace GlassTide.Tests;
@@ -67,6 +68,16 @@ public class PresentBoxTests : MenuTest
         Assert.Equal("11", box.m_Count.Text);
         Tap("present_all");
         Assert.Equal(10, Rows.Count);
+    }
+
+    [Fact]
+    public void The_scroll_bar_is_caught_beside_it_too()
+    {
+        var box = Open<PresentBox>(PresentBox.Scene);
+        Player.Wait(1);
+        float top = box.m_ListView.Owner.LocalPosition.Y;
+        Player.Drag(Player.PlaceOf("Bar") + new Vector2(16, 0), new Vector2(0, -150));
+        Assert.True(box.m_ListView.Owner.LocalPosition.Y > top + 50);
     }
 
     [Fact]
