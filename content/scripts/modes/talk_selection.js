@@ -97,7 +97,8 @@ selection('comment_select', async () => {
 // An event has two hosts at most, and only those whom the player has met will come. 'point' is the way back from one of its talks.
 selection('commuevent_select', async ({ start }) => {
   const { data: list } = await ask('getCommuEventSelData');
-  const people = Selection.lineUp(list.mst_community_area_id, list.communities.map(host => host.exist ? host.mst_chara_id : null), 'event_lights');
+  const hosts = list.communities.map(host => host.exist ? host.mst_chara_id : null);
+  const people = Selection.lineUp(list.mst_community_area_id, hosts, 'event_lights');
   if (start === 'point') {
     if ((await player()).dEventPoint > 0) {
       send('eventpointUp');

@@ -54,7 +54,8 @@ public sealed class Page
                     heard(text);
             });
         });
-        PageFiles.Fill(engine, name, address => PageScripts.NameOf(address, name) is { } file ? PageScripts.Read(folder, file, name) : null);
+        PageFiles.Fill(engine, name,
+            address => PageScripts.NameOf(address, name) is { } file ? PageScripts.Read(folder, file, name) : null);
         engine.SetValue("document", document.Object);
         engine.Advanced.PromiseRejectionTracker += HearRejection;
     }
@@ -109,7 +110,8 @@ public sealed class Page
         for (int due = document.Added.Count; due > 0; due--)
         {
             var (element, target) = document.Added.Dequeue();
-            events.Send(target, PageScripts.Of(element, folder, Name) is { } script && Execute(script) ? PageEvents.Loaded : PageEvents.Failed);
+            bool hasRun = PageScripts.Of(element, folder, Name) is { } script && Execute(script);
+            events.Send(target, hasRun ? PageEvents.Loaded : PageEvents.Failed);
         }
         TellWhenLoaded();
         timers.Step();

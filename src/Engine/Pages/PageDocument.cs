@@ -104,16 +104,19 @@ sealed class PageDocument
     JsArray List(IEnumerable<IElement> found) => new(engine, [.. found.Select(Wrap)]);
 
     /// <summary>A method that takes an element, and perhaps one that it shall stand before, and returns the first.</summary>
-    void Place(JsObject target, string name, Action<IElement, IElement?> act) => target.Set(name, new ClrFunction(engine, name, (_, values) =>
+    void Place(JsObject target, string name, Action<IElement, IElement?> act)
     {
-        if (values.Length == 0 || !elements.TryGetValue(values[0], out var child))
-            throw new JavaScriptException(engine.Intrinsics.TypeError, $"{name} needs an element");
-        Changes++;
-        act(child, values.Length > 1 ? elements.GetValueOrDefault(values[1]) : null);
-        if (child is IHtmlScriptElement script && child.ParentElement != null && ran.Add(script))
-            Added.Enqueue((script, known[child]));
-        return values[0];
-    }));
+        target.Set(name, new ClrFunction(engine, name, (_, values) =>
+        {
+            if (values.Length == 0 || !elements.TryGetValue(values[0], out var child))
+                throw new JavaScriptException(engine.Intrinsics.TypeError, $"{name} needs an element");
+            Changes++;
+            act(child, values.Length > 1 ? elements.GetValueOrDefault(values[1]) : null);
+            if (child is IHtmlScriptElement script && child.ParentElement != null && ran.Add(script))
+                Added.Enqueue((script, known[child]));
+            return values[0];
+        }));
+    }
 
     void Method(JsObject target, string name, Func<string, JsValue> call) =>
         target.Set(name, new ClrFunction(engine, name, (_, values) => call(values.Length > 0 ? values[0].ToString() : "")));

@@ -20,7 +20,7 @@ sealed class PageEvents(JsEngine engine, Action<JsValue, ObjectInstance, JsValue
         Method("addEventListener", (type, listener) =>
         {
             if (type is not (Loaded or Parsed or Failed))
-                Log.WarnOnce($"A page waits for \"{type}\", which never comes to pages: they hear of \"{Loaded}\", \"{Parsed}\" and \"{Failed}\"");
+                Log.WarnOnce($"A page waits for \"{type}\", but pages only hear of \"{Loaded}\", \"{Parsed}\" and \"{Failed}\"");
             var known = listeners.TryGetValue((target, type), out var list) ? list : listeners[(target, type)] = [];
             if (!known.Contains(listener))
                 known.Add(listener);

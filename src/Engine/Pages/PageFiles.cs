@@ -99,9 +99,10 @@ static class PageFiles
     {
         var address = new Uri(PageScripts.Top, page);
         var location = new JsObject(engine);
-        foreach (var (name, text) in ((string, string)[])
-            [("protocol", "file:"), ("host", ""), ("hostname", ""), ("port", ""), ("pathname", address.AbsolutePath), ("search", address.Query), ("hash", address.Fragment)])
-            location.Set(name, text);
+        location.Set("protocol", "file:");
+        location.Set("pathname", address.AbsolutePath);
+        foreach (string name in (string[])["host", "hostname", "port", "search", "hash"])
+            location.Set(name, "");
         location.DefineOwnProperty("href", new GetSetPropertyDescriptor(
             new ClrFunction(engine, "href", (_, _) => address.AbsoluteUri), Leave("href"), enumerable: true));
         foreach (string name in (string[])["assign", "replace", "reload"])

@@ -38,7 +38,7 @@ public partial class ADVCore
         /// <summary>It has been told its mode, and will say "ready" to that.</summary>
         Told,
 
-        /// <summary>The same, but that "ready" may have been dropped before it ran. No other will come unless the page is told again.</summary>
+        /// <summary>The same, but that "ready" may have been dropped before it ran. Another comes only if the page is told again.</summary>
         ReadyLost,
 
         /// <summary>It has said "ready" in its present mode, and gets messages at once.</summary>
