@@ -74,9 +74,9 @@ public partial class ADVGacha
             }
         }
         var loads = sequences.Distinct().Select(name => StartTask(LoadSeqCor(name))).ToList();
-        // No actor is seen before a draw, and each cut-in stages its own: one is made ready, but the screen does not wait for him.
+        // Each cut-in stages its own actor: of all these only the last would stay.
         if (lastActor != null)
-            CModelHolder.s_inst!.Preload([ModelOf(lastActor)]);
+            loads.Add(StartTask(LoadCharaCor(lastActor)));
         foreach (var load in loads)
             yield return load;
         yield return CmdFunc_UnloadUnusedAssets(func);

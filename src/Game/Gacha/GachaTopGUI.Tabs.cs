@@ -8,8 +8,6 @@ public partial class GachaTopGUI
     /// <summary>The indices of <see cref="m_Tabs"/>. The names of a set's sprites begin with its index + <see cref="FirstTabSprite"/>.</summary>
     const int TutorialTabs = 0, UsualTabs = 2, FirstTabSprite = 2;
 
-    const int FewTickets = 3, FewTicketsOffset = 1000;
-
     /// <summary>The position of the scroll view at the top of the list.</summary>
     public static Vector3 scrollPosOrg;
 
@@ -180,7 +178,7 @@ public partial class GachaTopGUI
     {
         var cells = m_ListGrid.Owner.Children.Where(cell => cell.Active).ToList();
         Sort(cells);
-        m_ListView.Reset();
+        m_ListView.MoveTo(Vector2.Zero);
         scrollPosOrg = m_ListView.Owner.LocalPosition;
         foreach (var cell in cells)
             cell.Child(GachaBanner.Effect)?.Active = true;

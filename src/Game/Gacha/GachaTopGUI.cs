@@ -244,8 +244,6 @@ public partial class GachaTopGUI : MenuScreen
         else
             BeginTutorial();
         SendBannersToGuide();
-        if (selectTab == selectTabNo.Ticket && lstGachaTicket.Count <= FewTickets)
-            m_ListGrid.m_repositionOffsetX = FewTicketsOffset;
         LayOutList();
         isLoading = false;
     }

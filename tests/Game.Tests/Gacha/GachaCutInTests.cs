@@ -25,11 +25,8 @@ public class GachaCutInTests : GachaTest
     {
         // The later entry of an id holds; one without a host or a sequence is passed over.
         Init(Entry("a", "iori"), Entry("a", "nagi"), Entry("b", ""), Entry("c", "gen", ""), Json.Parse("7")!, Entry("d", "kanon"));
-        // The last host is made ready in the pool, and nobody is staged before a draw.
-        ParamWatcher.GetDefaultModelName("kanon", out string? lastHost, out _, out _, out _, out _);
+        Assert.Equal("kanon", Assert.Single(ADVCmds.castDic).Key);
         var holder = CModelHolder.s_inst!;
-        Player.StepUntil(() => holder.lstDel.Exists(parked => parked.model == lastHost && !parked.used), 2, "the last host's model");
-        Assert.Empty(ADVCmds.castDic);
         foreach (var (rarity, sequence) in new[] { ("no", "CAS_tidepoolno"), ("sr", "CAS_tidepoolsr"), ("lr", "CAS_tidepool8hoshi") })
         {
             var calls = Calls(done => Gacha.PlayCutIn("a", rarity, done));

@@ -39,17 +39,7 @@ public class GachaScreenTests : GachaScreenTest
     [Fact]
     public void The_list_opens_at_the_banner_that_home_asks_for_once()
     {
-        // The shipped banners fit without scrolling, so all are put on the first tab.
-        Http.Server = static call =>
-        {
-            var answer = Server.GameServer.Answer(call);
-            if (!call.Address.Contains("gacha_list"))
-                return answer;
-            var reply = Json.Parse(answer!.Body)!;
-            foreach (var view in reply["view"]!.Items)
-                view["type"] = "special";
-            return new HttpReply(200, reply.ToUtf8());
-        };
+        PutAllOnFirstTab();
         Open();
         var top = Player.PlaceOf(Gui.FindBanner("banner_memory")!.Owner.Child("buttons/button1")!);
         GachaTopGUI.s_JumpBaner = "banner_dawn";
@@ -67,6 +57,24 @@ public class GachaScreenTests : GachaScreenTest
         Player.Wait(1);
         Player.TapAt(Player.PlaceOf("GuideTap"));
         Visitor.AwaitList();
+    }
+
+    [Fact]
+    public void A_tab_is_found_again_where_it_was_left()
+    {
+        PutAllOnFirstTab(exceptTab: "normal");
+        Open();
+        float top = Gui.m_ListView.Owner.LocalPosition.Y;
+        Player.Wheel("Banners/View", -2);
+        Player.Wait(1);
+        float left = Gui.m_ListView.Owner.LocalPosition.Y;
+        Assert.True(left > top + 20);
+        Player.Tap("Tabs/tab_normal");
+        Player.Wait(.5);
+        Assert.Equal(top, Gui.m_ListView.Owner.LocalPosition.Y, 1f);
+        Player.Tap("Tabs/tab_special");
+        Player.Wait(.5);
+        Assert.Equal(left, Gui.m_ListView.Owner.LocalPosition.Y, 1f);
     }
 
     [Fact]
@@ -117,4 +125,16 @@ public class GachaScreenTests : GachaScreenTest
         Player.TapWhenReady("Button1");
         Player.StepUntil(static () => Scenes.Active.Name == MyPageV2Kicker.Scene);
     }
+
+    /// <summary>The shipped banners fit without scrolling.</summary>
+    static void PutAllOnFirstTab(string exceptTab = "none") => Http.Server = call =>
+    {
+        var answer = Server.GameServer.Answer(call);
+        if (!call.Address.Contains("gacha_list"))
+            return answer;
+        var reply = Json.Parse(answer!.Body)!;
+        foreach (var view in reply["view"]!.Items.Where(view => !view.GetText("type").Contains(exceptTab, StringComparison.OrdinalIgnoreCase)))
+            view["type"] = "special";
+        return new HttpReply(200, reply.ToUtf8());
+    };
 }
