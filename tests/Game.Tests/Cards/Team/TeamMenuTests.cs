@@ -80,7 +80,7 @@ public class TeamMenuTests : TeamMenuTest
     }
 
     [Fact]
-    public void AResetThatCannotBeSavedIsToldAndChangesNothing()
+    public void AResetThatCannotBeSavedIsToldAndRestartsTheGame()
     {
         Ask(Service.subcardsave(Nagi, [new() { m_user_subpersona_id = 1, m_position = SubDeck.POS_AP1 }]));
         OpenMenu(tab: selectTabNo.Sub);
@@ -92,8 +92,7 @@ public class TeamMenuTests : TeamMenuTest
             Player.StepUntil(ErrDlg.IsOpening);
         });
         Player.TapWhenReady("Button1");
-        AwaitMenu();
-        Assert.Single(CardOf(Nagi).scs!);
+        AwaitScene("Boot");
     }
 
     [Fact]

@@ -99,13 +99,14 @@ public partial class Character_Top
         m_MaskDlg.Active = false;
     }
 
-    /// <summary>A failure changes nothing, and the menu goes on with the team that it has.</summary>
+    /// <summary>A failure restarts the game.</summary>
     IEnumerator Reset(int callType, string doneTextId)
     {
         Json? reply = null;
-        yield return Request(Service.deckload(callType), answer => reply = answer);
-        if (reply == null)
-            yield break;
+        yield return Request(Service.deckload(callType), answer => reply = answer, onFailure: static _ => SceneLoader.GoHomeWithLogin());
+        // The restart ends the menu, and this with it.
+        while (reply == null)
+            yield return null;
         TeamInfo.s_inst!.TeamInfoDelete();
         TeamInfo.jsontext = reply.ToText();
         BoosterDeck.SetData(reply);
