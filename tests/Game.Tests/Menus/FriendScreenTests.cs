@@ -73,6 +73,14 @@ public class FriendScreenTests : MenuTest
     }
 
     [Fact]
+    public void The_own_profile_marks_the_leader()
+    {
+        FriendData.s_DialogMode = DM_USERRANK;
+        var leader = Open<FriendData>(FriendData.Scene).m_charaRoot;
+        Assert.Equal((true, false), (leader.m_leader.Enabled, leader.m_friend.Enabled));
+    }
+
+    [Fact]
     public void The_own_profile_shows_trophies_also_without_a_deck()
     {
         ParamWatcher.player!.Remove("deck");

@@ -120,6 +120,9 @@ public class MainMenuTests : MenuTest
         Tap("close");
         Tap("button_twitter");
         Assert.Equal(first + 1, counter.level);
+        // The menu's first columns stay usable beside it.
+        Tap("button_depot");
+        AwaitScene(Character_Top.Scene);
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public partial class FriendData
         // The snapshot's copy of the events is only as new as the last manual save.
         yield return Request(Service.chapters(), ShowDungeonRecord);
         if (LeaderOf(player.GetObject("deck")) is { } leader)
-            yield return m_charaRoot.Show(m_friendname.Text, leader, isFriend: false);
+            yield return m_charaRoot.Show(m_friendname.Text, leader, isOwn: true);
     }
 
     void ShowPerson(Json person)

@@ -8,13 +8,16 @@ public class ProfileLeader : Component
     [Required] public Panel Content = null!;
     [Required] public TextureWidget m_icon = null!;
     [Required] public Label m_name = null!, m_level = null!;
-    [Required] public Sprite m_friend = null!;
+
+    /// <summary>The marks of a friend and of the player's own leader.</summary>
+    [Required] public Sprite m_friend = null!, m_leader = null!;
+
     [Required] public Card m_cardBase = null!;
     [Required] public playerrank_assets2 m_playerRank = null!;
 
     /// <summary>A coroutine that loads and shows the leader.</summary>
     /// <param name="leader">A listed player, or a member of the own deck.</param>
-    public IEnumerator Show(string nickname, Json leader, bool isFriend)
+    public IEnumerator Show(string nickname, Json leader, bool isFriend = false, bool isOwn = false)
     {
         string card = JsonUtil.GetString(leader, "mst_persona_id", "");
         int level = ParamWatcher.GetPersonaLvInExp(JsonUtil.GetInt(leader, "persona_exp"), 1);
@@ -22,6 +25,7 @@ public class ProfileLeader : Component
         m_name.Text = nickname;
         m_level.Text = $"{ParamWatcher.GetCharaLvInExp(JsonUtil.GetInt(leader, "chara_exp"), 1)}";
         m_friend.Enabled = isFriend;
+        m_leader.Enabled = isOwn;
 
         var face = StartTask(TeamInfo.s_inst!._SetCharaTexture(m_icon, JsonUtil.GetString(leader, "mst_chara_id", "")));
         while (!m_cardBase.started)
