@@ -46,8 +46,12 @@ public class RecaptureScreenTests : EventTest
         var screen = Recapture!;
         foreach (var (slot, canStart) in new[] { (1, true), (1, false), (5, true), (2, true) })
         {
+            bool wasShown = screen.DispNowGO;
             Player.Tap($"Slot{slot}/area");
+            if (wasShown)
+                Player.StepUntil(() => screen.m_BG.m_Touch.curGN == TweenGroup.In, 1, "the prompt between two areas");
             Player.Wait(1);
+            Assert.Equal(slot == 2, screen.m_Detail.m_Kunsho.Text != "0");
             Assert.Equal((canStart, canStart), (screen.m_Detail.m_Exec.Enabled, screen.m_SDChara.m_Chara2DPostion.Children.Count == 1));
         }
         Assert.Equal(("15", "5", "float_blue"), (screen.m_Detail.m_GlobalCount.Text, screen.m_Detail.m_KillCount.Text, screen.m_Detail.m_Base.Picture));

@@ -122,15 +122,13 @@ public partial class Mission_ExSelectRecapture : Component
             m_Detail.m_Exec.Enabled = false;
             m_SDChara.DispOff(shown);
             m_Detail.DispOff(shown);
-            if (shown == go)
-                m_BG.DispOn(go);
+            m_BG.DispOn(go);
             yield return AwaitPanels();
         }
         if (shown != go)
         {
             m_Detail.DispOn(go);
-            if (!shown)
-                m_BG.DispOff(go);
+            m_BG.DispOff(go);
             yield return AwaitPanels();
             m_Detail.m_Exec.Enabled = true;
             m_SDChara.DispOn(go);

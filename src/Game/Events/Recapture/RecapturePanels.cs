@@ -111,7 +111,7 @@ public class GUIDetail : Component
     [Required] public Label m_Next = null!;
     [Required] public Sprite m_NextClear = null!;
 
-    /// <summary>The medals of that step, their line, and the mark that they were obtained.</summary>
+    /// <summary>The medals of that step, 0 before the first own kill; their line, and the mark that they were obtained.</summary>
     [Required] public Label m_Kunsho = null!;
     [Required] public SceneObject m_KunshoRoot = null!, m_KunshoGet = null!;
 
@@ -171,7 +171,7 @@ public class GUIDetail : Component
         m_Next.Owner.Active = !hasNoStep;
         m_NextClear.Picture = hasAllSteps ? "next_clear" : "next_notclear";
         m_NextClear.Owner.Active = hasNoStep;
-        m_Kunsho.Text = $"{area.m_Kunsho}";
+        m_Kunsho.Text = $"{(area.m_KillCount >= 1 ? area.m_Kunsho : 0)}";
         m_KunshoGet.Active = area is { m_isJoined: true, m_isClear: true };
         foreach (var widget in m_KunshoRoot.GetAllBelow<Widget>(inactiveToo: true))
             widget.Colour = area is { m_isJoined: false, m_isClear: true } ? MissedColour : Colour.White;
