@@ -20,6 +20,8 @@ public partial class chararoot : Component
     const int PlacementTweens = 10;
     const string EmptyBase = "loadingbase", EmptyTourBase = "loadingbase_training";
 
+    const float GreyOutline = 3;
+
     static readonly Colour Grey = new(.5f, .5f, .5f, 1), Unseen = new(1, 1, 1, 0), OnlyTouchable = new(0, 0, 0, .01f);
 
     /// <summary>By <see cref="BaseKind"/>.</summary>
@@ -131,6 +133,9 @@ public partial class chararoot : Component
             widgets.AddRange([m_dere, .. m_marks, .. m_cardBase.Owner.GetAllBelow<Widget>()]);
         foreach (var widget in widgets)
             widget.Colour = Grey;
+        // Without an outline the numbers would be lost on the grey ground.
+        foreach (var label in m_cardBase.Owner.GetAllBelow<Label>())
+            label.Outline = GreyOutline;
     }
 
     public void SetSelectedDeckText(string? str)
