@@ -50,7 +50,7 @@ public partial class EndPoints
             AddEnvelope(body);
         var loader = SceneLoader.s_inst;
         var indicator = loader ? StartTask(loader.ConnectingIconDispCor(null)) : null;
-        var outcome = new Outcome();
+        Outcome outcome;
         bool isBgOpen = false;
         while (true)
         {

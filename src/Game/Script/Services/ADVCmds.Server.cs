@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace GlassTide;
 
-// A page's own requests to the game service, and the values that it keeps with the player's account.
+// A page's own requests to the game service, and the values that it would keep with the player's account: this edition keeps none.
 public partial class ADVCmds
 {
     /// <summary>A status of "saveServer" that counts as success.</summary>
