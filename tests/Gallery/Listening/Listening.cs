@@ -19,8 +19,9 @@ static class Listening
         var hand = new HumanHand(player);
         var recorder = new Recorder();
         battle.HandOver(quest, BattlePlayer.WithoutTalks);
-        battle.PlayUntil(ProcPhase.Intro_QuestStart);
         Sounds.Use(recorder);
+        battle.PlayUntil(ProcPhase.Intro_QuestStart);
+        recorder.Rewind();
         battle.PlayUntil(ProcPhase.Battle);
         double start = recorder.Seconds, end = start;
         while (battle.Phase is not (ProcPhase.QuestResult_WaitDestroyObjects or ProcPhase.StageResult_Lose) && recorder.Seconds < LongestFight)

@@ -22,6 +22,17 @@ sealed class Recorder : IAudioDevice
     /// <summary>Seconds recorded so far.</summary>
     public double Seconds => (double)tracks[Stem.Music].Left.Count / Tape.Rate;
 
+    /// <summary>Begins anew, with what already plays: the music of a fight starts behind the loading screen.</summary>
+    public void Rewind()
+    {
+        Beginnings.Clear();
+        foreach (var (left, right) in tracks.Values)
+        {
+            left.Clear();
+            right.Clear();
+        }
+    }
+
     public Tape Track(Stem stem)
     {
         var (left, right) = tracks[stem];

@@ -17,7 +17,17 @@ static class Review
         string[] files = [.. Directory.EnumerateFiles(Path.Combine(top, "content/sounds/music"), $"*{name}*.xml").Order(StringComparer.Ordinal)];
         foreach (string text in files.AsParallel().AsOrdered().Select(file => Describe(file, orchestra)))
             Console.WriteLine(text);
+        foreach (string same in SameChords(files))
+            Console.WriteLine("The same chords: " + same);
     }
+
+    /// <summary>Sections of different pieces that would sound alike, one after the other.</summary>
+    static IEnumerable<string> SameChords(string[] files) =>
+        from file in files
+        from section in new Score(Words.Load(file)).Roots
+        group (Piece: Path.GetFileNameWithoutExtension(file), Section: section.Key) by section.Value into alike
+        where alike.DistinctBy(one => one.Piece).Count() > 1
+        select string.Join(", ", alike.Select(one => $"{one.Piece} {one.Section}"));
 
     static string Describe(string file, Orchestra orchestra)
     {
@@ -54,9 +64,26 @@ static class Review
             text.Append(leads[i] is not { } lead ? $"{"",41}" : Tune(lead, start, end, beat) + $"{Loudness.Whole(tunes[i]!) - Loudness.Whole(company[i]),6:0.0}");
             text.AppendLine(" | " + string.Join(" ", Balance.Bands(heard).Select(band => $"{band - all,5:0}")));
         }
+        double whole = Loudness.Whole(tape);
+        text.AppendLine($"{"  noise of the coding",-88} | " + string.Join(" ", Balance.Bands(CodingNoise(recording)).Select(band => $"{band - whole,5:0}")));
         foreach (string clash in Clashes(score.Parts.Where(part => orchestra[part.Plays, source] is not Drum), bar).Distinct())
             text.AppendLine("  " + clash);
         return text.ToString();
+    }
+
+    /// <summary>What a player hears beside the music, because it is stored in a tenth of its size.</summary>
+    static Tape CodingNoise(Recording recording)
+    {
+        var stored = SoundBank.Read("stored", SoundBank.Write([recording.Store("music", isMusic: true)]))!.Sounds[0];
+        var heard = new short[stored.Length * stored.Channels];
+        stored.Read().Read(heard);
+        var noise = new Tape(stored.LoopEnd);
+        for (int i = 0; i < noise.Length; i++)
+        {
+            noise.Left[i] = heard[i * stored.Channels] / 32767f - recording.Tape.Left[i];
+            noise.Right[i] = heard[(i + 1) * stored.Channels - 1] / 32767f - recording.Tape.Right[i];
+        }
+        return noise;
     }
 
     /// <summary>Two players a half tone apart, with or without an octave between them, for long enough to hurt.</summary>

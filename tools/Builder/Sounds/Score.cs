@@ -37,6 +37,9 @@ sealed class Score
     /// <summary>The sections as they are played, in seconds, with those who have a tune and those who double one.</summary>
     public List<(string Name, double Start, double End, Part[] Singing, Part[] Doubling)> Passages { get; } = [];
 
+    /// <summary>The roots of each section's chords.</summary>
+    public Dictionary<string, string> Roots { get; } = [];
+
     /// <summary>Seconds that are played once, before the loop.</summary>
     public double Intro { get; }
 
@@ -56,6 +59,7 @@ sealed class Score
     {
         var chords = Chords(section);
         double length = chords[^1].End;
+        Roots[section.Attribute("name")!.Value] = string.Join(' ', chords.Select(chord => chord.Chord.Root));
         MakeRoom(section, chords, length);
         Part[] Who(Func<XElement, bool> does) => [.. Parts.Where(part => Lines(section).Any(line => line.Name.LocalName == part.Name && does(line)))];
         Passages.Add((section.Attribute("name")!.Value, Seconds(at), Seconds(at + length),
