@@ -30,6 +30,22 @@ public sealed class SoundRecipeTests
         Assert.Contains("seam", Assert.Throws<ContentException>(() => Recording.Loop(torn, 0, Tape.Rate)).Message);
     }
 
+    /// <summary>The standard's own examples: a sine of 997 Hz counts as loud as its peak, and pauses count for nothing.</summary>
+    [Fact]
+    public void Loudness_and_peaks_are_those_of_the_standard()
+    {
+        var tape = new Tape(Tape.Rate * 10);
+        for (int i = 0; i < Tape.Rate * 5; i++)
+            tape.Left[i] = tape.Right[i] = (float)(0.1 * Math.Sin(Math.Tau * 997 * i / Tape.Rate));
+        Assert.Equal(-20, Loudness.Programme(tape), 0.2);
+
+        // Every sample lies beside the crest of this wave.
+        for (int i = 0; i < tape.Length; i++)
+            tape.Left[i] = (float)(0.5 * Math.Sin(Math.PI / 2 * (i + 0.5)));
+        Assert.Equal(-9, 20 * Math.Log10(tape.Peak()), 0.1);
+        Assert.Equal(-6, Loudness.TruePeak(tape), 0.2);
+    }
+
     [Theory]
     [InlineData("d5:4", "d5:3", "\"lead\" lasts 7 beats; its section has 8")]
     [InlineData("f#5 |", "f#5 a5 |", "bar 1 of \"lead\" ends after 5 beats instead of 4")]
