@@ -91,14 +91,17 @@ sealed unsafe partial class RaylibGpu
                     drawnArea.Add(area);
             }
             if (mesh == lastFigure && drawnArea.IsVisible)
-                SmoothEdges(drawnArea, camera.PixelArea);
+                SmoothEdges(drawnArea, camera);
         }
     }
 
-    void SmoothEdges(ScreenArea area, (int X, int Y, int Width, int Height) viewport)
+    void SmoothEdges(ScreenArea area, Camera camera)
     {
-        smoother!.Smooth(this, area.Within(viewport));
-        Rlgl.Scissor(viewport.X, viewport.Y, viewport.Width, viewport.Height);
+        var (x, y, width, height) = area.Within(camera.PixelArea);
+        var drawn = camera.DrawnArea;
+        int cut = Math.Max(0, drawn.Bottom - y);
+        smoother!.Smooth(this, (x, y + cut, width, height - cut));
+        Rlgl.Scissor(drawn.Left, drawn.Bottom, drawn.Width, drawn.Height);
     }
 
     ScreenArea AreaOf(MeshRenderer renderer, in Matrix4x4 toView)
@@ -141,7 +144,13 @@ sealed unsafe partial class RaylibGpu
         }
         Rlgl.Viewport(x, y, width, height);
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(x, y, width, height);
+        if (onTexture)
+            Rlgl.Scissor(x, y, width, height);
+        else
+        {
+            var drawn = camera.DrawnArea;
+            Rlgl.Scissor(drawn.Left, drawn.Bottom, drawn.Width, drawn.Height);
+        }
         if (clear == ClearMode.Depth && !usesDepth && !onTexture)
             depthIsStale = depthIsUsed;
         else if (clear != ClearMode.Depth || depthIsUsed || onTexture)

@@ -106,9 +106,10 @@ function setResultStage({ bgid = '' }) {
   camera('full');
 }
 
-/** Puts a member's figure on the upper edge of the panel at x. The camera 'full' shows 333 units a metre. */
+/** Puts a member's figure, without the weapon, on the upper edge of the panel at x. The camera 'full' shows 333 units a metre. */
 function standOnPanel(posid, x, mood, gesture) {
   put(posid, { pos: [x / 333, 0.69, 0], rot: [0, 180 + x / 40, 0], sc: [0.5, 0.5, 0.5] });
+  send('setCAD', { name: posid });
   face(posid, mood);
   pose(posid, gesture);
 }
@@ -126,7 +127,7 @@ async function showExperience({ state, mvp, result_skip }) {
     const { chara_exp, dChara_exp = 0 } = charas[mst_chara_id];
     const isMvp = mvp === `P${position}`;
     if (state !== 'win') standOnPanel(`P${position}`, x, 'sad', 'sad');
-    else standOnPanel(`P${position}`, x, isMvp ? 'laugh' : 'smile', isMvp ? 'cheer' : 'stand');
+    else standOnPanel(`P${position}`, x, isMvp ? 'laugh' : 'smile', isMvp ? 'cheer' : residents[mst_chara_id]?.rests ?? 'stand');
     send('setExpPos', { idx, x, y: -94 });
     send('setLevelUpPos', { idx, x: x + 10, y: 2 });
     send('setExpValues', { idx, current: chara_exp, reward: dChara_exp });

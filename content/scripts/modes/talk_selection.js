@@ -3,13 +3,19 @@
 'use strict';
 
 const Selection = {
-  /** By their number: the markers that they stand on, and where their panels lie below them. */
+  /** By their number: the markers that they stand on, and where their panels lie below them. The camera shows 608 units a metre. */
   rows: [
     [['centre', 0]],
-    [['left', -173], ['right', 173]],
-    [['far_left', -303], ['centre', 0], ['far_right', 303]],
+    [['left', -243], ['right', 243]],
+    [['left_of_three', -316], ['centre', 0], ['right_of_three', 316]],
   ],
   panelHeight: -196,
+
+  /** How they wait to be chosen. Panels cover them up to the waist: only hands above it show. */
+  waiting: {
+    nagi: ['smile', 'handOnHeart'], imoto: ['laugh', 'joy'], sorane: ['normal', 'handsJoined'], riku: ['normal', 'armsCrossed'],
+    toma: ['laugh', 'handOnHip'], iori: ['shy', 'shy'], kanon: ['smile', 'welcome'], gen: ['think', 'think'],
+  },
 
   /** Who was picked to hear the answer to the question of the day. */
   listener: null,
@@ -20,7 +26,7 @@ const Selection = {
     // The stage brings its own scenery, but it is the background's name that the screen hands on to the talk.
     background(lights ?? place);
     stage(place);
-    camera('wide');
+    camera('medium');
   },
 
   /** Shows up to three, in the order of the screen's list; a null keeps a place free. Returns those who are there. */
@@ -31,8 +37,9 @@ const Selection = {
       send('setCommuSelInfoPos', { num, x, y: this.panelHeight });
       if (!people[num]) return;
       enter(people[num], marker);
-      face(people[num], 'normal');
-      pose(people[num], 'stand');
+      const [mood, gesture] = this.waiting[people[num]] ?? ['smile', 'stand'];
+      face(people[num], mood);
+      pose(people[num], gesture);
     });
     send('dispCommuSelInfo');
     fadeIn();

@@ -42,6 +42,9 @@ public sealed partial class Camera : Component
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
 
+    /// <summary>How much of its picture on the screen it does not draw, from the lower edge up, as a part of the height: what lies there stays.</summary>
+    [NotAuthored] public float Cut { get; set; }
+
     /// <summary>Shows everything mirrored left to right.</summary>
     public bool Mirrored { get; set; }
 
@@ -92,6 +95,17 @@ public sealed partial class Camera : Component
             int x = (int)MathF.Round(Viewport.X * width), right = (int)MathF.Round((Viewport.X + Viewport.Z) * width);
             int y = (int)MathF.Round(Viewport.Y * height), top = (int)MathF.Round((Viewport.Y + Viewport.W) * height);
             return (left + x, bottom + y, right - x, top - y);
+        }
+    }
+
+    /// <summary><see cref="PixelArea"/> without what is cut off.</summary>
+    public (int Left, int Bottom, int Width, int Height) DrawnArea
+    {
+        get
+        {
+            var (left, bottom, width, height) = PixelArea;
+            int cut = (int)(height * Math.Clamp(Cut, 0, 1));
+            return (left, bottom + cut, width, height - cut);
         }
     }
 

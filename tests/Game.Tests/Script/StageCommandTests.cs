@@ -49,6 +49,18 @@ public class StageCommandTests : StageTest
     }
 
     [Fact]
+    public void People_end_behind_a_text_window_as_long_as_it_is_there()
+    {
+        Play("{ command: 'dispTextWin', frame: 6 }");
+        Step(20);
+        // Its lower edge lies 18 units above that of the screen, its text higher.
+        Assert.InRange(ADVCmds.curCam!.Cut * Screen.Height, 20, 60);
+        Play("{ command: 'undispTextWin', frame: 6 }");
+        Step(20);
+        Assert.Equal(0, ADVCmds.curCam.Cut);
+    }
+
+    [Fact]
     public void A_new_stage_is_complete_when_it_is_answered_and_keeps_who_and_what_stood_on_the_old_one()
     {
         var (old, nagi) = (ADVCmds.stg!, Enter("nagi", "right"));

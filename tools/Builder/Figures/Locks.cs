@@ -89,7 +89,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             float around = 84 + 192 * u, t = 1 - MathF.Abs(v * 2 - 1), y = -20 + (low - 18 * Forms.Step(.2f, .5f, MathF.Abs(u - .5f)) + 20) * t;
             float near = 1 - (low < 60 ? .3f : .16f) * t - (inside ? .06f : 0);
             var px = Place((around, y, (.96f * near) + MathF.Max(0, y - 100) * .0009f));
-            return new Corner(Out(px), tones.Deep.Mix(tones.Root, inside ? .2f : .6f), Swing(px, around > 180 ? around - 360 : around),
+            return new Corner(Out(px), tones.Deep.Mix(tones.Root, inside ? .2f : .6f - .4f * t), Swing(px, around > 180 ? around - 360 : around),
                 default);
         });
     }

@@ -25,7 +25,19 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
 
     static void Rapier(Forge f)
     {
-        f.Glass.Shard(f[0, .05f, 0], f[0, .58f, 0] - f[0, 0, 0], .016f, f.Colours.Glass.Light(.3f), f.Hold, 4, .07f, .42f, .7f);
+        // The blade has a ridge: from both sides one half of it is bright, the other deep.
+        var faces = new List<(Vector3[], SKColor)>();
+        foreach (int flat in new[] { 1, -1 })
+            foreach (int edge in new[] { 1, -1 })
+            {
+                Vector3 P(float y, float x, float z) => f[x * flat, y, z * edge];
+                var tone = flat == edge ? f.Colours.Glass.Light(.62f) : f.Colours.Glass.Deep(.1f);
+                Vector3[] root = [P(.05f, .0055f, 0), P(.05f, 0, .013f), P(.12f, 0, .0165f), P(.12f, .007f, 0)],
+                    rest = [P(.12f, .007f, 0), P(.12f, 0, .0165f), P(.63f, 0, 0)];
+                faces.Add((flat == edge ? root : [.. root.Reverse()], f.Colours.Trim.Mix(tone, .5f)));
+                faces.Add((flat == edge ? rest : [.. rest.Reverse()], tone));
+            }
+        f.Glass.Facets(faces, f.Hold, uv: Cloths.Blank);
         f.Rod(.008f, f.Colours.Second.Base, (0, -.05f, 0), (0, .05f, 0));
         f.Rod(.0065f, f.Colours.Trim, (0, -.05f, 0), (0, -.045f, .04f), (0, 0, .055f), (0, .045f, .03f), (0, .05f, 0));
         f.Rod(.007f, f.Colours.Trim, (-.05f, .056f, 0), (-.02f, .05f, 0), (.02f, .05f, 0), (.05f, .056f, 0));

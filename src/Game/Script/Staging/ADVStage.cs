@@ -24,12 +24,15 @@ public class ADVStage : Component
             cam.Get<CamFlip>()?.Destroy();
     }
 
-    /// <summary>Screens switch and raise the current camera as they please: the scenery goes along, just below it.</summary>
+    /// <summary>
+    /// Screens switch and raise the current camera as they please: the scenery goes along, just below it. People end at text windows.
+    /// </summary>
     protected override void OnLateUpdate()
     {
+        var shown = Array.Find(cams, static cam => cam.IsRunning);
+        shown?.Cut = Sill.Height;
         if (!sceneryCam)
             return;
-        var shown = Array.Find(cams, static cam => cam.IsRunning);
         sceneryCam.Enabled = shown;
         if (shown)
             sceneryCam.Depth = shown.Depth - .5f;

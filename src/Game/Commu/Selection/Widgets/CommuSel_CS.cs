@@ -21,6 +21,7 @@ public class CommuSel_CS : Component
     {
         var status = chara_status_root;
         Choose(status);
+        status.labName.Text = ParamWatcher.GetShortName(cid);
         if (ParamWatcher.charas?.GetObject(cid) is not { } chara)
             return;
         int dp = JsonUtil.GetInt(chara, "dp");
@@ -76,7 +77,7 @@ public class CommuSel_CS : Component
     {
         public Sprite sprHeart = null!;
         public Gauge sprBar = null!;
-        public Label labLv = null!, labCP = null!;
+        public Label labName = null!, labLv = null!, labCP = null!;
         public TweenCtrl twcHeartFx = null!;
     }
 
