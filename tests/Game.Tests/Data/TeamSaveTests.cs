@@ -75,12 +75,7 @@ public class TeamSaveTests : TeamTest
         void Edit(Action<SubDeck.SubPersona> change)
         {
             Sub_Member.selectPersonaIDIndex = 0;
-            Sub_Member.orgscs = Card("10").scs!.ConvertAll(sub =>
-            {
-                var copy = new SubDeck.SubPersona();
-                copy.Set(sub);
-                return copy;
-            });
+            Sub_Member.initSelectSubPersonaIDIndex(doBackup: true);
             Card("10").scs!.ForEach(change);
         }
     }

@@ -91,8 +91,10 @@ public class SubCardEditorTests : TeamMenuTest
         Assert.Single(SavedSubCards);
     }
 
-    [Fact]
-    public void AFailedSaveIsToldAndTriedAgainAtTheNextExit()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFailedSaveIsToldAndTriedAgainAtTheNextExit(bool fromEditor)
     {
         OpenEditor();
         Fill("slot1", 0);
@@ -106,11 +108,14 @@ public class SubCardEditorTests : TeamMenuTest
         AwaitList();
         Assert.Empty(SavedSubCards);
 
-        TapCards(SecondNagi, Nagi);
-        Player.TapWhenReady("button_ok");
-        AwaitEditor();
-        Player.Press(Key.Escape);
-        AwaitUncovered(() => !Sub_Member.IsOpen && List.CheckSC(), "the list");
+        TapCards(SecondNagi);
+        if (fromEditor)
+        {
+            TapCards(Nagi);
+            Player.TapWhenReady("button_ok");
+            AwaitEditor();
+        }
+        JumpHome();
         Assert.Single(SavedSubCards);
     }
 

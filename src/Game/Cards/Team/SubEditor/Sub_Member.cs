@@ -39,8 +39,8 @@ public partial class Sub_Member : CardShowcase
     /// <summary>The sub cards as they were when the editing began; null when nothing is being edited.</summary>
     public static List<SubDeck.SubPersona>? orgscs;
 
-    /// <summary>The card that they belong to.</summary>
-    static string? orgCard;
+    /// <summary>The card that they belong to. Another one may be selected by the time that they are saved.</summary>
+    public static string? orgCard;
 
     /// <summary>The sub cards may be changed; the main card is zoomed.</summary>
     public static bool s_isEdit, isCardZoom;

@@ -8,12 +8,12 @@ public partial class TeamInfo
     public void TeamInfoWithSubUpload(Action? act) => StartTask(_SubMemberUpload(() => TeamInfoUpload(act)));
 
     /// <summary>
-    /// Saves the sub cards of the edited main card, if they changed. After a failure, which the player is told, the snapshot stays: the
-    /// change is saved when the card's sub cards are left the next time.
+    /// Saves the sub cards of the edited main card, if they changed. After a failure, which the player is told, the snapshot stays, and
+    /// the next call tries again.
     /// </summary>
     public IEnumerator _SubMemberUpload(Action? cb)
     {
-        if (Sub_Member.orgscs is { } before && GetCardItem(Sub_Member.selectPersonaIDIndex) is { ID: not "" } card)
+        if (Sub_Member.orgscs is { } before && GetCardItem(Sub_Member.orgCard ?? "") is { } card)
         {
             var now = card.scs ?? [];
             var reply = new ServiceReply();
