@@ -58,6 +58,12 @@ public static class Rooms
             SceneFiles.Template("services")!.Copy().Survive();
         if (scene != Engine.Scenes.First && !scene.StartsWith(Prefix, StringComparison.Ordinal))
             EndPoints.build_local_master(EndPoints.api_get_master);
+        // Without a battle these two go on at once, to where it would have come from.
+        if (scene is BattleLoader2.Scene or BtlNextSc.Scene)
+        {
+            BattleInfo2.s_inst!.SetBackToScene(false, MyPageV2Kicker.Scene, null);
+            BtlNextSc.m_backToSceneName = MyPageV2Kicker.Scene;
+        }
         if (scene == nameof(Webbase))
             ShippedData.Copy("web/news.html", "web/news.html");
     }
