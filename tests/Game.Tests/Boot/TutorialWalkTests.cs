@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using GlassTide.Gallery;
 
 namespace GlassTide.Tests;
@@ -14,7 +15,7 @@ public class TutorialWalkTests : BootTest
     public TutorialWalkTests() => pupil = new Pupil(Player);
 
     [Fact]
-    public void The_first_play_leads_through_every_step_and_leaves_the_save_as_it_was()
+    public void The_first_play_leads_through_every_step_and_changes_nothing_in_the_save_but_what_its_talk_has_earned()
     {
         Enrol();
         string before = Belongings();
@@ -28,6 +29,7 @@ public class TutorialWalkTests : BootTest
         Assert.DoesNotContain(asked, one => one.Words == "");
         Assert.Contains(asked, one => one.Words.StartsWith("つながりました", StringComparison.Ordinal));
         Assert.Equal(before, Belongings());
+        Assert.Contains(LocalSave.Read()["edit_start"]!["charas"]!.Items, chara => chara.GetLong("dp") > 0);
     }
 
     [Fact]
@@ -89,8 +91,12 @@ public class TutorialWalkTests : BootTest
         Assert.All(TutorialData.SoloArray, lesson => Assert.Null(Tutorial.GetSoloProgress(lesson.m_soloKeyward)));
     }
 
-    static string Belongings() =>
-        string.Concat(SavedLists.Select(key => LocalSave.Read()["edit_start"]![key]!.ToText())) + AccountSnapshot.ReadPlayer()!["items"]!.ToText();
+    /// <summary>All but the affection.</summary>
+    static string Belongings()
+    {
+        var lists = SavedLists.Select(key => LocalSave.Read()["edit_start"]![key]!).Append(AccountSnapshot.ReadPlayer()!["items"]!);
+        return Regex.Replace(string.Concat(lists.Select(list => list.ToText())), "\"dp\":[0-9]+", "");
+    }
 
     void Enrol(int finished = 0)
     {
