@@ -55,7 +55,7 @@ sealed class FigureSheet : Component
     {
         foreach (var (i, turn) in new[] { -35, 35, 90, 180 }.Index())
             Line(.8f - .2f * i, .2f, 1.25f, .5f, (who, place) => Big(who, place, turn, 1000, 1001, isClose: true));
-        Line(0, .2f, .5f, 1.1f, (i, place) => Small($"SD_{People[i / 3]}01", place, i % 3 * 65 - 30, "standby"), 24);
+        Line(0, .2f, .5f, 1.1f, (i, place) => Small($"SD_{People[i / 2]}01", place, i % 2 * 50, "standby"), 16);
     }
 
     void Sheet()

@@ -271,7 +271,8 @@ sealed class Features(Person person, Head head, Solid skin, Solid face, Solid br
     void DrawMouth()
     {
         var skinTone = person.Skin;
-        float thick = 1.25f;
+        // From afar a small mouth is no mouth.
+        float size = head.Frame.Small ? 1.3f : 1, thick = head.Frame.Small ? 1.7f : 1.25f;
         Strip(skinTone.Inside, 1.1f, (m, u) => Top(m, u), (m, u) => Low(m, u));
         Strip(SKColors.White, 1.4f, (m, u) => Top(m, u), (m, u) => MathF.Min(Top(m, u) + m.Teeth * Bow(u), Low(m, u)));
         Strip(Tone.Hex("#f28a90"), 1.4f, (m, u) => MathF.Max(Low(m, u) - m.Tongue * MathF.Max(0, 1 - u * u * 2.2f), Top(m, u)),
@@ -293,7 +294,7 @@ sealed class Features(Person person, Head head, Solid skin, Solid face, Solid br
                 foreach (var edge in new[] { top, low })
                 {
                     Vector3 At(Mouth m, float wave = 0) =>
-                        head.Face(u * m.Wide, head.Mouth + edge(m, u) + wave * MathF.Sin(u * 8), above);
+                        head.Face(u * m.Wide * size, head.Mouth + edge(m, u) * size + wave * MathF.Sin(u * 8), above);
                     var place = At(Rest);
                     int corner = face.Add(new Corner(place, colour, "head", Cloths.Blank, 0));
                     foreach (var (name, mouth) in Mouths)
