@@ -16,7 +16,12 @@ sealed class PlainFiles : IMaker
         foreach (string file in files.Append(Path.Combine(content, "style.xml")).Where(File.Exists))
         {
             string name = Path.GetRelativePath(content, file).Replace('\\', '/');
-            yield return new Job(name, [name], [$"content/{name}"], folder => File.Copy(file, Path.Combine(folder, name)));
+            yield return new Job(name, [name], [$"content/{name}"], folder =>
+            {
+                if (name.EndsWith(".xml", StringComparison.Ordinal))
+                    SourceFile.Parse(top, $"content/{name}");
+                File.Copy(file, Path.Combine(folder, name));
+            });
         }
     }
 }

@@ -40,9 +40,9 @@ try
     string faulty = Path.Combine(top, "build", "content.faulty");
     return workshop.Build(jobs, only) && (only != null || workshop.Made == 0 && !File.Exists(faulty) || ScenesAreSound(faulty)) ? 0 : 1;
 }
-catch (ContentException fault)
+catch (Exception fault)
 {
-    Console.Error.WriteLine(fault.Message);
+    Report.Print(Report.Of(fault, "Builder"));
     return 1;
 }
 
@@ -52,7 +52,7 @@ static bool ScenesAreSound(string faulty)
     BuiltNames.Register();
     var findings = SceneCheck.All();
     foreach (var finding in findings)
-        Console.Error.WriteLine($"content/{finding.File}({finding.Line}): error: {finding.Text}");
+        Report.Print(finding with { File = "content/" + finding.File });
     if (findings.Count > 0)
         File.WriteAllText(faulty, "");
     else

@@ -16,7 +16,7 @@ sealed class Workshop(string top)
     readonly string? cache = Environment.GetEnvironmentVariable("GLASSTIDE_CACHE") is { Length: > 0 } folder ? folder : null;
     readonly ConcurrentDictionary<string, string> hashes = new();
     readonly ConcurrentDictionary<string, string> made = new();
-    readonly ConcurrentBag<string> faults = [];
+    readonly ConcurrentBag<Finding> faults = [];
 
     /// <summary>How many pieces the last build made anew.</summary>
     public int Made { get; private set; }
@@ -43,8 +43,8 @@ sealed class Workshop(string top)
         if (only == null && faults.IsEmpty)
             SweepOld(jobs);
         File.WriteAllLines(memoryFile, made.Select(pair => $"{pair.Value} {pair.Key}").Order(StringComparer.Ordinal));
-        foreach (string fault in faults.Order(StringComparer.Ordinal))
-            Console.Error.WriteLine(fault);
+        foreach (var fault in faults.OrderBy(fault => fault.ToString(), StringComparer.Ordinal))
+            Report.Print(fault);
         Made = ran;
         if (ran > 0)
             Console.WriteLine($"Content: {ran} of {jobs.Count} pieces made anew in {clock.Elapsed.TotalSeconds:0.0} s");
@@ -79,7 +79,7 @@ sealed class Workshop(string top)
         }
         catch (Exception e)
         {
-            faults.Add($"{job.Name}: {e.Message}{(e is ContentException ? "" : "\n" + e.StackTrace)}");
+            faults.Add(Report.Of(e, job.Name));
         }
         finally
         {
@@ -166,6 +166,3 @@ sealed class Workshop(string top)
 
     static string Hex(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, 16));
 }
-
-/// <summary>A fault in the sources: its message alone tells file, line and remedy.</summary>
-public sealed class ContentException(string message) : Exception(message);

@@ -41,6 +41,8 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cards.xml", "id=\"sp_kai01\"", "id=\"sp_kay01\"", "id \"sp_kay01\" is unknown")]
     [InlineData("items.xml", "tokusei_rank=\"1\"", "tokusei_rank=\"low\"", "tokusei_rank needs a Int32, not \"low\"")]
     [InlineData("rules.xml", "point=\"500\"", "points=\"500\"", "MstLvupUrank has no column \"points\", only mst_lvup_urank_id")]
+    [InlineData("quests.xml", "id=\"q1_2\"", "id=\"q1_1\"", "has a quest \"q1_1\" already")]
+    [InlineData("characters.xml", "</characters>", "</character>", "this is no XML: ")]
     [InlineData("quests.xml", "shizuku*2 / shizuku*3", "shizuko*2", "enemy \"en_shizuko\" is unknown; there are en_shizuku")]
     public void A_wrong_word_is_told_with_its_place_and_what_there_is(string file, string old, string faulty, string told)
     {

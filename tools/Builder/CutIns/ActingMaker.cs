@@ -17,7 +17,7 @@ sealed class ActingMaker : IMaker
 
     public IEnumerable<Job> Jobs(string top)
     {
-        var elements = XElement.Load(Path.Combine(top, Source), LoadOptions.SetLineInfo).Elements();
+        var elements = SourceFile.Read(top, Source).Elements();
         foreach (var (move, element) in Move.ReadAll(top, Source, Stance.Rest).Zip(elements))
         {
             var row = new Row(Source, element);

@@ -29,7 +29,7 @@ sealed class Move
 
     public static List<Move> ReadAll(string top, string file, IReadOnlyDictionary<string, float[]> rest)
     {
-        return [.. XElement.Load(Path.Combine(top, file), LoadOptions.SetLineInfo).Elements().Select(element => Read(file, element, rest))];
+        return [.. SourceFile.Read(top, file).Elements().Select(element => Read(file, element, rest))];
     }
 
     static Move Read(string file, XElement element, IReadOnlyDictionary<string, float[]> rest)

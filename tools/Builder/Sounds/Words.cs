@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Reflection;
-using System.Xml;
 using System.Xml.Linq;
 
 namespace GlassTide.Builder;
@@ -47,8 +46,9 @@ static class Words
     }
 
     public static ContentException Fault(XElement? element, string what) =>
-        new(element == null ? what
-            : $"{Path.GetFileName(element.Document?.BaseUri ?? "")}:{((IXmlLineInfo)element).LineNumber}: {what}");
+        element == null ? new(what) : new(what, FileOf(element), SourceFile.Line(element));
 
-    public static XElement Load(string file) => XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
+    static string FileOf(XElement element) => element.Document is { BaseUri.Length: > 0 } file ? new Uri(file.BaseUri).LocalPath : "";
+
+    public static XElement Load(string file) => SourceFile.Read("", file);
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Reflection;
-using System.Xml;
 using System.Xml.Linq;
 
 namespace GlassTide.Builder.Tables;
@@ -14,7 +13,7 @@ static class PlainRows
     public static void Fill(Book book, string top, string file)
     {
         var counts = new Dictionary<Type, int>();
-        foreach (var group in XElement.Load(Path.Combine(top, file), LoadOptions.SetLineInfo).Elements())
+        foreach (var group in SourceFile.Read(top, file).Elements())
         {
             var type = typeof(MstItem).Assembly.GetType("GlassTide." + group.Name.LocalName)
                 ?? throw Fault(file, group, $"there is no table row {group.Name.LocalName}");
@@ -80,5 +79,5 @@ static class PlainRows
     }
 
     static ContentException Fault(string file, XElement element, string what) =>
-        new($"{file}:{((IXmlLineInfo)element).LineNumber}: {what}");
+        new(what, file, SourceFile.Line(element));
 }

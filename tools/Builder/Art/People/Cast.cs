@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
 
@@ -53,7 +52,7 @@ public sealed class Cast
 public sealed class Row(string file, XElement element)
 {
     public static IEnumerable<Row> All(string top, string file) =>
-        XElement.Load(Path.Combine(top, file), LoadOptions.SetLineInfo).Elements().Select(e => new Row(file, e));
+        SourceFile.Read(top, file).Elements().Select(e => new Row(file, e));
 
     public IEnumerable<Row> Rows => element.Elements().Select(e => new Row(file, e));
 
@@ -81,5 +80,5 @@ public sealed class Row(string file, XElement element)
             : throw Fault($"{name} \"{value}\" is unknown; there are {string.Join(", ", among.Keys)}");
     }
 
-    public ContentException Fault(string what) => new($"{file}:{((IXmlLineInfo)element).LineNumber}: {what}");
+    public ContentException Fault(string what) => new(what, file, SourceFile.Line(element));
 }
