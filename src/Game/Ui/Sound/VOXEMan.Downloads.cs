@@ -18,7 +18,11 @@ public partial class VOXEMan
     {
         string? path = lstPlayInfo.Find(request => request.direct && request.rid == fn)?.path;
         if (path == null && SceneLoader.s_inst is { } loader && loader)
+        {
             yield return loader.DownloadFile(fn + SoundBank.Ending, fetched => path = fetched, !fn.StartsWith(MusicFolder, StringComparison.Ordinal));
+            if (path == null)
+                Log.WarnOnce($"The sound \"{fn}\" is silent: the game has no file of that name, and no screen has it at hand");
+        }
         act(path);
     }
 

@@ -80,6 +80,8 @@ public class SoundManagerTests : SoundTest
         Player.Wait(.2);
         Assert.Equal(["silenced", "waiting", "stopped", "played", "bank gone", "no file"], ended);
         Assert.True(IsExist(music));
+        ExpectLog("\"sounds/bgm/none\" is silent");
+        ExpectLog("\"sounds/../none\" is silent");
     }
 
     [Fact]
