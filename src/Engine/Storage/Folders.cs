@@ -39,7 +39,7 @@ public static class Folders
         for (string? folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
             if (File.Exists(Path.Combine(folder, "GlassTide.slnx")))
                 return Path.Combine(folder, "build", "content");
-        throw new DirectoryNotFoundException($"The game's content is missing: there should be a folder {beside}");
+        return beside; // missing: the start looks there and tells the player
     }
 
     static string FindCache()

@@ -105,6 +105,7 @@ public class DamageTests : BootTest
     public void Shipped_files_that_are_damaged_or_missing_are_found_and_named()
     {
         Assert.Empty(ShippedFiles.Damaged(Folders.Program));
+        Assert.Equal([ShippedFiles.ListFile], ShippedFiles.Damaged(Path.Combine(Home, "nothing")));
         string[] names = [.. Json.Parse(File.ReadAllText(Path.Combine(Folders.Program, ShippedFiles.ListFile)))!.Keys, ShippedFiles.ListFile];
         foreach (string name in names)
         {
