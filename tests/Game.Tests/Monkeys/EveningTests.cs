@@ -14,17 +14,15 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
     const double MostGrowth = 1.5;
     const long Megabyte = 1 << 20;
 
-    /// <summary>Scenes that no tap leads to, besides those for developers.</summary>
+    /// <summary>Scenes that no tap leads to, though the game knows their names.</summary>
     static readonly string[] OutOfReach =
     [
-        GiftList.Scene, LIBonus.Scene, // no screen opens them
+        LIBonus.Scene, "ModelLoader", // no screen opens them
         CharaGetCtrl.Scene, // a new player has all characters
         SceneRelay.Scene, // no battle event has stories for points
         "Changename", CommuExTelop.Scene, // opened by script commands that no story uses
         CommuSelKicker.Scene, TrainingSelCtrl.Scene, CommentSelCtrl.Scene, // the hub knows these names and opens the selection itself
     ];
-
-    static readonly string[] ForDevelopers = ["DamageTest", "CutInTest", "SynchroCutInTest", "BtlTouchTest", "ModelViewer", "ModelLoader", "TalkAnimTest"];
 
     static readonly int? Minutes = Setting("EVENING");
     static readonly int Seed = Setting("EVENING_SEED") ?? 1;
@@ -38,8 +36,7 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
     [Fact]
     public void Every_scene_is_reached_and_home_from_everywhere()
     {
-        string[] scenes = [.. Directory.GetFiles(Path.Combine(Folders.Program, "scenes"), "*.xml").Select(file => Path.GetFileNameWithoutExtension(file))];
-        string[] wanted = [.. scenes.Except(OutOfReach).Except(ForDevelopers).Append("ex_recapture").Order()];
+        string[] wanted = [.. ScenesWithAWay().Except(OutOfReach).Append("ex_recapture").Order()];
         double end = (Minutes ?? ShortRoundMinutes) * 60;
         bool IsOver() => Played >= end || Minutes == null && Reached.IsSupersetOf(wanted);
 
@@ -65,11 +62,23 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
         Tell($"Grown: {string.Join("; ", last.GrownSince(first, by: 20))}");
 
         if (wanted.Except(Reached).ToList() is { Count: > 0 } missed)
-            faults.Add($"Never reached: {string.Join(", ", missed)}");
+            faults.Add($"Never reached: {string.Join(", ", missed)}. Does a tap lead there? If none shall, name the scene in {nameof(OutOfReach)} and say why");
         if (last.Bytes + last.TextureBytes > (first.Bytes + first.TextureBytes) * MostGrowth)
             faults.Add($"Memory grew from {InWords(first)} to {InWords(last)}");
         if (faults.Count > 0)
             Assert.Fail($"Repeat with: {(Minutes == null ? "" : $"EVENING={Minutes} ")}EVENING_SEED={Seed} ./test --filter EveningTests\n{string.Join("\n\n", faults)}");
+    }
+
+    /// <summary>
+    /// Those that the game's code or an event names: to a new scene, or one for developers, nothing leads. A constant counts only where it
+    /// is used.
+    /// </summary>
+    static IEnumerable<string> ScenesWithAWay()
+    {
+        var named = CodeTexts.Of(typeof(Beginning).Assembly);
+        string events = File.ReadAllText(Path.Combine(Folders.Program, "api/chapter_select.json"));
+        return Directory.GetFiles(Path.Combine(Folders.Program, "scenes"), "*.xml").Select(file => Path.GetFileNameWithoutExtension(file))
+            .Where(scene => named.Contains(scene) || events.Contains($"_SCENE_{scene}\""));
     }
 
     static int? Setting(string name) => int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int value) ? value : null;
