@@ -81,6 +81,7 @@ public class SceneTests : EngineTest
     [InlineData("""<Recorder friend="#nobody"/>""", "there is no object \"#nobody\"")]
     [InlineData("""<Recorder others="#spot"/>""", "#spot has no Recorder; it has nothing")]
     [InlineData("""<Bell ring="#row.Hitt(3)"/>""", "nothing on row hears \"Hitt\"")]
+    [InlineData("""<Bell ring="#row.Unmarked"/>""", "nothing on row hears \"Unmarked\"; mark Recorder.Unmarked with [Message]")]
     [InlineData("""<Bell/>""", "Bell.Ring has to be filled")]
     [InlineData("""<Bell ring="Hit"/><Recorder mark="$ink"/>""", "style.xml has no value \"ink\"")]
     [InlineData("""<use template="cell" width="wide"/>""", "at: \"wide,wide\" is no point like 1,2 or 1,2,3 (through templates/cell.xml)")]

@@ -31,6 +31,7 @@ function actor(id, name, habits = {}) {
   const self = { id, name, looks };
   for (const mood of Object.keys(faces))
     self[mood] = (text, manner = {}) => {
+      checkKeys(`${id}.${mood}`, manner, 'pose', 'sound');
       looks(mood, manner.pose);
       say(id, text, { sound: manner.sound });
     };
@@ -70,6 +71,8 @@ const ambience = name => sound(`sounds/ambient/${name}`);
  * `how` may name music, camera and air; without, the music goes on and the camera takes everybody in. The first scene shows the title.
  */
 function scene(place, people, how = {}) {
+  if (!people) throw new Error(`scene('${place}') needs to know who is there: { nagi: 'left' }, or {} for nobody`);
+  checkKeys('scene', how, 'music', 'camera', 'air');
   const isFirst = Play.place === null;
   const cast = Object.entries(people);
   if (!isFirst) {

@@ -24,6 +24,11 @@ function lookUp(table, name, what) {
   return table[name];
 }
 
+/** What a word may be told besides: a misspelt key would be passed over in silence. */
+function checkKeys(word, given, ...known) {
+  for (const key of Object.keys(given)) if (!known.includes(key)) throw new Error(`${word} has no "${key}", only ${known.join(' ')}`);
+}
+
 // Time
 
 const wait = seconds => send('wait', { frame: frames(seconds) });
@@ -154,6 +159,8 @@ let lastLine;
  * Face and pose need the speaker on stage; { name: '？？？' } hides who it is.
  */
 function say(who, text, manner = {}) {
+  if (text === undefined) throw new Error(`a line of ${who ?? 'nobody'} has no text`);
+  checkKeys('a line', manner, 'face', 'pose', 'sound', 'name');
   if (manner.face) face(who, manner.face);
   if (manner.pose) pose(who, manner.pose);
   if (manner.sound) sound(manner.sound);

@@ -38,6 +38,7 @@ function eventTalk(partner, title, place, music, episodes) {
 
 /** Enters the scenes before and after a quest's battle: "q1_1_a" and "q1_1_b". */
 function story(quest, title, { before, after }) {
+  if (!before || !after) throw new Error(`the story of ${quest} needs before() and after()`);
   const play = (script, opening) => async () => {
     Play.begin(opening);
     await script();

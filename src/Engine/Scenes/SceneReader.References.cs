@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Xml.Linq;
 
 namespace GlassTide.Engine;
@@ -49,7 +50,11 @@ sealed partial class SceneReader
         if (target is null || target.Components.Any(c => c.Kind.Messages.Has(message)))
             return;
         var messages = target.Components.SelectMany(c => c.Kind.Messages.Names).ToList();
-        Report(element, scope, $"nothing on {target.Name} hears \"{message}\"; its messages are {Listed(messages)}{Hint.Nearest(message, messages)}");
+        const BindingFlags Anywhere = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        string remedy = target.Components.FirstOrDefault(c => c.GetType().GetMember(message, Anywhere).Length > 0) is { } forgetful
+            ? $"mark {forgetful.GetType().Name}.{message} with [Message]"
+            : $"its messages are {Listed(messages)}{Hint.Nearest(message, messages)}";
+        Report(element, scope, $"nothing on {target.Name} hears \"{message}\"; {remedy}");
     }
 
     SceneObject? Locate(Reference reference)

@@ -43,6 +43,8 @@ public class BrokenPageTests : ScriptTest
     [InlineData("face('nagi', 'smirk')", "there is no face \"smirk\"", "lib/words.js:")]
     [InlineData("await played(); nobody.waves()", "nobody is not defined", "(statement of the game):1")]
     [InlineData("throw 'no tea left'", "failed: no tea left")]
+    [InlineData("say('nagi', 'お茶', { sond: 'tea' })", "a line has no \"sond\", only face pose sound name", "lib/words.js:")]
+    [InlineData("say('nagi')", "a line of nagi has no text", "lib/words.js:")]
     [InlineData("(function again() { waitForTap(); again() })()", "RangeError")]
     [InlineData("say('nagi', 'あ'.repeat(5e5))", "is too long for the game")]
     [InlineData("played(); played()", "an \"await\" is missing")]
