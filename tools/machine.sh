@@ -38,7 +38,8 @@ has_library() { [ -n "$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p | grep -F "$1")" 
 # build PROJECT: says nothing unless something is wrong.
 build() {
   [ -d "${BASH_SOURCE[0]%/*}/../build/content" ] || echo "The first build draws all pictures and plays all instruments: that takes some minutes." >&2
-  dotnet msbuild -restore -nologo -v:quiet -p:Configuration=Release "$@"
+  # -m:1: starting more processes of MSBuild takes longer than they save.
+  dotnet msbuild -m:1 -restore -nologo -v:quiet -p:Configuration=Release "$@"
 }
 
 # with_display COMMAND...: on the player's screen, or on a virtual one where there is none.
