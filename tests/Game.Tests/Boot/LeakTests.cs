@@ -1,11 +1,14 @@
 namespace GlassTide.Tests;
 
-/// <summary>Who goes round in circles leaves nothing behind. ROUNDS=100 goes on for longer.</summary>
+/// <summary>
+/// Who goes round in circles leaves nothing behind. What grows in every round is a leak; the model pool may still take in somebody.
+/// ROUNDS=100 goes on for longer.
+/// </summary>
 public class LeakTests : BootTest
 {
     const long Megabyte = 1 << 20;
 
-    static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("ROUNDS") ?? "2");
+    static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("ROUNDS") ?? "3");
 
     [Fact]
     public void Leaving_home_and_coming_back_piles_nothing_up() => AssertNothingGrows(() =>
