@@ -79,7 +79,9 @@ static class Controllers
         Move("attack", "Attack.R_jab", "attack", "attack", back: true, fade: .05f);
         Move("magic", "Base Layer.magic", tag: "attack");
         Move("special", "Base Layer.special", tag: "attack");
-        Move("win", "Base Layer.win");
+        plan.State("Base Layer.win", "win", next: "Base Layer.win_on");
+        plan.State("Base Layer.win_on", "win_on", loop: true);
+        plan.Change("Base Layer.win", "win", standing, .12f);
         Move("damage", "Damage.Damage", "damage", "damage", back: true, fade: .04f);
         Move("damage_heavy", "Damage.damage_heavy", "damage_heavy", "damage", back: true, fade: .04f);
         plan.State("Damage.supine", "supine", "damage", loop: true);

@@ -121,6 +121,8 @@ public class CharaGetCtrl : Component
         m_openCB?.Invoke();
         BUtil.PlayTweensInChildren(m_windowRoot, Shown);
         m_charaPos.Active = true;
+        if (model && model.Get<Animator>() is { } animator)
+            animator.Trigger("win");
         yield return Beat;
         while (!m_click && !m_close)
             yield return null;
