@@ -18,8 +18,8 @@ homeLesson(200, () => {
 
 menuLesson(300, () => pointAt('button_deck', ['ここで、カードと人の支度をします。', '「デッキ編成」を、どうぞ。']));
 menuLesson(310, () => pointAt('base_003', ['デッキの席は、四つです。', 'ひとつ、空いております。', 'その席を、クリックしてください。']));
-menuLesson(320, () => pointAt('texture_chara_004', ['リクさんに、お願いしましょう。', '呼ばれるのを、待っていたようです。', 'ご本人は、ちがうと言いますが。']));
-menuLesson(330, () => pointAt('empty_002', ['顔の下は、潮から守った思い出のカードです。', 'トウマさんには、着がえがあります。', 'カードを、クリックしてください。']));
+menuLesson(320, () => pointAt('texture_chara_004', ['リクさまに、お願いしましょう。', '呼ばれるのを、待っていたようです。', 'ご本人は、ちがうと言いますが。']));
+menuLesson(330, () => pointAt('empty_002', ['顔の下は、潮から守った思い出のカードです。', 'トウマさまには、着がえがあります。', 'カードを、クリックしてください。']));
 
 menuLesson(340, () => {
   pointAt(`touch_${'1'.padStart(17, '0')}`, ['着るカードで、力と必殺技が変わります。', 'となりの一枚を、どうぞ。'], { wait: true });
@@ -48,13 +48,13 @@ talkLesson(610, { title: 'おかえりなさい' }, () => {
 
 // A talk
 
-homeLesson(700, () => pointAt('button_commu', ['ナギさんが、お待ちです。', '「コミュ」を、クリックしてください。']));
+homeLesson(700, () => pointAt('button_commu', ['ナギさまが、お待ちです。', '「コミュ」を、クリックしてください。']));
 
 lessons[800] = async () => {
   send('ttCover');
   const { data: list } = await ask('getCommuSelData');
   const people = Selection.lineUp(list.mst_community_area_id, list.communities);
-  explain(['いつもは、三人ほど見かけます。', 'きょうは、ナギさんをえらびましょう。']);
+  explain(['いつもは、三人ほど見かけます。', 'きょうは、ナギさまをえらびましょう。']);
   // Her window lies over the plate that is to be clicked.
   closeGuide(0.15);
   send('ttPoint', { names: ['Partner'] });

@@ -154,6 +154,17 @@ function inTwo(text) {
 /** What the text window showed last, whoever said it. */
 let lastLine;
 
+/** What anyOf has chosen last, for each of its lists. */
+const lastChoices = new Map();
+
+/** One of a list, by chance; never the same twice in a row. */
+function anyOf(list) {
+  const others = list.length > 1 ? list.filter(entry => entry !== lastChoices.get(list)) : list;
+  const choice = others[Math.floor(Math.random() * others.length)];
+  lastChoices.set(list, choice);
+  return choice;
+}
+
 /**
  * A line that waits for the tap: say('nagi', 'お茶、飲む？', { face: 'smile', pose: 'offer', sound: 'tea' }).
  * Face and pose need the speaker on stage; { name: '？？？' } hides who it is.

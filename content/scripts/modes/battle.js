@@ -74,7 +74,7 @@ async function presentSpecial({ posid, magic, assist_state, assist_posid, battle
     send('dispAssistCard', { name: helper.mst_persona_id, level: helper.persona_level, wait: false });
     send('dispAssistMessage', { side, on: 1 });
   }
-  showBanner(posid, Battle.quest.magics[magic]?.name ?? '必殺魔法', `${unit?.name ?? ''}の${helper ? '助っ人' : '必殺魔法'}`, 0.9);
+  showBanner(posid, Battle.quest.magics[magic]?.name ?? '必殺技', `${unit?.name ?? ''}の${helper ? '助っ人' : '必殺技'}`, 0.9);
   if (helper) {
     send('dispAssistMessage', { side, on: 3 });
     send('undispBoostCard', { wait: false });

@@ -9,12 +9,28 @@ const stories = {};
 mode('communication').phase('changeMode', message =>
   (message.story ? lookUp(stories, message.story, 'story') : lookUp(talks, message.chara, 'talk'))(message));
 
-/** Enters somebody's next talk: the first is "nagi_talk_1". The service hears how much デレ度 it has brought. */
+/** Awaited: whose turn it is of so many. They come round and round, also from one day to the next. */
+async function nextTurn(name, count) {
+  const turn = await recall(name, 0);
+  remember(name, (turn + 1) % count);
+  return turn % count;
+}
+
+/** For each person all talks, in their order. */
+const talksOf = {};
+
+/**
+ * Enters one more talk of somebody. The game only ever calls "nagi_talk_1": each time the next of them comes. The service hears how
+ * much デレ度 it has brought.
+ */
 function talk(partner, title, script) {
-  const number = Object.keys(talks).filter(name => name.startsWith(`${partner.id}_talk_`)).length + 1;
-  talks[`${partner.id}_talk_${number}`] = async ({ present, present_data, boost_scale }) => {
-    Play.begin({ title, note: partner.name, partner, boost: boost_scale });
-    await script();
+  const name = `${partner.id}_talk_1`;
+  const all = talksOf[partner.id] ??= [];
+  all.push({ title, script });
+  talks[name] = async ({ present, present_data, boost_scale }) => {
+    const next = all[await nextTurn(name, all.length)];
+    Play.begin({ title: next.title, note: partner.name, partner, boost: boost_scale });
+    await next.script();
     if (present) await givePresent(present, present_data);
     curtain();
     send('sendResult', { value: `${Play.gained}` });
@@ -25,11 +41,10 @@ function talk(partner, title, script) {
 function eventTalk(partner, title, place, music, episodes) {
   const name = `${partner.id}_event`;
   talks[name] = async () => {
-    const turn = await recall(name, 0);
-    remember(name, (turn + 1) % episodes.length);
+    const episode = episodes[await nextTurn(name, episodes.length)];
     Play.begin({ title, note: partner.name, partner });
     scene(place, { [partner.id]: 'left' }, { music });
-    await episodes[turn % episodes.length]();
+    await episode();
     closeText(0.2);
     send('dispEventResult');
     fadeOut(0.8);

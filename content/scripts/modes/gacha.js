@@ -1,15 +1,43 @@
 // Around a draw: the gacha's host asks for a name, cut-ins and cards are the screen's, then ソラネ has her say. And the stamp sheet.
 'use strict';
 
-/** By a gacha's "mst_chara_id": what its host says at the pool, and when the player has called. */
+/** By a gacha's "mst_chara_id": what its host says at the pool, and when the player has called. One pair for each draw. */
 const gachaHosts = {
-  sorane: [['共鳴石を、どうぞ。', '会いたい方の名前を、呼んでみてください。'], '……いま、鳴りました。'],
-  nagi: [['潮だまり、静かだね。', '名前を呼んで。ちゃんと届くから。'], '……ほら、鳴った。'],
-  imoto: [['もりさん、石持って！　そう、両手！', 'あとは名前を呼ぶだけだよ！'], '鳴った、鳴ったっ！'],
-  kanon: [['はーい、いらっしゃいませっ！', '名前はね、大きな声で呼ぶのがこつだよ！'], 'いいお返事、来たよっ！'],
-  iori: [['……水の下に、だれかの一日がいます。', '……呼んであげてください。'], '……来ます。'],
-  toma: [['名前は腹から呼べ！', '海の底まで聞こえるぞ！'], 'よし、鳴ったぞ！'],
-  riku: [['石を持て。名前を呼べ。', '水は、俺が見ておく。'], '……鳴ったな。'],
+  sorane: [
+    [['共鳴石を、どうぞ。', '会いたい方の名前を、呼んでみてください。'], '……いま、鳴りました。'],
+    [['きょうの潮だまりは、よく澄んでいます。', 'お名前を、どうぞ。'], '……お返事です。'],
+    [['放送では、とどかない名前もあります。', '灯守さまの声で、お願いします。'], '……とどきました。'],
+  ],
+  nagi: [
+    [['潮だまり、静かだね。', '名前を呼んで。ちゃんと届くから。'], '……ほら、鳴った。'],
+    [['石、冷たいでしょ。両手で持ってて。', 'あたたまったら、呼んでみて。'], '……うん。来たよ。'],
+    [['ここから呼ぶと、波が手をふるの。', 'ほんとだよ。やってみて。'], '……ね、ふった。'],
+  ],
+  imoto: [
+    [['もりさん、石持って！　そう、両手！', 'あとは名前を呼ぶだけだよ！'], '鳴った、鳴ったっ！'],
+    [['この石ね、いい音するんだ。カーンって！', 'さ、名前、名前！'], 'ね？　いい音！'],
+    [['考えちゃだめ。いま、ぱっとうかんだ名前！', 'はい、どうぞ！'], '来た来た、来たーっ！'],
+  ],
+  kanon: [
+    [['はーい、いらっしゃいませっ！', '名前はね、大きな声で呼ぶのがこつだよ！'], 'いいお返事、来たよっ！'],
+    [['ご予約のお名前を、どうぞ！', 'ご予約がなくても、どうぞっ！'], 'ご来場でーす！'],
+    [['だれを呼んでも、ふり向いてくれるよ。', 'だから、遠慮しないでね！'], 'ほら、ふり向いた！'],
+  ],
+  iori: [
+    [['……水の下に、だれかの一日がいます。', '……呼んであげてください。'], '……来ます。'],
+    [['……波が、三つ来ます。', '……三つ目に、呼んでください。'], '……はい。いまです。'],
+    [['……小さい声でも、だいじょうぶです。', '……わたしも、聞いていますから。'], '……鳴りました。'],
+  ],
+  toma: [
+    [['名前は腹から呼べ！', '海の底まで聞こえるぞ！'], 'よし、鳴ったぞ！'],
+    [['石は落とすなよ！　オレは二回落とした！', 'さあ、呼べ！'], 'おお、いい返事だ！'],
+    [['腹は減ってないか！　声が出ないぞ！', 'よし、いけ！'], '出たな！　いい声だ！'],
+  ],
+  riku: [
+    [['石を持て。名前を呼べ。', '水は、俺が見ておく。'], '……鳴ったな。'],
+    [['のぞきこむな。落ちる。', '呼べば、むこうから来る。'], '……ほらな。'],
+    [['大声はいらない。', 'となりにいるつもりで呼べ。'], '……いたな。'],
+  ],
 };
 
 /** By the rarest card of a draw: the first row that its "rare" reaches. The rows are those of the cut-ins. */
@@ -75,7 +103,7 @@ mode('top')
   .phase('gachas_start', async ({ gacha_id }) => {
     const who = await gachaHost(gacha_id);
     if (!who) return;
-    const [invitation, answer] = gachaHosts[who];
+    const [invitation, answer] = anyOf(gachaHosts[who]);
     closeGuide(0);
     openText(0.15);
     say(who, invitation);
@@ -102,7 +130,7 @@ mode('top')
     const texts = gachaRemarks.find(({ rare }) => best >= rare)?.texts;
     if (!texts) return;
     face('winChar', best >= 4 ? 'laugh' : 'smile');
-    guide(texts[Math.floor(Math.random() * texts.length)]);
+    guide(anyOf(texts));
   })
 
   .phase('gachas_postend', () => {

@@ -13,6 +13,17 @@ const LoginBonus = {
     ['おはよう。七日、ぜんぶ会えたね。', 'きょうのは、いちばん奥にしまっておいたの。'],
   ],
 
+  whenStroked: [
+    ['……あったかい。', 'あしたも、早起きできそう。'],
+    ['……うん。', '桟橋で待ってた分、ぜんぶ、もどってきた。'],
+    ['手、潮のにおいがする。', '……灯守さんも、早起きだったんだ。'],
+  ],
+  whenFlicked: [
+    ['いたっ。……いまの、お礼なの？', 'たぶん笑うと思う。三秒待って。'],
+    ['いたっ。……朝の点呼みたい。', 'お返事は、三秒待って。'],
+    ['いたっ。……おかげで、目がさめたよ。', '笑うほうは、まだ寝てるの。三秒待って。'],
+  ],
+
   async play() {
     const { login_bonus: bonus = {}, items, cards } = (await ask('getLoginBonusData')).data;
     const notices = (await ask('getInformationData')).data;
@@ -60,14 +71,14 @@ const LoginBonus = {
   async beThanked() {
     pose('nagi', 'stand');
     face('nagi', 'normal');
-    if (await strokeOrFlick('お礼？　いいのに。……じゃあ、少しだけ。', 'nagi') === 'nadenade') {
+    if (await strokeOrFlick('お礼？　いいのに。……なでる？　それとも、デコピン？', 'nagi') === 'nadenade') {
       blush('nagi');
       pose('nagi', 'shy');
-      say('nagi', ['……あったかい。', 'あしたも、早起きできそう。']);
+      say('nagi', anyOf(this.whenStroked));
       blush('nagi', false);
     } else {
       pose('nagi', 'surprise');
-      say('nagi', ['いたっ。……いまの、お礼なの？', 'たぶん笑うと思う。三秒待って。']);
+      say('nagi', anyOf(this.whenFlicked));
       pose('nagi', 'stand');
       say('nagi', '…………ふふっ。', { face: 'laugh' });
     }

@@ -33,6 +33,7 @@ story('q1_1', '最後の渡し舟', {
     nagi.laugh('ふふっ、あはは！');
     nagi.smile('ごめん。頭に、海草がのってる。', { pose: 'point' });
     nagi.smile('食堂に、熱いお茶があるよ。……おかえりなさい。はじめてだけど。', { pose: 'offer' });
+    narrate('歩きだすと、うしろで、小さな子の笑い声がした。ふり返ると、海しかなかった。', { sound: 'tune' });
   },
 });
 
@@ -60,7 +61,8 @@ story('q1_2', '工房、ただいま雨もり中', {
     imoto.smile('一枚目、よし。二枚目、ちょっとしょっぱいけど、よし。三枚目は……。');
     imoto.looks('sad');
     narrate('絵が消えて、まっ白だ。');
-    imoto.think('何を描いてたんだっけ。……まあ、潮がそんなに気に入ったなら、いっか。');
+    imoto.think('何を描いてたんだっけ。……小さい子が、笑ってたような。');
+    imoto.normal('まあ、潮がそんなに気に入ったなら、いっか。', { pose: 'shrug' });
     narrate('アカリは角をトンッとそろえると、白いまま、こちらへ差し出した。', { sound: 'knock' });
     camera('alone');
     imoto.smile('もりさんの分。何の日にするか、決めといて。', { pose: 'offer' });
@@ -76,6 +78,7 @@ story('q1_3', '音はずれの道しるべ', {
     narrate('沖から、合唱が聞こえてくる。ため息が出るほど、きれいな声だ。', { sound: 'choir' });
     iori.serious('……人じゃないです。うますぎます。', { pose: 'listen' });
     iori.sad('……足音が五つ、あの歌のほうへ、向きを変えました。');
+    iori.think('……歌の中で、ひとりだけ、笑っています。小さな子です。', { pose: 'listen' });
     toma.normal('おまえが灯守だな。鳴海トウマだ。飯は食ったか。よし、灯をたのむ。');
     kanon.surprise('トウマ先輩、まさか。');
     camera('two');
@@ -103,7 +106,7 @@ story('q1_3', '音はずれの道しるべ', {
 story('q1_4', '鏡のない部屋', {
   before() {
     scene('dorm_night', { riku: 'left' }, { music: 'commu_otituki' });
-    narrate('寮のいちばん奥。この部屋には鏡がない。トウマは、今夜は皿洗いだ。');
+    narrate('寮のいちばん奥。この部屋には鏡がない。同室のトウマは、皿洗いだ。');
     riku.normal('灯の油なら、そこの棚だ。持ったら寝ろ。鍵は見ておく。');
     stopMusic();
     riku.looks('surprise', 'stand');
@@ -125,12 +128,14 @@ story('q1_4', '鏡のない部屋', {
     narrate('写真は、こちらを向いている。リクは裏返しかけて、やめた。', { sound: 'paper' });
     camera('alone');
     riku.think('……子どもみたいな顔だ。');
-    riku.sad('これで、あの霧の中にいたのか。');
+    riku.sad('こいつが、あの霧の中にいたのか。');
+    riku.serious('……あの夜、霧のおくで、小さい子が笑ってた。ナギに、話すか。');
     music('talk_dusk');
     camera('medium');
     say('sc_sumi', '……にゃ。', { sound: 'cat' });
     riku.smile('起こしたか。牛乳をあたためる。灯守、おまえも飲んでいけ。');
     narrate('学生証は、窓べでかわかすことになった。表を上にして。', { sound: 'tea' });
+    riku.closed('……おかえり。遅かったな。', { pose: 'stand' });
   },
 });
 
@@ -142,7 +147,8 @@ story('q1_5', '三秒おくれの夜明け', {
     nagi.serious('サカサクジラ。八つのとき、この窓から見たのと同じ。');
     stopMusic();
     nagi.looks('surprise', 'stand');
-    narrate('海の底から、小さな女の子の笑い声がした。ナギの剣が、下がる。', { sound: 'tune' });
+    narrate('海の底から、小さな女の子の笑い声がした。島に着いた夜の、あの声だ。', { sound: 'tune' });
+    narrate('ナギの剣が、下がる。');
     music('commu_kanashimi');
     camera('close_left');
     nagi.sad('あの子、楽しそう。……取りあげたく、ないな。');
@@ -165,11 +171,11 @@ story('q1_5', '三秒おくれの夜明け', {
     narrate('一。二。三。', { sound: 'wave' });
     music('ending');
     nagi.laugh('……ふふっ。あはは！');
-    narrate('山びこになって帰ってきた声と、ナギの声が、ぴったりかさなった。');
+    narrate('こだまになって帰ってきた声と、ナギの声が、ぴったりかさなった。');
     nagi.smile('おかえり、でいいのかな。', { pose: 'handsJoined' });
     camera('two');
     iori.think('……三秒は、直りませんでしたね。');
     nagi.smile('うん。あの子が走ってくる時間だから、このままでいいの。', { pose: 'nod' });
-    narrate('水筒のお茶を、ふた一つで回し飲みした。海が、空を映しはじめる。', { sound: 'tea' });
+    narrate('海が、空を映しはじめる。アカリにもらった白いカードは、この日にしよう。', { sound: 'wave' });
   },
 });

@@ -19,7 +19,7 @@ story('q2_1', 'おはようのない朝', {
   },
   after() {
     scene('steps_morning', { kanon: 'left', nagi: 'right' }, { music: 'commu_kanashimi' });
-    narrate('潮が引くと、掲示板の黒板に、ふるえた字がうかんできた。', { sound: 'paper' });
+    narrate('潮が引くと、掲示板に、ふるえた字がうかんできた。', { sound: 'paper' });
     narrate('『声だけ、先に出かけました。ソラネ』');
     kanon.surprise('ソラネちゃん！　そうだよ、ソラネちゃんだよ！');
     camera('close_left');
@@ -36,10 +36,10 @@ story('q2_1', 'おはようのない朝', {
 story('q2_2', '放送室は、いま海の底', {
   before() {
     scene('radio_night', { iori: 'left', imoto: 'right' }, { music: 'deep_sea', air: 'water' });
-    narrate('昔の放送室は、大潮で沈んだままだ。硝子の潮の中では、息が少しもつ。', { sound: 'tide' });
+    narrate('昔の放送室は、大潮で沈んだままだ。硝子の潮の中なら、三分だけ息がもつ。', { sound: 'tide' });
     imoto.surprise('うわあ、真空管！　まだ生きてる！　持って帰っていい？', { pose: 'joy' });
     iori.closed('……しっ。声は、ここを通っていきました。壁が、まだふるえています。', { pose: 'listen' });
-    iori.serious('……三分で満ちます。帰りは、走ってください。');
+    iori.serious('……息は、三分です。帰りは、走ってください。');
     imoto.smile('だいじょうぶ、そんなこともあろうかと！', { pose: 'offer' });
     narrate('アカリは工具箱から、浮き輪を出した。あひるの形をしている。', { sound: 'cloth' });
     iori.think('……ここ、もう、水の底です。');
@@ -47,13 +47,20 @@ story('q2_2', '放送室は、いま海の底', {
     iori.serious('……来ます。あと、二分五十秒。');
   },
   after() {
+    scene('radio_night', { iori: 'left', imoto: 'right' }, { music: 'commu_crisis', air: 'water' });
+    narrate('残り、二十秒。アカリが、まだ何かを引っぱっている。', { sound: 'tide' });
+    iori.serious('……十五秒です。……アカリさん。十秒です。');
+    imoto.serious('あと、ちょっと……！', { pose: 'angry' });
+    iori.surprise('……もう、ありません。');
+    imoto.laugh('取れた！　走れーっ！', { pose: 'cheer', sound: 'clink' });
+
     scene('radio_morning', { iori: 'left', imoto: 'right' }, { music: 'commu_kanashimi' });
-    narrate('いまの放送室で、毛布にくるまった。持ち帰れたのは、古い名札がひとつ。', { sound: 'clink' });
-    imoto.think('「放送委員」……の先が、けずれてる。みがいても出てこないや。');
+    narrate('いまの放送室で、毛布にくるまった。あひるは、先に着いていた。', { sound: 'cloth' });
+    imoto.think('取れたのは、古い名札。「放送委員」……の先が、けずれてる。');
     iori.looks('closed', 'listen');
     narrate('イオリは名札を、長いあいだ、耳に当てていた。');
     camera('close_left');
-    iori.sad('……何も、鳴りません。この先どうなるのかも。');
+    iori.sad('……何も、鳴りません。この先のことも、聞こえません。');
     iori.sad('……わからないって、こわいんですね。');
     camera('two');
     imoto.smile('うん。あたし毎日そうだよ。だから、ふたを開けるんだ。');
@@ -66,24 +73,25 @@ story('q2_2', '放送室は、いま海の底', {
 story('q2_3', '先生のいちばん内側', {
   before() {
     scene('library_night', { riku: 'left', toma: 'right' }, { music: 'commu_serious' });
+    narrate('先生のポケットは二十七。生徒なら、だれでも知っている。');
     narrate('名札を見せた夜、岩城先生がいなくなった。机のお茶は、冷めている。');
     narrate('飴、鍵、折り鶴。二十六のポケットの中身が、名前の順に並べてある。', { sound: 'clink' });
     toma.surprise('オレののどぐすりまで置いてあるぞ。どういうことだ、リク！');
     riku.serious('ぬらしたくなかったんだ。……沖へ出た。一人で。');
     camera('close_left');
-    riku.think('一つ足りない。空のやつだけ、持っていった。');
+    riku.think('……二十六だ。いちばん内側だけ、出していない。');
     camera('two');
     narrate('門限の鐘が鳴る。廊下には、もう、靴をはいた生徒がぎっしりいた。', { sound: 'bell' });
     music('commu_crisis');
     riku.normal('門の鍵は、かけ忘れた。いま決めた。');
-    toma.serious('よし！　灯守、いちばん明るいのをたのむ。迎えに行くぞ！', { pose: 'cheer' });
+    toma.serious('よし！　灯守、いちばん明るいのをたのむ。むかえに行くぞ！', { pose: 'cheer' });
   },
   after() {
     scene('pier_night', { gen: 'left', imoto: 'right' }, { music: 'commu_kanashimi' });
     gen.looks('closed', 'sad');
-    narrate('先生は、いちばん沖の杭のそばで、胸のポケットをおさえていた。', { sound: 'wave' });
+    narrate('いちばん沖の杭のそばで、先生は、空の、胸のポケットをおさえていた。', { sound: 'wave' });
     gen.normal('……全員、門限やぶりだな。私もだが。', { pose: 'stand' });
-    gen.serious('あの名札は、となりの席の子のものだ。放送委員だった。');
+    gen.serious('三十年前、私のとなりにいた子の名札だ。放送委員だった。');
     camera('close_left');
     gen.sad('毎朝、声は聞いていた。名前だけが、出てこない。');
     camera('two');
@@ -115,11 +123,11 @@ story('q2_4', '千人分のおはよう', {
   },
   after() {
     scene('hall_night', { kanon: 'left', gen: 'right' }, { music: 'commu_otituki' });
-    narrate('声は窓から、沖へ逃げた。舞台に、古い録音がひとつ残っている。', { sound: 'gust' });
+    narrate('声は窓から、沖へ逃げた。舞台に、古いテープがひとつ残っている。', { sound: 'gust' });
     gen.normal('三十年前の型だ。……かけてみたまえ。');
     stopMusic();
     narrate('雑音のむこうで、だれかが、大きなあくびをした。', { sound: 'switch' });
-    extra('古い録音', 'ふあ……。おはようございます、天鏡です。', { sound: 'chime' });
+    extra('録音の声', 'ふあ……。おはようございます、天鏡です。', { sound: 'chime' });
     music('talk_dusk');
     kanon.surprise('おはよう。……おはよう、だ！　「おは」の次！');
     camera('close_right');

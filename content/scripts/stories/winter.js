@@ -4,10 +4,12 @@
 story('e2_1', '瓶が四十一本', {
   before() {
     scene('pier_morning', { riku: 'left', iori: 'right' }, { music: 'commu_otituki', air: 'haze' });
-    narrate('雪の朝。浜に、手紙の入った瓶が四十一本、流れついた。', { sound: 'clink' });
-    narrate('配達係は、くじで決まった。赤い印のこよりを、二人が持っている。');
-    iori.normal('……当たるのは、知ってました。こよりが、しめっていたので。');
-    riku.serious('先に言え。');
+    riku.looks('think');
+    narrate('雪の朝。リクの引いたこよりは、赤かった。裏返してみた。裏も、赤かった。', { sound: 'paper' });
+    iori.normal('……こちらも、赤です。しめっていたので、知ってました。');
+    riku.serious('先に言え。……で、何の当たりだ。');
+    iori.closed('……手紙の、配達です。浜に、流れついたぶんを。', { pose: 'listen' });
+    narrate('ころん。ころん。波が引くたびに、瓶がふえる。四十一本で、止まった。', { sound: 'clink' });
     say('sc_tegami', 'くわっ。（指導は、まかせろ）', { sound: 'gull' });
     riku.looks('closed');
     narrate('郵便カモメのテガミが、リクの頭に乗った。');
@@ -23,7 +25,7 @@ story('e2_1', '瓶が四十一本', {
     narrate('一本だけ、封筒の表が白い。', { sound: 'paper' });
     riku.looks('think');
     iori.looks('think');
-    narrate('二人とも何も言わず、同時に、それをかばんのいちばん底へ回した。');
+    narrate('二人とも何も言わず、同時に手をのばして、それをかばんの底へ入れた。');
     riku.normal('捨てるとは言ってない。');
     iori.smile('……はい。いちばん、ぬれない場所です。', { pose: 'nod' });
   },
@@ -33,7 +35,7 @@ story('e2_2', '配達人は鏡がきらい', {
   before() {
     scene('steps_dusk', { riku: 'left', iori: 'right' }, { music: 'commu_serious', air: 'haze' });
     narrate('残りは、坂の上の九通。石段は凍って、一段ずつが鏡になっている。', { sound: 'gust' });
-    riku.closed('……二百段、全部か。');
+    riku.closed('……三百段、全部か。');
     iori.sad('……わたしが、行ってきましょうか。');
     camera('close_left');
     riku.serious('くじは二本だった。下は見ない。前を歩け。');
@@ -61,7 +63,7 @@ story('e2_3', '白い封筒', {
   before() {
     scene('light_night', { riku: 'left', iori: 'right' }, { music: 'deep_sea' });
     narrate('雪の夜。白い封筒は、島でいちばん見つけやすい場所へ持ってきた。', { sound: 'lamp' });
-    iori.serious('……来ます。たくさん。でも、足音が、おこっていません。', { pose: 'listen' });
+    iori.serious('……来ます。たくさん。でも、足音が、怒っていません。', { pose: 'listen' });
     narrate('らせん階段を、影像たちがのぼってくる。みんな、封筒を見ている。', { sound: 'tide' });
     iori.sad('……あの顔、知っています。郵便受けの前の顔です。');
     riku.think('宛先がないなら、自分のかもしれない、か。');

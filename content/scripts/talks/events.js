@@ -3,24 +3,24 @@
 
 // 縁日の屋台番
 
-eventTalk(imoto, '縁日の屋台番', 'workshop_night', 'commu_date', [
+eventTalk(imoto, '縁日の屋台番', 'steps_night', 'commu_date', [
   async () => {
-    narrate('輪投げの屋台。台の下から、アカリの足だけが出ている。', { sound: 'knock' });
+    narrate('輪投げの屋台から、トンッ、カチッ、と音がする。', { sound: 'knock' });
     imoto.laugh('もりさん、いいところに！　輪投げ、改良しといたよ！', { pose: 'wave' });
     imoto.smile('はずれそうになるとね、棒のほうがシュッて迎えにいくの。', { pose: 'point' });
     imoto.think('でも、景品が五分でなくなっちゃった。なんでだろ。');
     if (await answer({ '元にもどそう': 1, '景品を作ろう': 2 }) === A) {
       imoto.sad('そっか。はずれるから、入るとうれしいんだ。');
-      imoto.smile('じゃ、三回泣いた子のときだけ、ちょっと動くようにする。', { sound: 'switch' });
+      imoto.smile('じゃ、三回はずした子のときだけ、ちょっと動くようにする。', { sound: 'switch' });
     } else {
-      imoto.laugh('その手があった！　もりさん、手かして。あ、両方！', { pose: 'cheer' });
-      narrate('余った木切れが、トンッ、カチッで、小さな灯台になった。', { sound: 'knock' });
+      imoto.laugh('その手があった！　もりさん、そっちの木切れ、ぜんぶ持ってきて！', { pose: 'cheer' });
+      narrate('余った木切れが、みるみるうちに、小さな灯台になった。', { sound: 'knock' });
     }
     imoto.smile('はい、お店番のおだちん。いちばん光ってるやつね。', { pose: 'offer', sound: 'clink' });
   },
   async () => {
     narrate('客足がとぎれた。アカリが、やぶれた星すくいの紙を集めている。', { sound: 'paper' });
-    imoto.surprise('あっ、捨てないで！　それ、まだ途中なだけ！');
+    imoto.surprise('もりさん、ストップ！　それ、ごみじゃないよ。星の型紙！');
     imoto.normal('穴のかたち、ぜんぶちがうでしょ？　この大きいのは、トウマ先輩。');
     if (await answer({ '何に使うの？': 2, '灯にかざしてみる': 2 }) === A) {
       imoto.smile('ちょうちんに貼るの。穴から光がもれて、星みたいになるよ。');
@@ -44,7 +44,7 @@ eventTalk(imoto, '縁日の屋台番', 'workshop_night', 'commu_date', [
   },
 ]);
 
-eventTalk(kanon, '縁日の屋台番', 'workshop_night', 'commu_date', [
+eventTalk(kanon, '縁日の屋台番', 'steps_night', 'commu_date', [
   async () => {
     kanon.laugh('いらっしゃいませっ！　あ、灯守さんは、こっちがわね！', { pose: 'wave', sound: 'bell' });
     kanon.smile('呼びこみのコツ、教えてあげる。「みなさん」って言わないこと。');
@@ -73,7 +73,7 @@ eventTalk(kanon, '縁日の屋台番', 'workshop_night', 'commu_date', [
   async () => {
     narrate('店じまいの前。カノンが、りんごあめを一本、棚の奥へよけた。', { sound: 'paper' });
     kanon.normal('ソラネちゃんの分。放送室から、ずっと迷子の案内をしてくれてるの。');
-    kanon.think('食べられないのは、知ってるんだけどね。');
+    kanon.think('お仕事中は食べないの、知ってるんだけどね。');
     if (await answer({ '届けにいこう': 2, '音を聞かせよう': 2 }) === A) {
       kanon.smile('うん。窓ぎわに立てたら、赤い灯みたいに見えるよね。', { pose: 'nod' });
     } else {
@@ -91,7 +91,7 @@ eventTalk(iori, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
     narrate('朝の桟橋。イオリが、何もない海へ網をさし出している。', { sound: 'wave' });
     iori.closed('……来ます。三分、あります。瓶が、二本。', { pose: 'listen' });
     if (await answer({ 'いっしょに待つ': 2, 'お茶をいれる': 2 }) === A) {
-      narrate('ならんで、白い息を三分ぶん吐いた。', { sound: 'gull' });
+      narrate('並んで、白い息を三分ぶん吐いた。', { sound: 'gull' });
       iori.smile('……いつもより、短い三分でした。');
     } else {
       narrate('水筒のふたから、湯気が立った。', { sound: 'tea' });
@@ -104,7 +104,7 @@ eventTalk(iori, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
     narrate('宛名のにじんだ封筒を、イオリが耳にあてている。', { sound: 'paper' });
     iori.think('……雨の日に、書いています。三回、書きなおしています。');
     iori.sad('……でも、だれにあてたのかは、聞こえません。');
-    if (await answer({ 'においは？': 1, '乾かしてみよう': 2 }) === A) {
+    if (await answer({ 'においは？': 1, 'かわかしてみよう': 2 }) === A) {
       iori.surprise('……おだしの、においです。食堂の、ヨシノさん。');
     } else {
       narrate('手灯のそばに置くと、ペンのあとが、うすく浮かんだ。', { sound: 'lamp' });
@@ -130,11 +130,11 @@ eventTalk(riku, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
   async () => {
     narrate('リクが、瓶を一本ずつ、布でくるんでから持ちあげている。', { sound: 'cloth' });
     riku.normal('割れ物だからだ。顔が映るからじゃない。');
-    riku.closed('……うそだ。半分は、映るからだ。');
+    riku.closed('……半分は、映るからだ。');
     if (await answer({ '瓶はこっちで持つ': 2, '息でくもらせる': 2 }) === A) {
       riku.normal('なら、宛名は俺が読む。落とすなよ。', { pose: 'nod' });
     } else {
-      narrate('はあっ、と吹くと、ガラスが白くなった。', { sound: 'clink' });
+      narrate('はあっ、と吹くと、硝子が白くなった。', { sound: 'clink' });
       riku.surprise('……冬にも、いいところがあったな。');
     }
     riku.serious('手が赤い。手袋をしろ。俺のが余ってる。', { pose: 'offer' });
@@ -156,7 +156,7 @@ eventTalk(riku, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
   async () => {
     narrate('リクの手が、一通の前で止まっている。', { sound: 'paper' });
     riku.normal('「夜、寮の鍵を見てくれている人へ」。……宛先不明だな。');
-    if (await answer({ '心当たりがある': 2, '預かっておいて': 2 }) === A) {
+    if (await answer({ '心当たりがある': 2, 'あずかっておいて': 2 }) === A) {
       riku.shy('言うな。こっちを見るな。');
       riku.closed('……字が小さい。一年生だな。早く寝ろと、返事しておく。');
     } else {

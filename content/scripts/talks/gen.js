@@ -63,8 +63,29 @@ talk(gen, '左の三番目', async () => {
   gen.smile('なくしたと思ったものは、案外、いちばん近くにあるものだな。');
   gen.think('……ふむ。いまのは、よかった。あしたの授業で使おう。');
   narrate('飴が、鍵が、折り鶴が、一つもまちがわずに、もとの場所へ帰っていく。', { sound: 'clink' });
-  narrate('最後に残った片眼鏡をふく布を、先生は、左の三番目に入れた。', { sound: 'cloth' });
+  narrate('最後に、片眼鏡をふく布が残った。先生はそれを、左の三番目に入れた。', { sound: 'cloth' });
   gen.normal('君は、人のさがしものばかり見ている。自分の灯がくもったら、来たまえ。');
   camera('alone');
   gen.smile('よろしい。これで、軽くはない。', { pose: 'nod', sound: 'bell' });
+});
+
+talk(gen, '五分おくれの門', async () => {
+  scene('steps_night', { gen: 'left' }, { music: 'commu_otituki' });
+  gen.looks('think');
+  narrate('夜の石段。門の時計の下で、岩城先生が、長い針に指をかけている。', { sound: 'clink' });
+  gen.surprise('灯守君か。……この時計は、毎晩、五分おくれるのだ。古いのでね。');
+  narrate('針は、先生の指で、きっちり五分もどった。', { sound: 'knock' });
+  gen.normal('門限の鐘は、これに合わせて鳴る。おかげで、この十年、遅刻はない。');
+
+  if (await answer({ '今夜は、十分にしますか': 8, '朝は、どうするんですか': 8 }) === A) {
+    gen.serious('それでは、門限とは言えん。規則は、規則だ。');
+    gen.think('……七分。黒瀬君が、まだ坂の下にいる。', { sound: 'clink' });
+  } else {
+    gen.normal('六時に来て、五分進める。だれも見ていないうちにな。');
+    gen.shy('……汐見君には、見られた。「先生の朝は、五分早いね」と言われたよ。');
+  }
+
+  narrate('坂の下から、足音がかけてくる。鐘は、まだ鳴らない。', { sound: 'step' });
+  camera('alone');
+  gen.smile('よろしい。間に合ったな。……いや、時計がおくれているのだ。', { pose: 'nod', sound: 'bell' });
 });

@@ -76,3 +76,31 @@ talk(imoto, '直らない箱', async () => {
   imoto.smile('もりさんを、ねじ巻き係に任命します。あたし、笑う係でいそがしいから！', { pose: 'point' });
   narrate('箱に、新しい札がはられた。「さわるな」ではなく、「さわってよし」。', { sound: 'musicbox' });
 });
+
+talk(imoto, 'おやすみ時計', async () => {
+  scene('workshop_night', { imoto: 'left' }, { music: 'commu' });
+  narrate('夜の工房。枕をのせた時計が、作業台で、カチカチ鳴っている。', { sound: 'knock' });
+  imoto.laugh('もりさん、見て見て！　発明したの。「おやすみ時計」！', { pose: 'point' });
+  imoto.smile('目覚ましの、反対。十時になると、あたしを寝かせてくれるんだ。');
+  imoto.think('カノンがね、「アカリちゃんは、自分の修理だけ後回し」って言うから。');
+  stopMusic();
+  sound('switch');
+  air('dark', 0.1);
+  narrate('カチッ。灯が消えて、枕が、ぽふっと飛んできた。');
+  air('clear', 0.3);
+  music('commu');
+  imoto.surprise('動いた！　大成功！　……ねえ、いまの、中でどうなってた！？', { pose: 'joy', sound: 'switch' });
+  narrate('灯がついた。ねじ回しも、出てきた。', { sound: 'clink' });
+
+  if (await answer({ 'つづきは、あした': 8, '時計は、あずかる': 8 }) === A) {
+    imoto.think('あした……。そっか。こわれてないから、逃げないもんね。');
+    narrate('アカリは、ねじ回しを置いた。右手が、まだ少し、回っている。', { sound: 'clink' });
+  } else {
+    imoto.surprise('えっ、あずかるの？　じゃあ、あたし、手があいちゃうよ。');
+    narrate('手があいたアカリは、三つ数えないうちに、枕をだいていた。', { sound: 'cloth' });
+  }
+
+  music('commu_otituki');
+  camera('alone');
+  imoto.closed('……もりさん、時計より、よくきくね……。');
+});

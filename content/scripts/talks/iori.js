@@ -52,7 +52,7 @@ talk(iori, '三分前の傘', async () => {
     narrate('ふたりとも遠慮したので、傘のまんなかだけが、よくかわいていた。', { sound: 'shower' });
   } else {
     music('commu_date');
-    iori.surprise('……えっ。わたし、雨にぬれたこと、一度も……。');
+    iori.surprise('……えっ。わたし、雨の中を走ったこと、一度も……。');
     narrate('傘を閉じて、ひさしまで走った。イオリは、水たまりをぜんぶふんだ。', { sound: 'shower' });
   }
 
@@ -75,4 +75,27 @@ talk(iori, '三分前の傘', async () => {
   iori.shy('……びっくり、しました。虹と、……わたしの声に。');
   iori.laugh('……一日に、二回も。ナギに、じまんします。', { pose: 'handsJoined' });
   narrate('帰りの階段で、イオリは一歩ぶんだけ、近くを歩いた。', { sound: 'step' });
+});
+
+talk(iori, '傘立てからの電話', async () => {
+  scene('roof_dusk', { iori: 'far_left' }, { music: 'commu_date', camera: 'wide' });
+  narrate('夕方の雨見台。紙コップがひとつ、置いてある。糸が、傘立てまでのびている。', { sound: 'gust' });
+  narrate('耳に当ててみた。', { sound: 'paper' });
+  iori.shy('……もしもし。こちら、傘立てです。');
+  iori.smile('……糸電話です。遠いのに、近いです。アカリさんに、作ってもらいました。');
+  iori.think('……ふしぎです。これをつけると、潮の音がしません。あなたしか、いません。');
+
+  if (await answer({ 'あしたの天気は？': 8, 'だまって、聞いている': 8 }) === A) {
+    iori.normal('……晴れです。……あ。それは、糸がなくても、わかるほうでした。');
+    iori.shy('……あなたは、あした、何をしますか。そっちが、聞きたかったんです。');
+  } else {
+    narrate('何も言わなかった。糸のむこうでも、だれかが、だまっている。', { sound: 'gust' });
+    iori.smile('……息の音がします。これも、お話ですね。');
+  }
+
+  move('iori', 'left', 0.8);
+  narrate('ぴんと張っていた糸が、少し、たるんだ。', { sound: 'step' });
+  camera('alone');
+  blush('iori');
+  iori.shy('……たるむと、聞こえません。……なので、そちらへ行きます。');
 });

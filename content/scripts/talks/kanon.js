@@ -74,3 +74,27 @@ talk(kanon, '白い名札', async () => {
   camera('alone');
   kanon.laugh('常連さん、増えたね！');
 });
+
+talk(kanon, '十二個目の旗', async () => {
+  scene('cafe_morning', { kanon: 'left' }, { music: 'commu' });
+  narrate('食堂の長机に、おにぎりが十二個。ひとつずつ、名前の旗が立っている。', { sound: 'tea' });
+  kanon.laugh('お手伝いのみんなに、お昼だよっ！　中身も、ぜーんぶ好きなのにしたの！', { pose: 'wave' });
+  kanon.normal('アカリちゃんは、おかか。トウマ先輩は、ぜんぶ。スミは、しゃけの皮！', { pose: 'point' });
+  kanon.surprise('……あれ？　一個だけ、旗がない。');
+  kanon.think('だれだろ。みんなの名前、もう呼んだよね。一人も、まちがえてないのに。');
+
+  if (await answer({ '旗に「カノン」と書く': 8, 'カノンは、何が好き？': 8 }) === A) {
+    narrate('小さな旗に、三文字書いて、立てた。', { sound: 'paper' });
+    kanon.surprise('……あ。カノンだ。');
+    blush('kanon');
+    kanon.shy('呼ぶほうばっかりで、忘れてた。……字、きれいだね。');
+  } else {
+    kanon.surprise('えっ、カノン？　カノンは、みんながおいしいって言うのが……。');
+    blush('kanon');
+    kanon.shy('……梅。すっごく、すっぱいやつ。はじめて言った。');
+  }
+
+  blush('kanon', false);
+  camera('alone');
+  kanon.laugh('じゃ、いただきまーす！　半分は、灯守さんのねっ！', { pose: 'offer' });
+});

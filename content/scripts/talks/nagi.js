@@ -69,3 +69,25 @@ talk(nagi, '灯台のレンズみがき', async () => {
   walk('nagi', 'off_left');
   narrate('下まで降りて、雑巾を拾った。三秒たって、ナギがもう一度ふきだした。', { sound: 'step' });
 });
+
+talk(nagi, '笑っている一枚', async () => {
+  scene('pier_morning', { nagi: 'left' }, { music: 'commu_date' });
+  narrate('朝の桟橋。ナギが、一枚の写真を、明るいほうへかたむけている。', { sound: 'paper' });
+  nagi.normal('去年の、クラスの写真。みんな笑ってて、私だけ、まじめな顔なの。');
+  nagi.think('写真部の人、「はい、笑って」から、二秒で撮るから。');
+  nagi.smile('でね、こっちが、もう一枚。みんなまじめで、私だけ笑ってる。', { pose: 'offer', sound: 'paper' });
+  nagi.sad('今年のは、あした撮るんだって。……どっちの顔に、なるのかな。');
+
+  if (await answer({ '三秒前に、合図する': 8, '二枚、並べてみて': 8 }) === A) {
+    nagi.surprise('灯守さんが、カメラのうしろで？　……どんな合図？');
+    narrate('頭に、海草をのせてみせた。一。二。三。', { sound: 'drip' });
+    nagi.laugh('あはは！　それ、ずるい！　……うん。それなら、間に合うね。');
+  } else {
+    narrate('桟橋の板の上で、二枚のはしを、ぴったりくっつけた。', { sound: 'paper' });
+    nagi.surprise('……あ。これで、全員、笑ってる。');
+    nagi.smile('そっか。二枚で、一枚だったんだ。', { pose: 'handsJoined' });
+  }
+
+  camera('alone');
+  nagi.smile('できたら、一枚あげる。裏に、「お待たせしました」って書いておくね。', { pose: 'nod', sound: 'gull' });
+});

@@ -9,7 +9,7 @@ talk(riku, '窓ぎわの席', async () => {
   camera('medium');
   riku.normal('灯守か。閉店まぎわだ。食うなら早くしろ。');
   narrate('リクはスープを、のぞく前にかきまぜた。止まりかけると、またまぜる。', { sound: 'clink' });
-  riku.serious('猫舌だ。……うそだ。止まると映る。');
+  riku.serious('猫舌だ。……いや。止まると、映る。');
   narrate('むこうの小窓も暗い。向かいの席にすわると、ちょうど背中でかくれた。', { sound: 'step' });
   riku.looks('surprise', 'stand');
   narrate('リクが、今夜はじめて顔を上げた。');
@@ -30,7 +30,7 @@ talk(riku, '窓ぎわの席', async () => {
   riku.serious('一年の冬だ。霧の夜に、沖で岸がわからなくなった。');
   riku.serious('足もとの水に、俺が映ってた。そいつだけ、道を知ってた。', { sound: 'tide' });
   camera('alone');
-  riku.sad('先に帰っていったよ。ふり向きもしないで。');
+  riku.sad('先に帰っていった。ふり向きもしないで。');
   riku.closed('だから、のぞけない。映るのは、まだいい。');
   riku.sad('だれも映らなかったら、と思う。');
   riku.normal('岸には、もどれた。ひどい音が聞こえたからな。何の音かは、忘れた。');
@@ -72,4 +72,26 @@ talk(riku, '窓ぎわの席', async () => {
   camera('alone');
   blush('riku');
   riku.shy('トウマには言うな。歌うから。');
+});
+
+talk(riku, '晴れた日の水たまり', async () => {
+  scene('steps_morning', { riku: 'left' }, { music: 'commu_otituki' });
+  narrate('雨あがりの石段。リクが、小さな水たまりの前で、腕を組んでいる。', { sound: 'drip' });
+  riku.normal('来たか。言っただろう。次は、晴れた日の水たまりだ。');
+  riku.serious('小さいのから始める。猫一匹ぶんだ。');
+  say('sc_sumi', '……にゃ。', { sound: 'cat' });
+  narrate('スミが先に来て、水たまりを飲みはじめた。ぺちゃ。空が、ゆれる。', { sound: 'drip' });
+  riku.think('……おい。俺の相手を、飲むな。');
+
+  if (await answer({ '並んで、のぞく': 8, '先に見て、教える': 8 }) === A) {
+    narrate('並んで、のぞいた。空と、ふたりの顔と、口をふくスミがいた。', { sound: 'step' });
+    riku.closed('……減ってないな。だれも。');
+  } else {
+    narrate('先にのぞいて、見えたものを言った。空。雲。となりに、リク。', { sound: 'step' });
+    riku.surprise('……いるのか。なら、見る。');
+  }
+
+  narrate('風がやんで、水が平らになった。リクは、十まで数えて、顔を上げた。', { sound: 'gust' });
+  camera('alone');
+  riku.smile('次は、金だらいだ。……トウマのどんぶりは、まだ早い。');
 });

@@ -12,7 +12,7 @@ talk(sorane, '影のつくりかた', async () => {
   camera('medium');
   emote('sorane', '？');
   sorane.normal('うかがいます。影とは、重いものですか。');
-  sorane.think('みなさま一日じゅう引きずっていて、夜になると「疲れた」と言われます。');
+  sorane.think('みなさま一日じゅう引きずっていて、夜になると「疲れた」とおっしゃいます。');
   sorane.serious('測らせてください。動かないで。……息は、どうぞ。', { pose: 'point' });
   narrate('ものさしが、影の頭から、かかとまでを、ていねいに歩いた。', { sound: 'knock' });
   sorane.smile('八十二センチ。よく手入れされています。', { pose: 'nod' });
@@ -69,4 +69,26 @@ talk(sorane, '影のつくりかた', async () => {
   sorane.normal('つづいて、影の長さです。朝は長め、お昼は短め。');
   camera('alone');
   sorane.laugh('夕方は、ふたり分になるでしょう。', { pose: 'handsJoined' });
+});
+
+talk(sorane, '「またね」の長さ', async () => {
+  scene('radio_dusk', { sorane: 'left' }, { music: 'commu_otituki' });
+  narrate('夕方の放送室。ソラネの帳面に、「またね」と、数字が並んでいる。', { sound: 'paper' });
+  sorane.normal('うかがいます。「またね」とは、何時間のことでしょうか。');
+  sorane.think('カノンさまは、十五時間でした。トウマさまは、四分。忘れものです。');
+  sorane.serious('灯守さまの「また」だけ、毎回、長さがちがいます。表に、なりません。', { pose: 'point' });
+
+  if (await answer({ '会いたくなるまで': 8, '決まってないから、いい': 8 }) === A) {
+    sorane.surprise('では、短いほど……。', { sound: 'paper' });
+    blush('sorane');
+    sorane.shy('……この欄は、空けておきます。数字では、ないようですので。');
+    blush('sorane', false);
+  } else {
+    sorane.think('決まっていないと、ずっと、少しだけ待つことになります。');
+    sorane.smile('「少しだけ、待つ」。……これは、楽しみ、の仲間ですね。', { sound: 'paper' });
+  }
+
+  narrate('帰りぎわ。ソラネは時計に背を向けて、手をあげた。', { sound: 'chime' });
+  camera('alone');
+  sorane.smile('灯守さま。……また。', { pose: 'wave' });
 });

@@ -69,3 +69,23 @@ talk(toma, '霧の日の発声練習', async () => {
   narrate('さっきのカモメが、杭にもどってきた。少しだけ、遠い杭に。', { sound: 'gull' });
   narrate('霧のむこうで、だれかの足音が止まった。一曲ぶん、聞いていくらしい。', { sound: 'step' });
 });
+
+talk(toma, '盾の、うら側', async () => {
+  scene('pier_dusk', { toma: 'left' }, { music: 'talk_day' });
+  narrate('夕方の桟橋。トウマが、大盾をせっけんで洗っている。泡が、沖へ飛んでいく。', { sound: 'cloth' });
+  toma.laugh('おう、灯守！　へこみの、数を当ててみろ！　……三十六だ！', { pose: 'cheer' });
+  toma.normal('へこんだ日は、だれかが無事だった日だ。だから、直さん。');
+  toma.smile('この丸いのは、カノンの太鼓だ！　練習中に、転がってきた！', { pose: 'point', sound: 'knock' });
+  toma.think('わからんのは、うら側の革だ。ここに、指のあとがある。オレのより、小さい。');
+
+  if (await answer({ '指を当ててみる': 8, 'いつから？': 8 }) === A) {
+    narrate('当ててみると、五本とも、ぴったりだった。', { sound: 'cloth' });
+    toma.surprise('おまえか！　霧の夜だな！　うしろで、ずっと持ってたのか！');
+  } else {
+    toma.think('気づいたのは、霧の夜のあとだ。うしろにいたのは、灯を持った……。');
+    toma.surprise('おまえか！　灯守！　片手で灯、片手で盾か！');
+  }
+
+  camera('alone');
+  toma.laugh('よし！　ここは、みがかずに残す！　おまえの席だ！', { pose: 'cheer', sound: 'gull' });
+});

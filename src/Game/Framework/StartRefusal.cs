@@ -19,7 +19,7 @@ public sealed class StartRefusal : Component
     public static void ShowDamage(IReadOnlyList<string> files)
     {
         Log.Error($"Files of the game are damaged or missing; install it again. In {Folders.Program}: {string.Join(", ", files)}");
-        Show("ゲームのファイルがこわれているか、見つかりません。\nゲームを入れなおしてください。セーブデータはそのまま残ります。\n\n"
+        Show("ゲームのファイルがこわれているか、見つかりません。\nゲームを入れなおしてください。記録はそのまま残ります。\n\n"
             + string.Join('\n', files.Take(MostFilesNamed)));
     }
 
@@ -30,7 +30,7 @@ public sealed class StartRefusal : Component
         Settings.Save();
         World.Reset();
         Show($"ほかのソフトが使っているため、「{Path.GetFileName(file)}」を読めません。\n"
-            + "バックアップやウイルス対策が終わるのを待って、\nもう一度ゲームを始めてください。セーブデータはそのまま残っています。\n\n"
+            + "バックアップやウイルス対策が終わるのを待って、\nもう一度ゲームを始めてください。記録はそのまま残っています。\n\n"
             + Path.GetDirectoryName(file));
     }
 

@@ -16,7 +16,7 @@ public class DamageTests : BootTest
     }
 
     [Theory]
-    [InlineData("savedata.data", "セーブデータを読めません")]
+    [InlineData("savedata.data", "記録を読めません")]
     [InlineData("playerdata.data", "記録の一部を読めません")]
     public void A_file_that_is_lost_with_its_backup_is_kept_and_reported_once(string file, string says)
     {

@@ -10,7 +10,7 @@ public class LoginBonusTests : LoginBonusTest
 
     [Theory]
     [InlineData(2, false, "島レモンの紅茶", "三秒待って")]
-    [InlineData(7, true, "共鳴石", "あったかい")]
+    [InlineData(7, true, "共鳴石", "あったかい|待ってた分|潮のにおい")]
     public void A_player_is_handed_the_days_present_gives_thanks_and_goes_on_as_the_hub_would(int day, bool strokes, string present, string answer)
     {
         ParamWatcher.mst_information_array.masterJson = [new() { type = "loginadv", title = "縁日", data = "今夜です。", enddate = int.MaxValue }];
@@ -30,7 +30,7 @@ public class LoginBonusTests : LoginBonusTest
             Player.Wait(.5);
         }
         string all = string.Concat(read);
-        Assert.All([$"きょうは{present}。", answer, "縁日今夜です。"], words => Assert.Contains(words, all));
+        Assert.All([$"きょうは{present}。", answer, "縁日今夜です。"], words => Assert.Matches(words, all));
         Assert.Equal(day == 7, all.Contains("あしたからは"));
         Player.WaitFor("Webbase");
         Assert.Equal((0, 0), (ParamWatcher.loginBonus!.Count, ADVCmds.castDic.Count));

@@ -48,7 +48,7 @@ public class NormalTalkTests : SelectionTest
         AwaitPhase(Phase.Gifts);
         Player.TapWhenReady("gift_0000/giftbase");
         Player.TapWhenReady("boost_0997/boostbase");
-        Assert.Contains("半分こ", PlayTalk()[^1]);
+        Assert.Matches("半分こ|三秒後|お返し", PlayTalk()[^1]);
         Assert.Equal((8 + 3) * 2, EndPoints.pick_deck_chara("nagi", Owned["charas"])!.GetLong("dp"));
     }
 

@@ -9,12 +9,15 @@ public class TalkTests : HeadlessTest
     /// <summary>What the page has reported with "sendResult".</summary>
     string? result;
 
-    /// <summary>For each talk, what both first answers add up to, and both second ones.</summary>
+    /// <summary>For each first talk, what both first answers add up to, and both second ones.</summary>
     static readonly Dictionary<string, (int First, int Second)> Points = new()
     {
         ["nagi"] = (3 + 5, 5 + 3), ["imoto"] = (5 + 4, 3 + 5), ["sorane"] = (5 + 4, 3 + 5), ["riku"] = (5 + 5, 3 + 4),
         ["toma"] = (3 + 5, 5 + 4), ["iori"] = (4 + 5, 5 + 4), ["kanon"] = (5 + 5, 3 + 4), ["gen"] = (4 + 3, 5 + 5),
     };
+
+    /// <summary>Both answers of everybody's second, short talk.</summary>
+    const int ShortTalk = 8;
 
     public TalkTests() => Rooms.Open("gallery/talks");
 
@@ -22,27 +25,31 @@ public class TalkTests : HeadlessTest
 
     [Theory]
     [MemberData(nameof(Talks))]
-    public void ATalkPlaysAlongBothAnswersAndItsAffectionAddsUp(string page)
+    public void BothTalksComeInTurnPlayAlongBothAnswersAndTheirAffectionAddsUp(string page)
     {
         string who = page.Split('=', '_')[1];
         var (first, second) = Points[who];
 
-        var alongFirst = Play(page, answer: 0);
-        Assert.Equal((first, $"{first}"), (Affection(who), result));
-        var alongSecond = Play(page, answer: 1);
-        Assert.Equal((first + second, $"{second}"), (Affection(who), result));
-
-        Assert.All([alongFirst, alongSecond], lines => Assert.InRange(lines.Count, 30, 50));
-        Assert.NotEqual(alongFirst, alongSecond);
+        int sum = 0;
+        var plays = new List<List<string>>();
+        foreach (var (answer, points) in new[] { (0, first), (0, ShortTalk), (1, second), (1, ShortTalk) })
+        {
+            plays.Add(Play(page, answer));
+            Assert.Equal((sum += points, $"{points}"), (Affection(who), result));
+        }
+        Assert.All([plays[0], plays[2]], lines => Assert.InRange(lines.Count, 30, 50));
+        Assert.All([plays[1], plays[3]], lines => Assert.InRange(lines.Count, 8, 16));
+        Assert.NotEqual(plays[0], plays[2]);
+        Assert.NotEqual(plays[1], plays[3]);
     }
 
     [Fact]
     public void EveryQuestHasItsScenesBeforeAndAfter() => Assert.All(TalkHall.StoryPages, page => Assert.InRange(Play(page).Count, 5, 20));
 
     [Theory]
-    [InlineData("pr_tea", 0, 1, 8 + 3, "半分こ")]
-    [InlineData("pr_nagi", 0, 2, (8 + 8) * 2, "きっかり三秒")]
-    [InlineData("pr_nagi", 96, 1, 100, "きっかり三秒")]
+    [InlineData("pr_tea", 0, 1, 8 + 3, "半分こ|三秒後|お返し")]
+    [InlineData("pr_nagi", 0, 2, (8 + 8) * 2, "きっかり三秒|待ってもらう三秒")]
+    [InlineData("pr_nagi", 96, 1, 100, "きっかり三秒|待ってもらう三秒")]
     public void PresentsAndBoostsAddToAffectionUpToAHundred(string item, int before, int boost, int after, string thanks)
     {
         AwaitHall();
@@ -52,7 +59,7 @@ public class TalkTests : HeadlessTest
         ADVCtrl.optParams["present_data"] = new Json { ["mst_chara_id"] = row.mst_chara_id, ["dere_up"] = row.dere_up };
         CommuSelCtrl3.boost_scale = boost;
         var lines = Play("chara=nagi_talk_1");
-        Assert.Contains(thanks, lines[^1]);
+        Assert.Matches(thanks, lines[^1]);
         Assert.Equal((after, $"{after - before}"), (Affection("nagi"), result));
     }
 

@@ -7,7 +7,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
 {
     static readonly EventKind[] All =
     [
-        new(EventWay.Talks, "おしゃべり", "会いにいく", "おしゃべりをするとポイントがたまり、たまると新しいお話がひらきます。"),
+        new(EventWay.Talks, "おしゃべり", "会いにいく", "おしゃべりをするとポイントがたまり、新しいお話がひらきます。"),
         new(EventWay.Quests, "物語イベント", "任務をえらぶ", "任務をえらんで出撃します。無事に帰ってきた仲間は、生還メダルをもらえます。"),
         new(EventWay.OwnScene, "催し", "はじめる", "ボタンを押すと、すぐにはじまります。"),
         new(EventWay.Duel, "手合わせ", "挑戦する", "相手をえらんで、デッキどうしで勝負します。時間切れのときは、HPを多く残したほうの勝ちです。"),
@@ -15,7 +15,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
         new(EventWay.Battle, "バトル", "挑戦する", "サポートとデッキをえらんで、出撃します。"),
         new(EventWay.Tour, "特訓", "送り出す", "特訓チームを送り出します。時間がたつと、経験値とおみやげを持って帰ってきます。"),
         new(EventWay.Dungeon, "地下侵攻作戦", "もぐる", "一段ずつ下りていきます。次の層の扉は、とちゅうで手に入る鍵でひらきます。"),
-        new(EventWay.Extension, "総力戦", "参加する", "場所をえらんで影像を返していくと、その場所に灯がもどります。"),
+        new(EventWay.Extension, "奪還戦", "参加する", "場所をえらびます。影像を海へ帰すたびに、その場所の灯が、少しずつもどります。"),
     ];
 
     public static EventKind Of(Json entry)
@@ -40,7 +40,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
             (type.Contains("monolithcode"), "四人目は傘になります。傘がたおれた側の負けになります。"),
             (type.Contains("timeout"), "時間切れは負けになります。"),
             (type.Contains("challenge"), "勝つまでにかかった時間をはかります。"),
-            (entry.Has("rankings"), "校内番付があります。ならんでいる生徒は、みんな物語の登場人物です。"),
+            (entry.Has("rankings"), "校内番付があります。"),
         ];
         return rules.Where(rule => rule.Applies).Select(rule => rule.Text);
     }

@@ -159,7 +159,7 @@ public partial class Ranking : MissionScreen
         RM_ITEMLIST => new(kind, "所持アイテム", "bg_area_dorm_dusk",
             s_RankingFrom == Scene ? ShortCutCtrl.Location.MenuItemExchange : ShortCutCtrl.Location.LastLocation,
             m_ListView_IL, [m_itemlistRootObjs], FetchItems, AddItemRows),
-        _ => new(RM_RANKING, "ランキング", "bg_area_hall_night", ShortCutCtrl.Location.LastLocation,
+        _ => new(RM_RANKING, "番付", "bg_area_hall_night", ShortCutCtrl.Location.LastLocation,
             m_ListView, [m_rankingRootObjs, m_rankingObjs], FetchBlock, AddTableRows),
     };
 

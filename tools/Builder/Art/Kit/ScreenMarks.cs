@@ -11,7 +11,7 @@ public sealed class ScreenMarks : IKit
     static readonly (string Name, string Text)[] Titles =
     [
         ("title_mission", "任務"), ("title_event", "イベント"), ("title_training", "特訓"), ("title_news", "お知らせ"), ("title_model", "ホーム編成"),
-        ("card_select", "カードをえらぶ"), ("card_depot", "カード保管庫"), ("card_collection", "カード図鑑"), ("card_subcollection", "助っ人図鑑"),
+        ("card_select", "カードをえらぶ"), ("card_depot", "カード倉庫"), ("card_collection", "カード図鑑"), ("card_subcollection", "助っ人図鑑"),
         ("subcard_select", "助っ人をえらぶ"), ("chara_select", "だれにする？"), ("chara_detail", "くわしく見る"),
     ];
 

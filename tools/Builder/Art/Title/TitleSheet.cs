@@ -34,7 +34,7 @@ sealed class TitleSheet : ISheet
             Put("title_shards_left", 150, 520);
             Put("title_shards_right", 986, 520);
             g.At(568 - 190, 576, () => Panels.Waterline(g, 380, White));
-            g.Text("タッチしてスタート", 568, 566, 26, White, outline: Palette.Night, width: 7);
+            g.Text("クリックしてスタート", 568, 566, 26, White, outline: Palette.Night, width: 7);
 
             void PutScenery()
             {
