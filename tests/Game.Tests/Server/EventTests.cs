@@ -147,7 +147,7 @@ public sealed class EventTests : ServerTest
         AssertRefused(4095, Service.exploration_unlock(Dungeon, 11));
         Get(Service.battlewin(new() { battle_id = Get(Service.event_battle("d1_10", -1)).GetText("battle_id") }));
         var layer = Get(Service.exploration_select(Dungeon, 11));
-        Assert.Equal((1, "1, 0, 0, 0, 0, 0, 0, 0, 0, 2", 1), (layer.GetLong("layer"), Listed(layer["stages"], "status"), Count("key_glass")));
+        Assert.Equal((1, "1, 0, 0, 0, 0, 0, 0, 0, 0, 1", 1), (layer.GetLong("layer"), Listed(layer["stages"], "unlock"), Count("key_glass")));
         AssertRefused(4028, Service.exploration_unlock(Dungeon, 11));
         AssertRefused(4095, Service.exploration_unlock(Dungeon, 12));
     }
