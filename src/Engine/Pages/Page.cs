@@ -132,9 +132,12 @@ public sealed class Page
             return;
         isLoaded = true;
         if (Html.Body?.GetAttribute("onload") is { } code)
-            Try(() => engine.Execute(code, $"{Name} (onload)"));
+            RunOnLoad(code);
         events.Send(engine.Global, PageEvents.Loaded);
     }
+
+    /// <summary>Apart from its caller, which runs in every frame and would allocate for the lambda each time.</summary>
+    void RunOnLoad(string code) => Try(() => engine.Execute(code, $"{Name} (onload)"));
 
     bool Try(Action run)
     {
