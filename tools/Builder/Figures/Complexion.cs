@@ -17,7 +17,9 @@ static class Complexion
         // The jaw turns away from the light in one plane. Fighters show that side most, so theirs is faint.
         float jaw = 1 + person.Jaw * .07f;
         g.Pane([(110, -70), (74, -50), (73, 8), (65 * jaw, 34), (46 * jaw, 58), (26 * jaw, 77), (4, 89), (-22, 96), (-22, 120), (110, 120)],
-            skin.Shade, small ? .3f : .58f);
+            skin.Shade, small ? .3f : .5f);
+        // Where it turns to the side, light comes back: the picture is drawn out there, and a profile would be one pink plane.
+        g.Pane([(62 * jaw, -60), (110, -60), (110, 74), (38 * jaw, 74), (50 * jaw, 58), (60 * jaw, 36)], skin.Base, .6f);
         g.Pane([(2, 20), (7, 42), (1, 48)], skin.Shade, person.Cheeks ? .4f : .8f);
         if (person.Cheeks)
             Cheeks(g, skin);

@@ -170,7 +170,7 @@ static class Looks
     public static Look Brows(Frame frame) => new(new JsonObject { ["ahead"] = 30 * frame.Unit }, Plain: true);
 
     /// <summary>Its planes are painted: only what turns far away from the light gets more shade.</summary>
-    public static Look Skull(bool small) => Lit(small, "#f6dae2", "#fff4ea00") with { Pictured = true };
+    public static Look Skull(bool small) => Lit(small, "#f9e4e4", "#fff4ea00") with { Pictured = true };
 
     public static Look Skin(bool small) => Lit(small, "#eec4d2", "#fff4ea00", ("planes", .26f), ("lines", 1));
     public static Look Cloth(bool small) => Lit(small, "#babcfa", "#ffffff00", ("planes", .3f), ("lines", 1)) with { Pictured = true };
