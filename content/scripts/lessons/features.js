@@ -37,7 +37,7 @@ featureLesson(10400,
 // The list of events: the screen goes on when the player has changed the tab.
 menuLesson(10500, () => {
   explain(
-    ['ここには、島の催しがならびます。', '遊びかたは、札の「i」に書いてあります。'],
+    ['ここには、島の催しが並びます。', '遊びかたは、札の「i」に書いてあります。'],
     ['実技演習と、きょうのひとことも、', 'この一覧にございます。', '毎日、少しずつ、どうぞ。']);
   goOnWith('trainings/tab');
   send('ttEnd');

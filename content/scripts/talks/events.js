@@ -7,7 +7,7 @@ eventTalk(imoto, '縁日の屋台番', 'steps_night', 'commu_date', [
   async () => {
     narrate('輪投げの屋台から、トンッ、カチッ、と音がする。', { sound: 'knock' });
     imoto.laugh('もりさん、いいところに！　輪投げ、改良しといたよ！', { pose: 'wave' });
-    imoto.smile('はずれそうになるとね、棒のほうがシュッて迎えにいくの。', { pose: 'point' });
+    imoto.smile('はずれそうになるとね、棒のほうがシュッてむかえに行くの。', { pose: 'point' });
     imoto.think('でも、景品が五分でなくなっちゃった。なんでだろ。');
     if (await answer({ '元にもどそう': 1, '景品を作ろう': 2 }) === A) {
       imoto.sad('そっか。はずれるから、入るとうれしいんだ。');
@@ -74,7 +74,7 @@ eventTalk(kanon, '縁日の屋台番', 'steps_night', 'commu_date', [
     narrate('店じまいの前。カノンが、りんごあめを一本、棚の奥へよけた。', { sound: 'paper' });
     kanon.normal('ソラネちゃんの分。放送室から、ずっと迷子の案内をしてくれてるの。');
     kanon.think('お仕事中は食べないの、知ってるんだけどね。');
-    if (await answer({ '届けにいこう': 2, '音を聞かせよう': 2 }) === A) {
+    if (await answer({ 'とどけに行こう': 2, '音を聞かせよう': 2 }) === A) {
       kanon.smile('うん。窓ぎわに立てたら、赤い灯みたいに見えるよね。', { pose: 'nod' });
     } else {
       narrate('スピーカーの下で、ぱりっ、とかじった。', { sound: 'clink' });

@@ -87,9 +87,10 @@ talk(imoto, 'おやすみ時計', async () => {
   sound('switch');
   air('dark', 0.1);
   narrate('カチッ。灯が消えて、枕が、ぽふっと飛んできた。');
-  air('clear', 0.3);
+  imoto.surprise('動いた！　大成功！　……ねえ、いまの、中でどうなってた！？', { pose: 'joy' });
+  sound('switch');
+  air('clear', 0.1);
   music('commu');
-  imoto.surprise('動いた！　大成功！　……ねえ、いまの、中でどうなってた！？', { pose: 'joy', sound: 'switch' });
   narrate('灯がついた。ねじ回しも、出てきた。', { sound: 'clink' });
 
   if (await answer({ 'つづきは、あした': 8, '時計は、あずかる': 8 }) === A) {

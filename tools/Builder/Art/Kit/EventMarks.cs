@@ -9,7 +9,7 @@ public sealed class EventMarks : IKit
     static readonly SKColor Jade = Tone.Hex("#1fa98c");
 
     static readonly (string Name, string Text)[] Tabs =
-        [("tab_itemall", "すべて"), ("tab_itemplain", "アイテム"), ("tab_itemexp", "経験値"), ("tab_itemgift", "贈りもの")];
+        [("tab_itemall", "すべて"), ("tab_itemplain", "アイテム"), ("tab_itemexp", "経験値"), ("tab_itemgift", "おくりもの")];
 
     static readonly (string Name, string Text, SKColor Colour)[] Ribbons =
     [
