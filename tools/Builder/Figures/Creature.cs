@@ -34,7 +34,8 @@ sealed class Creature
 
     public SKColor Shadow { get; init; } = Deep;
 
-    public Creature(float height, float middle)
+    /// <param name="lowered">Metres by which it hangs lower than it is cut.</param>
+    public Creature(float height, float middle, float lowered = 0)
     {
         Skeleton.Add("SDCH_Top", null, default, false);
         Skeleton.Add("SDCH_move", "SDCH_Top", default, false);
@@ -44,9 +45,9 @@ sealed class Creature
         Skeleton.Add("SDCH_gauge02", "SDCH_Top", new(0, height + .08f, 0), false);
         Skeleton.Add("SDCH_face02", "SDCH_Top", new(0, middle, .2f), false);
         Skeleton.Add("SDCH_effect01", "SDCH_Top", new(0, .01f, 0), false);
-        Skeleton.Add("SDCH_facing", "SDCH_plane", default, false);
+        Skeleton.Add("SDCH_facing", "SDCH_plane", new(0, -lowered, 0), false);
         Skeleton.Add("sway", "SDCH_facing", default, false);
-        Skeleton.Add("body", "sway", new(0, middle, 0));
+        Skeleton.Add("body", "sway", new(0, middle + lowered, 0));
     }
 
     public void Add(Limb limb)

@@ -68,6 +68,9 @@ public class BattleCamera2 : Component
         return cam;
     }
 
+    /// <summary>0 while the whole field is seen, 1 when zoomed in.</summary>
+    public float Closeness => m_currentAngle ? (1 - fieldOfView / m_currentAngle.FieldOfView) / m_zoomPercent : 0;
+
     public bool IsZooming() => m_zooming != Idle;
 
     /// <summary>Slides, at its height and without turning, until its line of sight passes through the point.</summary>

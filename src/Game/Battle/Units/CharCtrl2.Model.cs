@@ -72,7 +72,7 @@ public partial class CharCtrl2
         m_model = sdmodel;
         sdmodel.Owner.Active = true;
         if (m_look)
-            m_look.Fit(sdmodel);
+            m_look.Fit(sdmodel, IsBoss);
         ResetTokuseiParam();
         ApplyAppliedTokuseiPriority(growId);
         ResetBaseParam(true);

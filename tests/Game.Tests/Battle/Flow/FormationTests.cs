@@ -38,12 +38,12 @@ public class FormationTests : BattleTest
             Assert.All(people, box => Assert.True(people.Count(box.IntersectsWith) == 1, $"{formation.Name}: {box}"));
         }
 
-        // A person is about a metre tall and half as wide.
+        // A person is about a metre tall and, without hair and elbows, 0.4 m wide.
         static RectangleF Outline(SceneObject slot)
         {
             Vector3 feet = Controller.m_mainCam.WorldToScreen(slot.Position), head = Controller.m_mainCam.WorldToScreen(slot.ToWorld(Vector3.UnitY));
             float height = head.Y - feet.Y;
-            return new(feet.X - height / 4, feet.Y, height / 2, height);
+            return new(feet.X - height * .2f, feet.Y, height * .4f, height);
         }
     }
 
@@ -61,15 +61,40 @@ public class FormationTests : BattleTest
         StartFight("q1_1");
         var rig = Controller.m_btlCamScr;
         var home = (rig.position, rig.fieldOfView);
-        var target = new Vector3(2, 1, 3);
+        var target = new Vector3(2, 0, 3);
         rig.ZoomIn(target);
         Step(1, rig.m_zoomTime / 2);
         Assert.Equal(home.fieldOfView * (1 - rig.m_zoomPercent / 2), Controller.m_mainCam.FieldOfView, 2);
         Player.StepUntil(() => !rig.IsZooming(), 1);
-        Assert.InRange(Vector2.Distance(Controller.m_mainCam.WorldToViewport(target).AsVector2(), new(.5f)), 0, .001f);
+        var sight = Vector3.Transform(Vector3.UnitZ, rig.rotation);
+        Assert.InRange(Vector3.Distance(Vector3.Normalize(target - rig.position), sight), 0, .001f);
         Assert.Equal(home.position.Y, rig.position.Y, 3);
         rig.ZoomOut();
         Player.StepUntil(() => !rig.IsZooming(), 1);
         Assert.Equal(home, (rig.position, rig.fieldOfView));
+    }
+
+    [Theory]
+    [InlineData("q1_1")] // drops, lower than people
+    [InlineData("q2_3")] // three in two rows
+    [InlineData("q1_5")] // a boss, after two waves
+    public void A_special_shows_the_whole_body_that_it_hits_in_the_middle(string quest)
+    {
+        StartFight(quest, StrongDecks);
+        if (quest == "q1_5")
+            Battle.FightUntil(() => Controller.IsBossStage() && Battle.Phase == BattleCtrl2.ProcPhase.Battle);
+        // Below the counters at the top.
+        Assert.All(Controller.Fighters, unit => Assert.InRange(Seen(unit.m_model!.m_gauge02!).Y, .2f, .88f));
+        foreach (var enemy in Controller.m_enemy)
+        {
+            BattleCtrl2_Main._CameraZoomIn(new() { m_exe = Controller.m_player[0], m_magic = Controller.m_player[0].m_magicSet.m_magicSp!, m_mainTargets = [enemy] });
+            Step(2);
+            Vector2 feet = Seen(enemy.Owner), top = Seen(enemy.m_model!.m_gauge02!);
+            Assert.InRange(Vector2.Distance((feet + top) / 2, new(.5f)), 0, .1f);
+            Assert.InRange(feet.Y, .05f, top.Y);
+            Assert.InRange(top.Y, feet.Y, .95f);
+        }
+
+        static Vector2 Seen(SceneObject what) => Controller.m_mainCam.WorldToViewport(what.Position).AsVector2();
     }
 }

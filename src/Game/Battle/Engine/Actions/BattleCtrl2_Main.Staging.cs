@@ -51,6 +51,8 @@ public partial class BattleCtrl2_Main
     {
         if (ZoomAnchorOf(param) is not { } anchor)
             return false;
+        if (Ctrl.m_mainCam.Owner.GetAbove<BattleFraming>() is { } framing)
+            framing.Aim(param.m_mainTargets);
         Ctrl.CameraZoomIn(anchor.Position, true);
         return true;
     }

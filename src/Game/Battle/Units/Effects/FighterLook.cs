@@ -13,6 +13,9 @@ public sealed class FighterLook : Component
     /// <summary>A click target is never smaller than this, however small the figure.</summary>
     const float LeastBodyWidth = .7f;
 
+    /// <summary>How much larger a boss is than others of its kind.</summary>
+    const float BossSize = 1.2f;
+
     readonly List<(Material Material, Colour Own)> flashing = [];
     SDModel? model;
     float flashLeft;
@@ -27,10 +30,11 @@ public sealed class FighterLook : Component
 
     public float CentreHeight => model ? model.m_center01LocalPosition.Y : .5f;
 
-    public void Fit(SDModel shown)
+    public void Fit(SDModel shown, bool isBoss = false)
     {
         EndFlash();
         model = shown;
+        Owner.LocalScale = new Vector3(isBoss ? BossSize : 1);
         float width = MathF.Max(LeastBodyWidth, Height * .7f);
         Body.Size = new Vector3(width, MathF.Max(Height, width), width);
         Body.Centre = new Vector3(0, Height / 2, 0);
