@@ -26,7 +26,7 @@ sealed class WindowInput
     readonly HashSet<KeyboardKey> held = [];
     readonly StringBuilder typed = new();
     readonly BriefClicks briefClicks = new();
-    Vector2 mouse;
+    Vector2 place;
     bool focused = true;
 
     /// <summary>F11 or Alt+Enter was pressed since the last frame.</summary>
@@ -47,13 +47,17 @@ sealed class WindowInput
         // macOS tells points, which are larger than the pixels of a fine screen.
         var pixel = Raylib.GetMousePosition() * Raylib.GetRenderWidth() / Raylib.GetScreenWidth();
         var point = Screen.FromWindow(pixel, Raylib.GetRenderHeight());
-        if (pixel != mouse)
+        // The library tells only where the mouse is now. A button that was let go counts where it was last seen down: in a long frame
+        // the mouse has gone on since, and a click would look like a flick.
+        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+            Input.PushUp(place);
+        if (point != place)
             Input.PushMove(point);
-        mouse = pixel;
+        place = point;
         bool wasClicked = briefClicks.Take();
         if (wasClicked || Raylib.IsMouseButtonPressed(MouseButton.Left))
             Input.PushDown(point);
-        if (wasClicked || Raylib.IsMouseButtonReleased(MouseButton.Left))
+        if (wasClicked)
             Input.PushUp(point);
         if (Raylib.IsMouseButtonPressed(MouseButton.Right))
             Input.PushKey(Key.RightButton, true);

@@ -91,11 +91,13 @@ public static class Input
             case InputKind.Down:
                 var touch = Move(happened);
                 touch.IsDown = touch.Began = true;
+                touch.PressedAt = happened.Point;
                 break;
             case InputKind.Up:
                 touch = Move(happened);
                 touch.Ended |= touch.IsDown;
                 touch.IsDown = false;
+                touch.LiftedAt = happened.Point;
                 break;
             case InputKind.KeyDown:
                 WentDown[key] |= !Down[key];

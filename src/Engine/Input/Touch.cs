@@ -12,6 +12,11 @@ public sealed class Touch
     /// <summary>On the logical screen: 1136 x 640, origin at the bottom left.</summary>
     public Vector2 Point { get; internal set; }
 
+    /// <summary>Where it went down and was lifted last. It may have moved on within the same frame.</summary>
+    public Vector2 PressedAt { get; internal set; }
+
+    public Vector2 LiftedAt { get; internal set; }
+
     /// <summary>How far it moved in this frame.</summary>
     public Vector2 Delta { get; internal set; }
 

@@ -226,6 +226,8 @@ public partial class BattleCtrl2
             m_assetReqId = bc.m_assetReqId, m_modelName = bc.assetName, m_model = model.Owner,
         };
         unit.SetSDModel(model, bc.info?.m_growType, true);
+        // That has put it in the middle of the field, where nobody is to see it before its entrance.
+        container.LocalPosition = BattleInfo2.Parking;
         _InitCharaMagicData(set, bc.GetPersonality(), bc.m_cardLv);
         return set;
     }

@@ -25,6 +25,8 @@ public partial class BattleCtrl2
         public ProcPhase Next => Start + 2;
     }
 
+    bool IsLostDuel => Info.isPVP && !m_winFlag;
+
     /// <summary>A tutorial's page is still talking.</summary>
     static bool TutorialHolds => Tutorial.GetProgress() != null && TutorialADV.s_nextScript == null;
 
@@ -73,12 +75,14 @@ public partial class BattleCtrl2
                 EnterAfter(1, ProcPhase.QuestResult_WaitDestroyObjects);
                 break;
             case ProcPhase.QuestResult_WaitDestroyObjects when CountDownSeconds():
-                bool isLostDuel = Info.isPVP && !m_winFlag;
-                VOXEMan.PlayBGM(isLostDuel ? BGM_LOSE : BGM_RESULT);
-                Hud.StartQuestFinishTelop(isLostDuel ? LoseTelop : Math.Max(ClearTelop, Info.questInfo!.clearTelop));
+                VOXEMan.PlayBGM(IsLostDuel ? BGM_LOSE : BGM_RESULT);
+                Hud.StartQuestFinishTelop(IsLostDuel ? LoseTelop : Math.Max(ClearTelop, Info.questInfo!.clearTelop));
                 EnterAfter(1, ProcPhase.QuestResult_LoadResult);
                 break;
             case ProcPhase.QuestResult_LoadResult when CountDownSeconds():
+                // The caption is about to clear the view.
+                foreach (var unit in GetAlives(!IsLostDuel) ?? [])
+                    unit.Cheer();
                 Scenes.LoadAdditive(BattleResultCtrl.Scene);
                 Enter(ProcPhase.QuestResult_TelopWait);
                 break;

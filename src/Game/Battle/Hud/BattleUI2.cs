@@ -53,9 +53,14 @@ public partial class BattleUI2 : Component
         return overlay;
     }
 
-    /// <summary>Announces that a skill has changed the status of that side.</summary>
-    public void StatusChangeOn(bool playerSide) =>
-        BUtil.PlayTweensInChildren(playerSide ? m_playerStatusChangeTelop : m_enemyStatusChangeTelop, TweenGroup.In);
+    /// <summary>Announces that the status of that side has changed, at the fighters whom it concerns; without any, at all of the side.</summary>
+    public void StatusChangeOn(bool playerSide, params CharCtrl2[] whom)
+    {
+        var telop = playerSide ? m_playerStatusChangeTelop : m_enemyStatusChangeTelop;
+        var ofSide = Array.FindAll(whom, fighter => fighter.m_playerSide == playerSide);
+        telop.Get<FighterCaption>()!.Follow(ofSide.Length > 0 ? ofSide : BattleCtrl2.s_inst!.GetAlives(playerSide) ?? []);
+        BUtil.PlayTweensInChildren(telop, TweenGroup.In);
+    }
 
     public void SetScreenTapActive(bool flg) => m_screenTap.SetActive(flg);
 

@@ -23,7 +23,7 @@ public partial class CharCtrl2
     /// <summary>The triggers of the fighters' animator controllers.</summary>
     static class Motion
     {
-        public const string Standby = "standby", Run = "run", Walk = "walk", Damage = "damage";
+        public const string Standby = "standby", Run = "run", Walk = "walk", Damage = "damage", Win = "win";
         public const string Invocation = "invocation", InvocationReturn = "invocation_return";
         public const string WarpOut = "warp_out", WarpIn = "warp_in";
         public const string Dead = "dead", BossDead = "dead_boss", Retreat = "retreat";
@@ -57,8 +57,12 @@ public partial class CharCtrl2
 
     public void Disp(bool flag)
     {
-        if (m_model && m_model.m_top)
-            m_model.m_top.Active = flag;
+        if (!m_model || !m_model.m_top)
+            return;
+        m_model.m_top.Active = flag;
+        // The figure is drawn by the model's own object, which the top lies below.
+        foreach (var renderer in m_model.Owner.GetAllBelow<MeshRenderer>(inactiveToo: true))
+            renderer.Enabled = flag;
     }
 
     /// <summary>Swaps the model and rebuilds the stats from it. Returns the previous model, switched off.</summary>
@@ -112,6 +116,8 @@ public partial class CharCtrl2
     }
 
     public void StartActionAnim() => Trigger(Motion.Invocation);
+
+    public void Cheer() => Trigger(Motion.Win);
 
     public void EndActionAnim() => Trigger(Motion.InvocationReturn);
 
@@ -217,7 +223,7 @@ public partial class CharCtrl2
         float yaw = flipped ? FlippedPlaneYaw : PlaneYaw;
         m_model.m_plane.LocalAngles = new Vector3(turn.X, yaw, turn.Z);
         if (m_model.m_facing)
-            m_model.m_facing.LocalAngles = new Vector3(0, -yaw, 0);
+            m_model.m_facing.LocalAngles = new Vector3(0, (m_playerSide ? -m_turn : m_turn) - yaw, 0);
         Place(m_model.m_center02, m_model.m_center02LocalPosition);
         Place(m_model.m_gauge02, m_model.m_gauge02LocalPosition);
         Place(m_model.m_face02, m_model.m_face02LocalPosition);
@@ -233,7 +239,7 @@ public partial class CharCtrl2
     void ShowAim(CharCtrl2 attacker)
     {
         if (m_look)
-            m_look.Attacker = attacker.GetCenter();
+            m_look.Attacker = attacker.m_look;
         ShowEffect(attacker.m_playerSide ? Effect.PlayerAim : Effect.EnemyAim);
     }
 

@@ -15,6 +15,9 @@ public partial class CharCtrl2
     /// <summary>Degrees a second along the sine of each move.</summary>
     const float CurveSpeed = 90, HopSpeed = 155, StepSpeed = 720;
 
+    /// <summary>Degrees between the way that a fighter runs, along the floor, and the way that it faces when it stands; and a second.</summary>
+    const float TurnToViewer = 36, TurnSpeed = 240;
+
     const float HopEnd = 120, HopPause = 0.5f, LongestStartDelay = 0.7f;
 
     /// <summary>Frames that a model stays hidden, so that nobody sees it before its entrance has taken hold.</summary>
@@ -42,6 +45,7 @@ public partial class CharCtrl2
     /// <summary>The angle of the curve; during the pause after a hop, the seconds left.</summary>
     float m_moveSinDeg;
 
+    float m_turn = TurnToViewer;
     float m_moveWait;
     int m_moveDispDelay;
     AwaitedState m_warpNameHash;
@@ -91,8 +95,11 @@ public partial class CharCtrl2
     /// <summary>Begins the entrance at the start of a wave.</summary>
     public void WaveMoveIn()
     {
+        m_turn = 0;
         reposition();
         m_offsetPos.Z = -WAVE_MOVE_DIS;
+        // At once: a frame at its place would be seen.
+        Owner.LocalPosition = m_offsetPos;
         if (IsMoveTypeWarp)
         {
             // The way is walked unseen, so that the warp comes when the others arrive.
@@ -211,6 +218,17 @@ public partial class CharCtrl2
     {
         m_moveType = MoveType.None;
         m_movePhase = Idle;
+    }
+
+    /// <summary>Who runs looks ahead; who stands turns a little to the viewer.</summary>
+    void UpdateTurn()
+    {
+        float wanted = m_offsetPos.Z == 0 ? TurnToViewer : 0;
+        if (m_turn == wanted)
+            return;
+        float step = TurnSpeed * Clock.Delta;
+        m_turn += Math.Clamp(wanted - m_turn, -step, step);
+        FaceOpponents();
     }
 
     void UpdateMovement()

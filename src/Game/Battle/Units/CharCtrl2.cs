@@ -182,6 +182,7 @@ public partial class CharCtrl2 : Component
     protected override void OnUpdate()
     {
         UpdateMovement();
+        UpdateTurn();
         UpdateReadyEffect();
         UpdateDeathEnd();
         UpdateDropDelay();

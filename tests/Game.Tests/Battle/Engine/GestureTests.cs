@@ -1,3 +1,4 @@
+using System.Numerics;
 using GlassTide.Gallery;
 using static GlassTide.MagicData;
 
@@ -86,6 +87,22 @@ public sealed class GestureTests : FightTest
         Assert.Equal(Party[0].GetSpecialMagic()!.m_id, Controller.GetSpHistory(true)!.m_magicId);
         Assert.Equal("P1", Controller.GetMvpPosId());
         Assert.Empty(Controller.m_pauseKeys);
+    }
+
+    [Fact]
+    public void A_click_is_no_flick_when_the_mouse_goes_on_in_the_frame_of_its_release()
+    {
+        Controller.SetSpGaugeForTutorial(3);
+        MakeReady(Party);
+        Vector2 first = BattlePlayer.PlaceOf(Party[0]), next = BattlePlayer.PlaceOf(Party[1]);
+        Input.PushDown(first);
+        Step();
+        Input.PushUp(first);
+        Input.PushMove(next);
+        Step();
+        Click(Party[1]);
+        NextAction();
+        Assert.Equal("Normal P1, Normal P2", Queue);
     }
 
     [Theory]

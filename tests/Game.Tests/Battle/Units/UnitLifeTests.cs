@@ -36,14 +36,17 @@ public class UnitLifeTests : UnitTest
     }
 
     [Fact]
-    public void A_fighter_faces_the_way_of_its_slot_whether_it_is_flipped_or_not()
+    public void A_standing_fighter_turns_from_the_way_of_its_slot_to_the_viewer_whether_it_is_flipped_or_not()
     {
         Begin();
+        var toViewer = -Controller.m_mainCam.Owner.Forward;
         foreach (bool flipped in new[] { true, false })
         {
             Hero.m_model!.m_flip = flipped;
             Hero.reposition();
-            Assert.Equal(1, System.Numerics.Vector3.Dot(Hero.Owner.Forward, Hero.FindBone("sway")!.Forward), 2);
+            var ahead = Hero.FindBone("sway")!.Forward;
+            Assert.Equal(MathF.Cos(float.DegreesToRadians(36)), System.Numerics.Vector3.Dot(Hero.Owner.Forward, ahead), 2);
+            Assert.True(System.Numerics.Vector3.Dot(ahead, toViewer) > System.Numerics.Vector3.Dot(Hero.Owner.Forward, toViewer));
         }
     }
 

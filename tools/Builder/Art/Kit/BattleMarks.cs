@@ -44,8 +44,8 @@ public sealed class BattleMarks : IKit
                 yield return new($"{name}_{(way > 0 ? "up" : "down")}_mental", 40, 40, g => Mood(g, top, icon, way)) { Margin = 3 };
 
         // Who must not fall, and whom the quest is after.
-        yield return new("mark_captain", 60, 60, g => Crest(g, top, "crown", Palette.Gold)) { Margin = 6 };
-        yield return new("mark_target", 60, 60, g => Crest(g, top, "target", Palette.Coral)) { Margin = 6 };
+        yield return new("mark_captain", 60, 60, g => Pennant(g, top, "crown", Palette.Gold)) { Margin = 6 };
+        yield return new("mark_target", 60, 60, g => Pennant(g, top, "target", Palette.Coral)) { Margin = 6 };
 
         // Gauges in the colours of the elements, 0 for none; the second kind is the time until the next turn.
         for (int i = 0; i <= 5; i++)
@@ -76,10 +76,16 @@ public sealed class BattleMarks : IKit
         });
     }
 
-    static void Crest(SKCanvas g, string top, string icon, SKColor colour)
+    /// <summary>A pennant on its rod: a hexagon would look like something to press.</summary>
+    static void Pennant(SKCanvas g, string top, string icon, SKColor colour)
     {
-        Stones.Hex(g, 30, 30, 28.5f, colour);
-        Icon(g, top, icon, 30, 30, .82f, colour);
+        Dot[] cloth = [(10, 5), (50, 5), (50, 58), (30, 46), (10, 58)];
+        g.Seam(cloth, Palette.Night, 5);
+        g.Pane(cloth, Fill.Down(5, 58, colour, colour.Deep(.35f)));
+        g.Inside(cloth, () => g.Pane([(10, 5), (30, 5), (30, 46), (10, 58)], White, .12f));
+        Icon(g, top, icon, 30, 25, .62f, colour);
+        g.Seam("M4 5 L56 5", Palette.Night, 8);
+        g.Seam("M4 5 L56 5", White, 4);
     }
 
     /// <summary>A spirit lifted or sunk by what somebody said: a speech bubble.</summary>

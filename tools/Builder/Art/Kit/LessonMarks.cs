@@ -63,7 +63,29 @@ public sealed class LessonMarks : IKit
     static void Fighter(SKCanvas g, Person person, string mood, float x, float charge)
     {
         g.At(x, 118, () => g.Contour(3.4f, new Figure(person, person.Stand, Mood.All[mood]).Draw), .33f);
-        Gauge(g, x, GaugeY, charge, charge < 1 ? Palette.Sky : Palette.Gold);
+        Gauges(g, x, GaugeY, charge);
+    }
+
+    /// <summary>HP and, below it, the time until the next turn, as the fight shows them over a head: a full one is white and has a star.</summary>
+    static void Gauges(SKCanvas g, float x, float y, float charge)
+    {
+        Bar(0, 9, .8f, Palette.Emerald);
+        Bar(10, 7, charge, charge < 1 ? Palette.Emerald.Light(.5f) : White);
+        if (charge < 1)
+            return;
+        g.Glow(x, y + 13, 50, White, .7f);
+        Bar(10, 8, 1, White);
+        g.Pane(Shape.Star(x + 34, y + 13, 17, 3.4f), White);
+
+        void Bar(float down, float height, float fill, SKColor colour)
+        {
+            g.Seam(Tube(1), White, 3);
+            g.Pane(Tube(1), Palette.Abyss);
+            g.Pane(Tube(fill), colour);
+
+            Dot[] Tube(float part) =>
+                [(x - 36 + height / 2, y + down), (x - 36 + height / 2 + 70 * part, y + down), (x - 36 + 70 * part, y + down + height), (x - 36, y + down + height)];
+        }
     }
 
     static void Gauge(SKCanvas g, float x, float y, float charge, SKColor colour)

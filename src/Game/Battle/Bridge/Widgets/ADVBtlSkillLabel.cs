@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace GlassTide;
 
 /// <summary>The banner that names a skill or a special, with a line about it. Side 0 is the party's, side 1 the opponents'.</summary>
@@ -9,6 +11,9 @@ public sealed class ADVBtlSkillLabel : Component
     [Required] public Label[] labName = [], labInfo = [];
 
     [Required] public TweenCtrl[] twctrl = [];
+
+    /// <summary>Where it stands in a duel.</summary>
+    public Vector2 DuelPlace;
 
     Side[] sides = [];
 
@@ -46,6 +51,8 @@ public sealed class ADVBtlSkillLabel : Component
             actfunc?.Invoke();
             return;
         }
+        if (BattleInfo2.s_inst is { isPVP: true })
+            Owner.LocalPosition = new Vector3(DuelPlace, 0);
         shown.curAct = actid;
         shown.actfunc = actfunc;
         shown.Tweens.Play(actid == ActID.In ? TweenGroup.In : TweenGroup.Out);

@@ -138,7 +138,7 @@ public partial class BattleCtrl2_Main
                 || CharCtrl2.CheckStatusAntiStatus(receiver.tokuseiAntiStatus, sent.m_antiStatus))
                 yield return ShowImmunity([receiver]);
             else if (receiver.SetStatus(sent.m_antiStatus, sent.m_antiPercent, sent.m_antiKeepTime, sent.m_antiInterval, 0, ""))
-                Hud.StatusChangeOn(receiver.m_playerSide);
+                Hud.StatusChangeOn(receiver.m_playerSide, receiver);
         }
     }
 

@@ -254,8 +254,10 @@ public partial class BattleCtrl2_Main
             yield return ResetModelByRevival(member.m_subTargets);
 
         var changed = BattleCtrl2.AdvEffectCmdResult.None;
+        var whom = new List<CharCtrl2>();
         ShowResults(member, hit, cc =>
         {
+            whom.Add(cc);
             changed |= cc.m_playerSide ? BattleCtrl2.AdvEffectCmdResult.Player : BattleCtrl2.AdvEffectCmdResult.Enemy;
             if (cc.diedByStatus && !run.KilledByStatus.Contains(cc))
                 run.KilledByStatus.Add(cc);
@@ -266,9 +268,9 @@ public partial class BattleCtrl2_Main
             Ctrl.DoAdvCharaStatusCmdOne(command);
 
         if (changed.HasFlag(BattleCtrl2.AdvEffectCmdResult.Player))
-            Hud.StatusChangeOn(true);
+            Hud.StatusChangeOn(true, [.. whom]);
         if (changed.HasFlag(BattleCtrl2.AdvEffectCmdResult.Enemy))
-            Hud.StatusChangeOn(false);
+            Hud.StatusChangeOn(false, [.. whom]);
         if (member.m_magic is { m_type: MagicData.typeID.attack, m_rank: >= MagicData.rankID.B })
             Ctrl.ShakeCamera();
     }

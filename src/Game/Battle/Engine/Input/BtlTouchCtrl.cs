@@ -172,9 +172,10 @@ public sealed partial class BtlTouchCtrl : Component
         if (touch.Began)
         {
             EndTouch();
-            StartTouch(touch.Point);
+            StartTouch(touch.PressedAt);
         }
-        touchLast = touch.Point;
+        // In a long frame a lifted pointer may already have reached the next fighter.
+        touchLast = touch.IsDown ? touch.Point : touch.LiftedAt;
         if (!touch.IsDown)
             EndTouch();
     }

@@ -5,8 +5,8 @@ namespace GlassTide;
 /// <summary>A damage number with the ratio of its chain. It follows the fighter's overlay and destroys itself when its tween has ended.</summary>
 public class DamagecountRoot : Component
 {
-    /// <summary>Half of a large number with its ratio.</summary>
-    const float Reach = 96;
+    /// <summary>Half of a large number with its ratio, and how far that hangs below it.</summary>
+    const float Reach = 96, Below = 84;
 
     static readonly Colour exNumberColor = Colour.White, exGradientTop = Colour.White, exGradientBottom = new(1, 0.4f, 0.4f);
     static readonly Colour exOutlineColor = Colour.Black;
@@ -52,9 +52,11 @@ public class DamagecountRoot : Component
     protected override void OnLateUpdate()
     {
         var place = Owner.LocalPosition;
-        float side = damage_twc.Owner.LocalPosition.X, limit = Screen.Width / 2 - Reach;
+        var moved = damage_twc.Owner.LocalPosition;
+        float limit = Screen.Width / 2 - Reach;
         if (MathF.Abs(place.X) < Screen.Width / 2)
-            Owner.LocalPosition = place with { X = Math.Clamp(place.X + side, -limit, limit) - side };
+            Owner.LocalPosition = new Vector3(
+                Math.Clamp(place.X + moved.X, -limit, limit) - moved.X, MathF.Max(place.Y + moved.Y, Below - Screen.Height / 2) - moved.Y, place.Z);
     }
 
     void UpdatePosition()

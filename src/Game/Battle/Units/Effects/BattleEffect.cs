@@ -66,11 +66,14 @@ public sealed class Missile : Component
     /// <summary>Metres that the middle of its way lies above the straight line.</summary>
     public float Rise;
 
+    /// <summary>Of its tail, in metres. It grows out of the weapon.</summary>
+    public float Length = 1;
+
     protected override void OnStarted()
     {
         var attacker = Owner.GetAbove<FighterLook>()?.Attacker;
         to = Owner.LocalPosition;
-        from = attacker ? Owner.Parent!.ToLocal(attacker.Position) : FromOffstage;
+        from = attacker ? Owner.Parent!.ToLocal(attacker.MuzzleTowards(Owner.Position)) : FromOffstage;
         Fly();
     }
 
@@ -86,5 +89,6 @@ public sealed class Missile : Component
         Owner.LocalPosition = Vector3.Lerp(from, to, part) + Vector3.UnitY * (Rise * 4 * part * (1 - part));
         var heading = to - from + Vector3.UnitY * (Rise * 4 * (1 - 2 * part));
         Owner.LocalAngles = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(-heading.X, heading.Y)));
+        Owner.LocalScale = new Vector3(1, Math.Clamp(Vector3.Distance(from, to) * part / Length, .05f, 1), 1);
     }
 }

@@ -22,13 +22,21 @@ public sealed class FighterLook : Component
 
     [Required] public Collider Body = null!;
 
-    /// <summary>The centre of whoever aimed at this fighter last: missiles start there.</summary>
-    [NotAuthored] public SceneObject? Attacker;
+    /// <summary>Whoever aimed at this fighter last.</summary>
+    [NotAuthored] public FighterLook? Attacker;
 
     /// <summary>Metres above the floor, in the fighter's own space.</summary>
     public float Height => model ? model.m_gauge02LocalPosition.Y : 1;
 
     public float CentreHeight => model ? model.m_center01LocalPosition.Y : .5f;
+
+    /// <summary>Where a missile leaves it: the hand that is nearest to the target, or the body of those without hands.</summary>
+    public Vector3 MuzzleTowards(Vector3 target)
+    {
+        var hands = new[] { "gripL", "gripR" }.Select(name => CharCtrl2.FindModelNode(Owner, name)).OfType<SceneObject>();
+        var start = hands.MinBy(hand => Vector3.Distance(hand.Position, target)) ?? (model ? model.m_center01 : null) ?? Owner;
+        return start.Position;
+    }
 
     public void Fit(SDModel shown, bool isBoss = false)
     {
