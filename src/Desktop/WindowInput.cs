@@ -49,13 +49,13 @@ sealed class WindowInput
         var point = Screen.FromWindow(pixel, Raylib.GetRenderHeight());
         // The library tells only where the mouse is now. A button that was let go counts where it was last seen down: in a long frame
         // the mouse has gone on since, and a click would look like a flick.
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+        bool wasClicked = briefClicks.Take(), isPressedAnew = briefClicks.IsPressedAnew;
+        if (isPressedAnew || Raylib.IsMouseButtonReleased(MouseButton.Left))
             Input.PushUp(place);
         if (point != place)
             Input.PushMove(point);
         place = point;
-        bool wasClicked = briefClicks.Take();
-        if (wasClicked || Raylib.IsMouseButtonPressed(MouseButton.Left))
+        if (wasClicked || isPressedAnew || Raylib.IsMouseButtonPressed(MouseButton.Left))
             Input.PushDown(point);
         if (wasClicked)
             Input.PushUp(point);
