@@ -8,6 +8,9 @@ public static class HairStyles
         new(width, (whorl, -137), (whorl * .4f + tip * .5f + bend * .5f, -112, 1.04f), (tip * .92f + bend, -58, 1.08f),
             (tip, y, tipOut)) { Widest = .6f, Tip = 2.4f, Root = .16f };
 
+    // Closes the parting below the fringe, which opens when the head is turned to the other side.
+    static Lock Under(float tip, float y, float whorl = 6) => Fringe(46, tip, y, whorl) with { Over = -1 };
+
     // A lock that hangs down the side or the back of the head.
     static Lock Fall(float width, float around, float y, float tip = 0, float tipOut = 1, float whorl = 8) =>
         new(width, (whorl + around * .2f, -134), (around * .86f, -96, 1), (around, -36, 1.01f), (around, (y - 36) / 2, 1.03f),
@@ -41,7 +44,7 @@ public static class HairStyles
             Fall(38, 82, 92, -16, .9f), Fall(36, -82, 88, 16, .9f), Fall(28, 68, 62, -6, 1), Fall(24, -68, 54, 6, 1),
             Fringe(34, 56, -2), Fringe(34, -58, 0), Fringe(40, 40, -10, bend: 4), Fringe(38, -42, -8, bend: -4),
             Fringe(40, 22, -14, bend: 4), Fringe(40, -26, -12, bend: -3), Fringe(40, 4, -6, bend: 4),
-                Fringe(26, -10, 6, bend: 5) with { Over = 1 }),
+                Fringe(26, -10, 6, bend: 5) with { Over = 1 }, Under(-11, -16)),
 
         ["braids"] = new(
             Fall(50, 110, 60, -8, .8f), Fall(50, -110, 60, 8, .8f), Fall(60, 140, 66, 0, .76f), Fall(60, -140, 66, 0, .76f),
@@ -49,7 +52,7 @@ public static class HairStyles
             Fall(34, 84, 56, -4, 1), Fall(32, -84, 54, 4, 1), Fall(22, 66, 34, 8, 1.12f), Fall(20, -64, 26, -8, 1.12f),
             Fringe(38, 54, -16, 18), Fringe(38, -56, -14, 10), Fringe(44, 34, -26, 18, 6), Fringe(42, -38, -22, 10, -6),
             Fringe(42, 14, -24, 16, 8), Fringe(40, -20, -16, 12, -4), Fringe(36, 3, -18, 14, 2),
-                Fringe(28, -4, -8, 14, 7) with { Over = 1 },
+                Fringe(28, -4, -8, 14, 7) with { Over = 1 }, Under(-10, -30, 14),
             new Lock(13, (20, -132, 1.02f), (34, -142, 1.14f), (60, -132, 1.3f)) { Root = .8f, Widest = .3f, Over = 2 })
         {
             Plaits = [new((-80, 44), (-76, 150, 1.18f), 40, 5, "#ff8f6b") { Front = true },
@@ -74,7 +77,8 @@ public static class HairStyles
                 Fall(66, 178, 62, 0, .74f),
             Fall(26, 80, 112, -4, 1.1f), Fall(24, -80, 106, 4, 1.1f), Fall(18, 70, 70, 2, 1.12f),
             Fringe(34, 60, -2, 26), Fringe(36, -60, 0, 20), Fringe(40, 44, -14, 26, 4), Fringe(42, -42, -8, 20, -6),
-            Fringe(42, 22, -8, 26, 8), Fringe(42, -24, -4, 22, -6), Fringe(38, 0, -4, 24, 6)),
+            Fringe(42, 22, -8, 26, 8), Fringe(42, -24, -4, 22, -6), Fringe(38, 0, -4, 24, 6),
+            Under(-12, -14, 24)),
 
         ["curls"] = new(
             Curl(72, 104, 200, 12, 1.5f), Curl(70, -104, 196, -12, 1.5f), Curl(76, 126, 220, -12, 1.34f), Curl(76, -126, 216, 12, 1.34f),
@@ -90,6 +94,7 @@ public static class HairStyles
             Fall(38, 82, 74, 4, 1.1f), Fall(34, -82, 76, -4, 1.1f), Fall(26, 66, 44, 4, 1.08f),
             Fringe(36, 54, 0, 24, 4), Fringe(40, 38, -10, 26, 8), Fringe(36, 20, -6, 26, 8), Fringe(34, 8, -10, 26, 3),
                 Fringe(38, -60, 44, 26, -4), Fringe(44, -44, 56, 26, -6), Fringe(46, -26, 50, 26, -8), Fringe(40, -6, 24, 26, -2),
+            Under(-16, 46, 26),
             new Lock(15, (20, -134, 1.02f), (44, -146, 1.2f), (78, -128, 1.34f)) { Root = .8f, Widest = .3f, Over = 2 }),
 
         ["crop"] = new(

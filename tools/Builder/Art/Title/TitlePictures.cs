@@ -13,7 +13,7 @@ public sealed class TitlePictures : IKit
     const float Scale = 1.36f;
 
     public string Atlas => "title";
-    public string[] Sources => ["tools/Builder/Art/Places", "tools/Builder/Art/Title"];
+    public string[] Sources => ["tools/Builder/Art/Places", "tools/Builder/Art/Title", .. TitleCast.Sources];
 
     public IEnumerable<KitSprite> Sprites(string top)
     {
@@ -26,6 +26,8 @@ public sealed class TitlePictures : IKit
         yield return new("title_cloud2", 240, 50, g => Cloud(g, 240, 5));
         yield return new("title_cloud3", 360, 70, g => Cloud(g, 360, 8));
         yield return new("title_island", 880, 262, g => new Academy(Hour).Draw(g, 436, 262, Scale, mirror: false));
+        foreach (var sprite in TitleCast.Sprites(top))
+            yield return sprite;
         yield return new("title_mist", 1000, 110, Mist);
         yield return new("title_water", 1020, 240, Water);
         yield return new("title_logo", Logo.Width, Logo.Base + 8, Logo.Draw) { Margin = 12 };
@@ -87,7 +89,7 @@ public sealed class TitlePictures : IKit
     {
         g.Scale(1020 / 1136f);
         g.Pane(Shape.Box(0, 0, 1136, 270), Fill.Down(0, 240, Tone.Hex("#5a6fd0").Fade(.52f), Tone.Hex("#3450a8").Fade(.74f),
-            Tone.Hex("#17235f").Fade(.95f)));
+            Tone.Hex("#17235f")));
         Glasswork.Slivers(g, 0, 240, 1136, 568, 4, Palette.Glass, 40);
         // The sun's road on the water.
         var chance = new Random(9);

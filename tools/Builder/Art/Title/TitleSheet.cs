@@ -13,7 +13,7 @@ sealed class TitleSheet : ISheet
         var sprites = new TitlePictures().Sprites(top).ToDictionary(s => s.Name);
         return Picture.Draw(1136, 640, g =>
         {
-            const float Horizon = 404;
+            const float Horizon = 404, Name = 478;
             Put("title_sky", 568, 202, 1200, 424);
             Put("title_rays", 568, 134, 1100, 1100, .8f);
             g.Glow(568, 134, 300, Hour.Dawn.Glow);
@@ -28,9 +28,10 @@ sealed class TitleSheet : ISheet
                 });
                 Put("title_water", 568, Horizon + 120, 1136);
             });
-            Put("title_logo_mirror", 568, Horizon + 55);
+            Put("title_logo_mirror", 568, Name + 55);
             g.Pane(Shape.Box(0, Horizon - 1, 1136, 2), White, .9f);
-            Put("title_logo", 568, Horizon + 4 - Logo.Base / 2);
+            g.At(568 - 430, Name - 3, () => Panels.Waterline(g, 860, White));
+            Put("title_logo", 568, Name + 4 - Logo.Base / 2);
             Put("title_shards_left", 150, 520);
             Put("title_shards_right", 986, 520);
             g.At(568 - 190, 576, () => Panels.Waterline(g, 380, White));
@@ -44,6 +45,11 @@ sealed class TitleSheet : ISheet
                 Put("title_cloud2", 985, 176);
                 Put("title_cloud3", 1010, 330);
                 Put("title_island", 572, Horizon - 131);
+                Put("title_toma", 568 - 316, Horizon - 200);
+                Put("title_riku", 568 + 306, Horizon - 200);
+                Put("title_imoto", 568 - 162, Horizon - 200);
+                Put("title_sorane", 568 + 166, Horizon - 200);
+                Put("title_nagi", 568, Horizon - 200);
             }
 
             void Put(string name, float x, float y, float width = 0, float height = 0, float alpha = 1)
