@@ -44,7 +44,7 @@ public sealed class LessonMarks : IKit
             g.At(126, 120, () => Swipe(g), turn: 13);
             Cursor(g, 30, 86);
             g.Text("必殺技", 38, 176, 15, Palette.Gold);
-            Gauge(g, 104, 165, 1, Palette.Coral);
+            Gauge(g, 104, 165, 1, Palette.Gold);
         });
     }
 
