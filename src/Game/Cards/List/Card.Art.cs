@@ -18,6 +18,8 @@ public partial class Card
     /// <summary>Counts the loads of the art: a slow one must not overwrite the art of a later card.</summary>
     int artRequest;
 
+    int wingsRequest;
+
     public Texture? baseSubTexture => m_baseSubTexture;
 
     /// <summary>Names the art of a card.</summary>
@@ -36,6 +38,9 @@ public partial class Card
             ThumbType.MID => id + "_m",
             _ => "",
         };
+
+        /// <summary>The picture that lies over the frame of an LR card.</summary>
+        public static string WingsOf(string id) => id + "_w";
 
         public void MakeThumbTypeName(string id, PersonalityInfo.Rarity rare) => m_cardBaseName = NameOf(id, m_thumbType);
     }
@@ -70,7 +75,10 @@ public partial class Card
     {
         m_thumbTypeClass.m_thumbType = _thumbType;
         if (pi != null)
+        {
             yield return _TextureDownload(pi.m_cardImageName, pi.m_rarity);
+            yield return ShowWings(_thumbType == ThumbType.FULL ? pi : null);
+        }
         InitInfo3(pi, persona_id, speed, level, power, point, false);
         yield return null;
     }
@@ -100,9 +108,31 @@ public partial class Card
 
     public void ResetToSub() => m_base.Texture = m_baseTexturePush;
 
+    /// <summary>A task that lets the wings of an LR card burst its frame. Those of the card before are gone at once.</summary>
+    public IEnumerator ShowWings(PersonalityInfo? card)
+    {
+        HideWings();
+        int request = wingsRequest;
+        if (m_wings == null || card == null || card.m_rarity != PersonalityInfo.Rarity.LR)
+            yield break;
+        yield return AssetBundleMan.Download<Texture>(ThumbTypeClass.WingsOf(card.m_cardImageName), wings =>
+        {
+            if (m_wings && request == wingsRequest)
+                m_wings.Texture = wings;
+            wings?.Release();
+        });
+    }
+
+    public void HideWings()
+    {
+        wingsRequest++;
+        m_wings?.Texture = null;
+    }
+
     public void destroyTexture()
     {
         Keep(ref m_baseSubTexture, null);
+        HideWings();
         if (!m_base)
             return;
         m_base.Enabled = false;
@@ -115,6 +145,7 @@ public partial class Card
         if (card == null)
             return;
         StartTask(_TextureDownload(card.m_cardImageName, card.m_rarity));
+        StartTask(ShowWings(type == ThumbType.FULL ? card : null));
         InitInfo3(card, id, speed, level, power, point, false);
     }
 

@@ -24,6 +24,9 @@ public partial class Card : Component
 
     [Required] public TextureWidget m_base = null!;
 
+    /// <summary>What reaches over the frame of LR cards. Only large cards show it.</summary>
+    public TextureWidget? m_wings;
+
     /// <summary>The badge. Whoever shows the card switches it on and off.</summary>
     public Sprite? m_new;
 

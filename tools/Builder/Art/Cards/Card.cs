@@ -92,8 +92,8 @@ public sealed class Card
         {
             Dot face = Face;
             frame.Halo(face.X, face.Y, 168 * at[2] / 1.3f + 20);
-            frame.Wings(face.X, face.Y + 160);
         }
+        Wings(frame);
         if (things.Any(t => t.Layer == "behind"))
             light.Lay(g, Whole, c => Put(c, "behind"));
         if (mirror > 0)
@@ -105,6 +105,14 @@ public sealed class Card
         if (things.Any(t => t.Layer == "front"))
             light.Lay(g, Whole, c => Put(c, "front"));
         frame.Foil(Face);
+    }
+
+    void Wings(Frame frame)
+    {
+        if (person != null)
+            frame.Wings(Face.X, Face.Y + 160);
+        else if (Bursts)
+            frame.Wings(focus[0], focus[1] + 100);
     }
 
     /// <summary>A long shadow that lies over the ground behind the feet.</summary>
@@ -168,27 +176,44 @@ public sealed class Card
         g.At(at[0], at[1], () => figure.Draw(g), at[2], turn, flip);
     }
 
+    /// <summary>The wings of an LR card reach over its frame: what does so is a picture of its own, which lies over the large card.</summary>
+    bool Bursts => rarity.Level == 5;
+
     /// <summary>The game loads each size as a bundle of its own.</summary>
-    public string[] Files => [File("l"), File("m"), File("s")];
+    public string[] Files => [File("l"), File("m"), File("s"), .. Bursts ? [File("w")] : Array.Empty<string>()];
 
     string File(string size) => $"bundles/{Id}_{size}/{Id}_{size}.webp";
 
     public void Save(string folder)
     {
         using var picture = Picture.Draw(600, 800, DrawPicture, 1);
-        using var large = Picture.Draw(600, 800, g =>
-        {
-            var frame = new Frame(g, element, rarity);
-            g.Inside(Frame.Window, () => g.DrawImage(picture, 0, 0, Smooth));
-            frame.Border();
-            frame.Plate(name, title);
-            frame.Badge();
-        }, 1);
+        using var large = Picture.Draw(600, 800, g => Framed(g, picture, frame => frame.Plate(name, title)), 1);
         Picture.SaveWebp(Path.Combine(folder, File("l")), large, 90);
-        using var middle = Picture.Draw(300, 400, g => g.DrawImage(large, SKRect.Create(300, 400), Smooth), 1);
+        using var middle = Picture.Draw(600, 800, g => Framed(g, picture, frame => frame.SmallPlate(name)), .5f);
         Picture.SaveWebp(Path.Combine(folder, File("m")), middle, 90);
         using var small = Picture.Draw(96, 96, g => Thumb(g, picture));
         Picture.SaveWebp(Path.Combine(folder, File("s")), small, 90);
+        if (!Bursts)
+            return;
+        using var wings = Picture.Draw(600 + 2 * Margin, 800 + 2 * Margin, g =>
+        {
+            g.Translate(Margin, Margin);
+            g.ClipPath(Frame.Window.Path, SKClipOperation.Difference, antialias: true);
+            Wings(new Frame(g, element, rarity));
+        }, 1);
+        Picture.SaveWebp(Path.Combine(folder, File("w")), wings, 90);
+    }
+
+    /// <summary>Around the wings' picture on each side; the game's cards/card and team/showcase count on it.</summary>
+    const float Margin = 80;
+
+    void Framed(SKCanvas g, SKImage picture, Action<Frame> plate)
+    {
+        var frame = new Frame(g, element, rarity);
+        g.Inside(Frame.Window, () => g.DrawImage(picture, 0, 0, Smooth));
+        frame.Border();
+        plate(frame);
+        frame.Badge();
     }
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -204,7 +229,10 @@ public sealed class Card
     }
 }
 
-/// <summary>Draws content/cast/cards.xml: the bundles ID_l (600 x 800), ID_m (half of it) and ID_s (a square with the face).</summary>
+/// <summary>
+/// Draws content/cast/cards.xml: the bundles ID_l (600 x 800), ID_m (half of it), ID_s (a square with the face) and, for LR cards, ID_w
+/// (wings that reach over the frame).
+/// </summary>
 sealed class Cards : IMaker
 {
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People", "tools/Builder/Art/Cards"];

@@ -45,15 +45,20 @@ public sealed class Frame(SKCanvas g, Element element, Rarity rarity)
         }
     }
 
-    /// <summary>Long shards that fan out behind the shoulders of UR (four a side) and LR (six).</summary>
+    /// <summary>How far the wings of an LR card reach over its edge: at the sides and above.</summary>
+    const float Aside = 26, Above = 62;
+
+    /// <summary>Long shards that fan out behind the shoulders of UR (four a side) and LR (six, which burst the frame).</summary>
     public void Wings(float x, float y)
     {
         int count = rarity.Level switch { 5 => 6, 4 => 4, _ => 0 };
         for (int i = count - 1; i >= 0; i--)
             foreach (int side in new[] { -1, 1 })
             {
-                float turn = (-78 + i * (count > 4 ? 21 : 24)) * MathF.PI / 180, length = (count > 4 ? i == 0 ? 440 : 390 : 310) - i * 26 + i % 2 * 26, wide = 30 + i * 2;
+                float turn = (-78 + i * (count > 4 ? 21 : 24)) * MathF.PI / 180, length = (count > 4 ? i == 0 ? 700 : 470 : 310) - i * 26 + i % 2 * 26, wide = 30 + i * 2;
                 var (sin, cos) = MathF.SinCos(turn);
+                if (count > 4)
+                    length = MathF.Min(length, MathF.Min((y + Above) / MathF.Max(.01f, -sin), ((side > 0 ? 600 - x : x) + Aside - 40) / cos));
                 Dot At(float along, float across) => (x + side * (40 + cos * along - sin * across), y + sin * along + cos * across);
                 Dot[] shard = [At(0, 0), At(length * .62f, -wide), At(length, -wide * .1f), At(length * .72f, wide * .7f)];
                 g.Pane(shard, element.Ramp[(i + 1) % 4], .92f);
@@ -116,22 +121,39 @@ public sealed class Frame(SKCanvas g, Element element, Rarity rarity)
             });
     }
 
+    /// <summary>The plate of small cards: only what can still be read there.</summary>
+    public void SmallPlate(string name)
+    {
+        g.Inside(Window, () => g.Pane(Shape.Box(0, 616, 600, 184), PlateGlass));
+        Letters(40, 752, 84);
+        float size = MathF.Min(62, 62 * 380 / Brush.TextWidth(name, 62));
+        g.Text(name, 562, 748, size, SKColors.White, SKTextAlign.Right, Palette.Night, 11);
+    }
+
+    static Fill PlateGlass => Fill.Along((0, 616), (0, 784), (0, Palette.Night.Fade(0)), (.34f, Palette.Night.Fade(.8f)), (1, Palette.Abyss.Fade(.96f)));
+
+    void Letters(float x, float y, float size)
+    {
+        g.Save();
+        g.Translate(x, y);
+        g.Skew(-.2f, 0);
+        float high = size * .74f;
+        Fill letters = rarity.Level == 5
+            ? Fill.Along((0, -high), (0, 4), (0, SKColors.White), (.45f, Hex("#a9f3ff")), (.55f, Hex("#ff9ad0")), (1, Hex("#fff0bf")))
+            : Fill.Along((0, -high), (0, 4), (0, SKColors.White), (.48f, rarity.Bright), (.52f, rarity.Metal), (1, rarity.Bright));
+        g.Text(rarity.Name, 0, 0, size, letters, SKTextAlign.Left, Palette.Night, size / 6);
+        g.Restore();
+    }
+
     /// <summary>Night glass with a waterline between who it is and which day.</summary>
     public void Plate(string name, string title)
     {
         g.Inside(Window, () =>
         {
-            g.Pane(Shape.Box(0, 616, 600, 184), Fill.Along((0, 616), (0, 784), (0, Palette.Night.Fade(0)), (.34f, Palette.Night.Fade(.8f)), (1, Palette.Abyss.Fade(.96f))));
+            g.Pane(Shape.Box(0, 616, 600, 184), PlateGlass);
             g.Pane([(40, 706), (560, 706), (540, 708.4f), (60, 708.4f)], SKColors.White, .9f);
         });
-        g.Save();
-        g.Translate(44, 696);
-        g.Skew(-.2f, 0);
-        Fill letters = rarity.Level == 5
-            ? Fill.Along((0, -44), (0, 4), (0, SKColors.White), (.45f, Hex("#a9f3ff")), (.55f, Hex("#ff9ad0")), (1, Hex("#fff0bf")))
-            : Fill.Along((0, -44), (0, 4), (0, SKColors.White), (.48f, rarity.Bright), (.52f, rarity.Metal), (1, rarity.Bright));
-        g.Text(rarity.Name, 0, 0, 60, letters, SKTextAlign.Left, Palette.Night, 10);
-        g.Restore();
+        Letters(44, 696, 60);
         float size = MathF.Min(44, 44 * 350 / Brush.TextWidth(name, 44));
         g.Text(name, 554, 694, size, SKColors.White, SKTextAlign.Right, Palette.Night, 8);
         size = MathF.Min(27, 27 * 340 / Brush.TextWidth(title, 27));

@@ -21,6 +21,9 @@ public class CardGetDisp2 : Component
 
     public SceneObject[] m_postions = [];
 
+    /// <summary>The title of the card, which its small picture leaves out.</summary>
+    public Label? m_title;
+
     /// <summary>The stage of each rank, N to LR.</summary>
     [Required] public rankGO[] m_rankGOs = [];
 
@@ -140,6 +143,7 @@ public class CardGetDisp2 : Component
     public Card? PopCard()
     {
         var card = m_card;
+        card?.HideWings();
         m_card = null;
         isPop = true;
         return card;
@@ -180,6 +184,9 @@ public class CardGetDisp2 : Component
 
     IEnumerator Hold(Card card, string id, Action? endCB)
     {
+        var info = PersonalityInfo.Find(id);
+        m_title?.Text = info?.m_name ?? "";
+        yield return card.ShowWings(info);
         card.SetRarity(id);
         rareRank = WonCard.RankOf(card.m_rarity);
         m_card = card;
