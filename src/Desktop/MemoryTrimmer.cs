@@ -13,7 +13,13 @@ sealed unsafe class MemoryTrimmer
     /// <summary>The C library gives blocks of this size back as soon as they are freed. By itself it soon stops doing so, and software drivers keep their textures there.</summary>
     const int LargeBlock = 1 << 20;
 
-    const int MmapThreshold = -3;
+    /// <summary>
+    /// What may stay free at the heap's end. Once the other threshold is set this one stays at 128 KB, and a software driver's buffers
+    /// would be returned to the system and faulted in again in every frame.
+    /// </summary>
+    const int KeptFree = 64 << 20;
+
+    const int TrimThreshold = -1, MmapThreshold = -3;
 
     /// <summary>Frames without an upload, after which the loading counts as over.</summary>
     const int QuietFrames = 20;
@@ -27,8 +33,10 @@ sealed unsafe class MemoryTrimmer
 
     public MemoryTrimmer()
     {
-        if (SetOption != null)
-            _ = SetOption(MmapThreshold, LargeBlock);
+        if (SetOption == null)
+            return;
+        _ = SetOption(MmapThreshold, LargeBlock);
+        _ = SetOption(TrimThreshold, KeptFree);
     }
 
     public void CountUpload(int bytes)
