@@ -39,7 +39,7 @@ sealed unsafe partial class RaylibGpu
     {
         quads.NextFrame();
         Rlgl.ClearColor(0, 0, 0, 255);
-        Rlgl.ClearScreenBuffers();
+        Wipe(withColour: true);
         depthIsUsed = depthIsStale = false;
     }
 
@@ -176,11 +176,24 @@ sealed unsafe partial class RaylibGpu
         Rlgl.EnableDepthMask();
         uint rgba = colour.Premultiplied();
         Rlgl.ClearColor((byte)rgba, (byte)(rgba >> 8), (byte)(rgba >> 16), (byte)(rgba >> 24));
-        if (mode == ClearMode.Depth)
-            Rlgl.ColorMask(false, false, false, false);
+        Wipe(withColour: mode == ClearMode.Colour);
+    }
+
+    /// <summary>
+    /// Wipes the depth, and the colour too if asked. The stencil goes with the depth: they share their memory words, and wiping the depth
+    /// alone makes a software renderer read and merge each of them.
+    /// </summary>
+    static void Wipe(bool withColour)
+    {
+        const int Depth = 0x100, Stencil = 0x400, Colour = 0x4000;
+        if (Gl.Clear != null)
+        {
+            Gl.Clear(Depth | Stencil | (withColour ? Colour : 0));
+            return;
+        }
+        Rlgl.ColorMask(withColour, withColour, withColour, withColour);
         Rlgl.ClearScreenBuffers();
-        if (mode == ClearMode.Depth)
-            Rlgl.ColorMask(true, true, true, true);
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     void Draw(QuadList list, DrawItem item)
