@@ -83,7 +83,7 @@ public sealed class Banners : IKit
             float y = height < 100 ? 44 : 90;
             g.Text(title, 20, y, size, White, SKTextAlign.Left, Tone.Hex(dark), size * .25f);
             g.Pane([(14, y + 12), (110, y + 10.6f), (286, y + 12), (110, y + 13.4f)], White);
-            string word = kind switch { "special" => "とくべつな一枚", "event" => "縁日の夜のくじ", "ticket" => "引換券で一枚", _ => "サポートポイントで" };
+            string word = kind switch { "special" => "とくべつな一枚", "event" => "はずれは、作り忘れました", "ticket" => "引換券で一枚", _ => "サポートポイントで" };
             g.Text(word, 21, y + 32, 15, White, SKTextAlign.Left, Tone.Hex(dark), 4.6f);
             g.Seam(edge, White, 2.4f);
         }) { Margin = 8 };
