@@ -15,10 +15,11 @@ public sealed class GachaMarks : IKit
         [("tab_special", "とくべつ"), ("tab_event", "イベント"), ("tab_ticket", "引換券"), ("tab_normal", "ふつう")];
 
     public string Atlas => "gacha";
-    public string[] Sources => ["tools/Builder/Art/People", "tools/Builder/Art/Places/Glasswork.cs", Cast.PeopleFile, Cast.PosesFile];
+    public string[] Sources => ["tools/Builder/Art/People", "tools/Builder/Art/Places/Glasswork.cs", .. SideView.Sources];
 
     public IEnumerable<KitSprite> Sprites(string top)
     {
+        yield return SideView.Sprite(top, "side_gacha", "kanon", "wave", "laugh", "", (250, 258), .76f);
         foreach (int set in TabSets)
             foreach (var (name, text) in Tabs)
             {

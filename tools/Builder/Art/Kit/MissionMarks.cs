@@ -19,7 +19,7 @@ public sealed class MissionMarks : IKit
     ];
 
     public string Atlas => "missions";
-    public string[] Sources => ["tools/Builder/Art/Places/Glasswork.cs", "content/art/icons"];
+    public string[] Sources => ["tools/Builder/Art/Places/Glasswork.cs", "content/art/icons", .. SideView.Sources];
 
     public IEnumerable<KitSprite> Sprites(string top)
     {
@@ -41,6 +41,8 @@ public sealed class MissionMarks : IKit
         yield return Ribbon("mark_leader", "リーダー", Palette.Magic.Main);
         yield return Ribbon("mark_rule", "出撃条件", Palette.Violet);
         yield return Ribbon("mark_strong", "格上", Palette.Coral);
+
+        yield return SideView.Sprite(top, "side_missions", "nagi", "lift", "smile", "lantern", (230, 214), .82f);
 
         // Pale, to be tinted.
         yield return new("number_stone", 112, 72, g =>
