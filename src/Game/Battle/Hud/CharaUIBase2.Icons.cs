@@ -33,40 +33,11 @@ public partial class CharaUIBase2
         }
     }
 
-    static SceneObject? UpIcon => Hud.m_statusUpTypePrefab;
-    static SceneObject? DownIcon => Hud.m_statusDownTypePrefab;
-
-    public void SetStatusIcon(Status shown)
-    {
-        var (template, sprite) = shown switch
-        {
-            Status.AgiUp => (UpIcon, "agl_up"),
-            Status.AgiDown => (DownIcon, "agl_down"),
-            Status.DefenseUp => (UpIcon, "def_up"),
-            Status.DefenseDown => (DownIcon, "def_down"),
-            Status.OffenseUp => (UpIcon, "atk_up"),
-            Status.OffenseDown => (DownIcon, "atk_down"),
-            Status.Stop => (DownIcon, "pause"),
-            Status.Sleep => (DownIcon, "sleep"),
-            _ => (null, ""),
-        };
-        status.Set((int)shown, template, m_hp.m_statusRoot2, sprite);
-    }
+    public void SetStatusIcon(Status shown) => Show(status, shown, m_hp.m_statusRoot2);
 
     /// <summary>The icon stands on the side that faces the opponents.</summary>
-    public void SetAntiDamageStatusIcon(Status shown, bool playerSide)
-    {
-        string sprite = shown switch
-        {
-            Status.Reflect => playerSide ? "ref_party" : "ref_enemy",
-            Status.AbsorbHp => "dra_hp",
-            Status.AbsorbSp => "dra_sp",
-            Status.DownReflect => playerSide ? "spref_party" : "spref_enemy",
-            Status.Counter => playerSide ? "dmgref_party" : "dmgref_enemy",
-            _ => "",
-        };
-        antiDamage.Set((int)shown, UpIcon, playerSide ? m_hp.m_statusRoot1 : m_hp.m_statusRoot3, sprite);
-    }
+    public void SetAntiDamageStatusIcon(Status shown, bool playerSide) =>
+        Show(antiDamage, shown, playerSide ? m_hp.m_statusRoot1 : m_hp.m_statusRoot3, playerSide);
 
     /// <summary>The fighter may not use specials.</summary>
     public void SetNoSpIcon(bool on, bool playerSide) => noSp.Set(on ? 1 : 0, Hud.m_statusNoSpIconPrefab, m_hp.m_statusRoot4, "", animates: false);
@@ -81,29 +52,22 @@ public partial class CharaUIBase2
     /// <param name="vitalStatus">Below 0 poison, above 0 regeneration.</param>
     public void SetVitalStatusIcon(int vitalStatus, bool playerSide)
     {
-        var (template, sprite) = vitalStatus > 0 ? (UpIcon, "regeneration") : (DownIcon, "poison");
-        vital.Set(vitalStatus, template, playerSide ? m_hp.m_statusRoot3 : m_hp.m_statusRoot1, sprite);
+        var shown = vitalStatus switch { > 0 => Status.Regene, < 0 => Status.Poison, _ => Status.None };
+        Show(vital, shown, playerSide ? m_hp.m_statusRoot3 : m_hp.m_statusRoot1);
     }
 
-    public void SetReraiseIcon(bool on) => reraise.Set(on ? 1 : 0, UpIcon, m_hp.m_statusRoot5, "reraise");
+    public void SetReraiseIcon(bool on) => Show(reraise, on ? Status.Reraise : Status.None, m_hp.m_statusRoot5);
 
-    public void SetAntiStatusIcon(Status shown) =>
-        antiStatus.Set((int)shown, UpIcon, m_hp.m_statusRoot4, shown == Status.AntiDebuff ? "anti_down" : "anti");
+    public void SetAntiStatusIcon(Status shown) => Show(antiStatus, shown, m_hp.m_statusRoot4);
 
-    public void SetMentalIcon(Status shown)
+    public void SetMentalIcon(Status shown) =>
+        mental.Set((int)shown, Hud.m_statusMentalIconPrefab, m_hp.m_heartRoot, shown.Kind().Icon, animates: false);
+
+    /// <summary>The shape of the icon tells whether the status helps.</summary>
+    static void Show(IconSlot slot, Status shown, SceneObject? anchor, bool playerSide = false)
     {
-        string sprite = shown switch
-        {
-            Status.MentalUpNormal => "normal_up_mental",
-            Status.MentalUpOffense => "atk_up_mental",
-            Status.MentalUpDefense => "def_up_mental",
-            Status.MentalUpAgi => "agl_up_mental",
-            Status.MentalDownNormal => "normal_down_mental",
-            Status.MentalDownOffense => "atk_down_mental",
-            Status.MentalDownDefense => "def_down_mental",
-            Status.MentalDownAgi => "agl_down_mental",
-            _ => "",
-        };
-        mental.Set((int)shown, Hud.m_statusMentalIconPrefab, m_hp.m_heartRoot, sprite, animates: false);
+        var kind = shown.Kind();
+        var template = kind.Icon == "" ? null : kind.IsHarmful ? Hud.m_statusDownTypePrefab : Hud.m_statusUpTypePrefab;
+        slot.Set((int)shown, template, anchor, kind.Icon.Replace("{side}", playerSide ? "party" : "enemy"));
     }
 }

@@ -102,7 +102,7 @@ public partial class CharCtrl2
         {
             if (!target.CheckStatusScope(kind, scopes, m_playerSide, noDeadCheck: false, noScopesResult: true))
                 continue;
-            if (target.m_antiDamageStatus == AntiDamageStatus.DownReflect && IsDownKind(kind))
+            if (target.m_antiDamageStatus == AntiDamageStatus.DownReflect && kind.Lowers())
             {
                 float reflected = ReflectedPercent(row.rate, kind, "", target);
                 sentBack.Add(new PassiveAntiParam { m_status = kind, m_cc = this, m_percent = reflected, m_keeptime = keepTime, m_interval = interval });

@@ -146,7 +146,7 @@ public partial class CharCtrl2
             return AntiDamageStatus.None;
         if (held == AntiDamageStatus.DownReflect)
             return target.ReflectsDebuff(status) ? held : AntiDamageStatus.None;
-        return statusLands && AntiDamageDispelledBy(status) == held ? AntiDamageStatus.None : held;
+        return statusLands && status.Kind().Dispels == target.antiDamageStatus ? AntiDamageStatus.None : held;
     }
 
     long DamageTaken(AntiDamageStatus answer, long damage) => answer switch

@@ -247,7 +247,7 @@ public partial class CharCtrl2
 
     bool HoldsDownReflect => m_antiDamageStatus == AntiDamageStatus.DownReflect && m_oneAntiDamageStatus == AntiDamageStatus.DownReflect;
 
-    bool ReflectsDebuff(Status status) => HoldsDownReflect && IsDownKind(status);
+    bool ReflectsDebuff(Status status) => HoldsDownReflect && status.Lowers();
 
     /// <summary>Lets later members of a chain get past a reflection that this member's hit is going to dispel.</summary>
     void DispelDownReflectNow(Cast cast, Status status)
@@ -270,9 +270,6 @@ public partial class CharCtrl2
 
     static bool IsInScope(Cast cast, MagicInfo.MagicStatus part, CharCtrl2 target) =>
         target.CheckStatusScope(part.m_status, part.m_statusScope, cast.Exe.m_playerSide, noDeadCheck: false, noScopesResult: true);
-
-    static bool IsDownKind(Status status) => status is Status.AgiDown or Status.Stun or Status.DefenseDown or Status.OffenseDown
-        or Status.MentalDownNormal or Status.MentalDownOffense or Status.MentalDownDefense or Status.MentalDownAgi;
 
     /// <summary>Damage for a positive share, rounded down; healing, as a negative number, for any other, rounded up.</summary>
     static int ShareOfHp(int hitPoints, float share)

@@ -85,7 +85,7 @@ public partial class CharCtrl2
 
     public void RemoveAppliedSkillForSpecial() => ResetAppliedSkillForSpecial(true);
 
-    public void RemoveAppliedSkillForSpecial(Param type) => ForgetStatusSkills(type);
+    public void RemoveAppliedSkillForSpecial(Param type) => m_appliedSkillsForSpecial?.RemoveAll(skill => skill.m_param.m_type == type);
 
     /// <summary>The skill level of the booster card at that position, or else the fighter's own.</summary>
     public int GetSkillLv(string? position) => m_param == null ? 1 : m_param.GetBoosterCard(position)?.m_skillLv ?? m_param.m_skillLv;
@@ -169,47 +169,54 @@ public partial class CharCtrl2
     /// <summary>Null for an effect that does nothing to this unit.</summary>
     int? ApplyStatusSkill(SkillInfo.AddParam effect, int skillLv, int keepWave)
     {
-        // Effects and statuses share their keywords.
-        var kind = CharaInfo.GetStatusType(ParamType.GetParamTypeStr(effect.m_type));
-        switch (effect.m_type)
+        var status = ParamType.StatusGivenBy(effect.m_type);
+        var kind = status.Kind();
+        switch (kind.Slot)
         {
-            case Param.SpecialMagicForbidden:
+            case StatusSlot.Ban:
                 SetNoSpStatus(true, Untimed, true, keepWave);
                 return Weakens;
-            case Param.Reflect or Param.AbsorbHp or Param.AbsorbSp or Param.DownReflect or Param.Counter:
+            case StatusSlot.AntiDamage:
                 float percent = SkillPower(effect, skillLv, 100);
-                SetAntiDamageStatus(kind, percent / 100, Untimed, true, keepWave);
+                SetAntiDamageStatus(status, percent / 100, Untimed, true, keepWave);
                 return (int)percent;
-            case Param.Dispel:
-                RemoveSkillByDispel();
-                return Strengthens;
-            case Param.Regene or Param.Poison:
+            case StatusSlot.Ticks:
                 float tick = SkillPower(effect, skillLv, m_hpmax);
-                SetVitalStatus(kind, tick, Endless, IntervalOrDefault(effect.m_interval), keepWave);
-                return kind == Status.Regene ? (int)tick : -(int)tick;
-            case Param.Reraise when !IsMonolith():
+                SetVitalStatus(status, tick, Endless, IntervalOrDefault(effect.m_interval), keepWave);
+                return kind.IsHarmful ? -(int)tick : (int)tick;
+            case StatusSlot.SecondLife when !IsMonolith():
                 SetReraiseStatus(1, SkillPower(effect, skillLv, 1), Endless, ReraiseType.Skill, keepWave, null, null, false);
                 return Strengthens;
-            case Param.Stop or Param.Sleep:
-                SetStatus(kind, 100, SkillPower(effect, skillLv, 1), 0, keepWave);
-                return Weakens;
-            case Param.Awake when m_status == Status.Sleep:
-                SetStatus(kind, 100, 0, 0, keepWave);
-                return Strengthens;
-            case Param.AntiStatus or Param.AntiDebuff:
+            case StatusSlot.Guard:
                 float seconds = SkillPower(effect, skillLv, 1);
-                RemoveWhatGuardBlocks(kind);
-                SetAntiStatus(m_antiStatus, kind, 100, seconds, FromType.Skill, keepWave);
-                return kind == Status.AntiStatus ? Weakens : (int)seconds;
-            case >= Param.MentalUpNormal and <= Param.MentalDownAgi:
+                RemoveWhatGuardBlocks(status);
+                SetAntiStatus(m_antiStatus, status, 100, seconds, FromType.Skill, keepWave);
+                return status == Status.AntiStatus ? Weakens : (int)seconds;
+            case StatusSlot.Mood:
                 // A mental state has no flat amount: its value is a percent.
                 if (effect.m_value != 0)
                 {
                     effect.m_percent = effect.m_value;
                     effect.m_value = 0;
                 }
-                SetMentalStatus(kind, SkillPower(effect, skillLv, 1), Untimed, keepWave);
-                return effect.m_type <= Param.MentalUpAgi ? Strengthens : Weakens;
+                SetMentalStatus(status, SkillPower(effect, skillLv, 1), Untimed, keepWave);
+                return kind.IsHarmful ? Weakens : Strengthens;
+            case StatusSlot.Main:
+                // The power is the strength of a change, and the seconds of a stop or a sleep.
+                if (kind.Raises == kind.Lowers)
+                    SetStatus(status, 100, SkillPower(effect, skillLv, 1), 0, keepWave);
+                else
+                    SetStatus(status, SkillPower(effect, skillLv, 100), 0, 0, keepWave);
+                return kind.IsHarmful ? Weakens : Strengthens;
+        }
+        switch (status)
+        {
+            case Status.Dispel:
+                RemoveSkillByDispel();
+                return Strengthens;
+            case Status.Awake when m_status == Status.Sleep:
+                SetStatus(status, 100, 0, 0, keepWave);
+                return Strengthens;
             default:
                 return null;
         }
@@ -222,17 +229,12 @@ public partial class CharCtrl2
     }
 
     /// <summary>A status that has ended must not be granted again at the next deck change.</summary>
-    void ForgetStatusSkills(params ReadOnlySpan<Param> types)
-    {
-        if (m_appliedSkillsForSpecial is not { } skills)
-            return;
-        for (int i = skills.Count - 1; i >= 0; i--)
-            if (types.Contains(skills[i].m_param.m_type))
-                skills.RemoveAt(i);
-    }
+    void ForgetStatusSkills(StatusSlot slot) =>
+        m_appliedSkillsForSpecial?.RemoveAll(skill => ParamType.StatusGivenBy(skill.m_param.m_type).Kind().Slot == slot);
 
-    static bool IsHandedToNextDeck(Param type) => type is Param.SpecialMagicForbidden or Param.Reflect or Param.Regene or Param.Poison
-        or Param.AbsorbHp or Param.AbsorbSp or Param.Reraise or Param.Counter;
+    /// <summary>What a skill gives for good. The next deck's member does not get a reflection of debuffs.</summary>
+    static bool IsHandedToNextDeck(Param type) => ParamType.StatusGivenBy(type) is var status && status != Status.DownReflect
+        && status.Kind().Slot is StatusSlot.Ban or StatusSlot.AntiDamage or StatusSlot.Ticks or StatusSlot.SecondLife;
 
     static List<AppliedSkill> SkillsKept(List<AppliedSkill>? skills, bool none) => none || skills == null ? [] : skills.FindAll(skill => skill.m_keep != 0);
 

@@ -5,17 +5,11 @@ namespace GlassTide;
 // A guard lists keywords, which statuses and the effects of skills and traits share. Only a trait's guard lists the dispels.
 public partial class CharCtrl2
 {
-    static readonly string[] StatusGuardWords =
-    [
-        "atkup", "atkdown", "defup", "defdown", "spdup", "spddown", "stun", "stunup", "nospecial", "reflect", "regene", "poison", "drainhp",
-        "drainsp", "reraise", "stop", "sleep", "awake", "downreflect", "counter", "death", "hpset", "nowhpset", "atb_gauge",
-    ];
+    static readonly string[] StatusGuardWords = [.. WordsStoppedBy(StoppedBy.FullGuards), "atb_gauge"];
 
-    static readonly string[] DebuffGuardWords =
-        ["atkdown", "defdown", "spddown", "stun", "nospecial", "poison", "stop", "sleep", "death", "hpset", "nowhpset", "atb_gauge"];
+    static readonly string[] DebuffGuardWords = [.. WordsStoppedBy(StoppedBy.AllGuards), "atb_gauge"];
 
-    static readonly string[] DispelWords =
-        ["dispel", "dispel_reflect", "dispel_drainhp", "dispel_drainsp", "dispel_downreflect", "dispel_counter", "dispel_reraise", "dispel_regene"];
+    static readonly string[] DispelWords = [.. WordsStoppedBy(StoppedBy.TraitGuards).Except(StatusGuardWords)];
 
     static readonly string[] TraitStatusGuardWords =
     [
@@ -60,7 +54,7 @@ public partial class CharCtrl2
         param.m_antiKeepWave = on ? keepWave : 0;
         RefreshAntiStatus(param, !on ? null : status == Status.AntiStatus ? GetAntiStatusType(fromType) : GetAntiDebuffType(fromType));
         if (!on)
-            ForgetStatusSkills(ParamType.Type.AntiStatus, ParamType.Type.AntiDebuff);
+            ForgetStatusSkills(StatusSlot.Guard);
         if (fromType != FromType.Tokusei && m_ui)
             m_ui.SetAntiStatusIcon(status);
     }
@@ -94,6 +88,8 @@ public partial class CharCtrl2
 
     bool IsGuarded(EffectParam effect) => CheckTypeAntiStatus(m_antiStatus, effect.m_type, effect.m_value, effect.m_percent)
         || CheckTypeAntiStatus(m_tokuseiAntiStatus, effect.m_type, effect.m_value, effect.m_percent);
+
+    static IEnumerable<string> WordsStoppedBy(StoppedBy guard) => from kind in StatusKinds.All where kind.StoppedBy >= guard select kind.Word;
 
     static Status StatusOf(AntiStatusParam guard) => guard.m_antiStatus switch
     {

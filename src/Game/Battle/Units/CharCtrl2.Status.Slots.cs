@@ -1,4 +1,3 @@
-using Param = GlassTide.ParamType.Type;
 using Status = GlassTide.CharaInfo.Status;
 
 namespace GlassTide;
@@ -77,21 +76,14 @@ public partial class CharCtrl2
     public Status mentalStatus => m_mentalStatus;
     public float mentalPercent => m_mentalPercent;
 
-    public Status antiDamageStatus => m_antiDamageStatus switch
-    {
-        AntiDamageStatus.DownReflect => Status.DownReflect,
-        AntiDamageStatus.Counter => Status.Counter,
-        _ => antiDamageZeroStatus,
-    };
+    /// <summary>The statuses of the anti-damage slot, in the order of <see cref="AntiDamageStatus"/>.</summary>
+    static readonly Status[] Barriers = [Status.None, Status.Reflect, Status.AbsorbHp, Status.AbsorbSp, Status.DownReflect, Status.Counter];
+
+    public Status antiDamageStatus => Barriers[(int)m_antiDamageStatus];
 
     /// <summary>The anti-damage state, if it is one that lets no damage through.</summary>
-    public Status antiDamageZeroStatus => m_antiDamageStatus switch
-    {
-        AntiDamageStatus.Reflect => Status.Reflect,
-        AntiDamageStatus.AbsorbHp => Status.AbsorbHp,
-        AntiDamageStatus.AbsorbSp => Status.AbsorbSp,
-        _ => Status.None,
-    };
+    public Status antiDamageZeroStatus =>
+        m_antiDamageStatus is AntiDamageStatus.DownReflect or AntiDamageStatus.Counter ? Status.None : antiDamageStatus;
 
     public Status vitalStatus => m_vitalStatus switch
     {
@@ -118,7 +110,7 @@ public partial class CharCtrl2
             m_ui.SetNoSpIcon(on, false);
         ResetEnemySpWaiting();
         if (!on)
-            RemoveAppliedSkillForSpecial(Param.SpecialMagicForbidden);
+            ForgetStatusSkills(StatusSlot.Ban);
     }
 
     /// <summary>Reminds the player why a special was refused.</summary>
@@ -131,15 +123,7 @@ public partial class CharCtrl2
     /// <summary>Any status that is no anti-damage state clears the slot. A negative time leaves the timer as it is.</summary>
     public void SetAntiDamageStatus(Status status, float percent, float keepTime, bool fromSkill, int keepWave)
     {
-        m_antiDamageStatus = status switch
-        {
-            Status.Reflect => AntiDamageStatus.Reflect,
-            Status.AbsorbHp => AntiDamageStatus.AbsorbHp,
-            Status.AbsorbSp => AntiDamageStatus.AbsorbSp,
-            Status.DownReflect => AntiDamageStatus.DownReflect,
-            Status.Counter => AntiDamageStatus.Counter,
-            _ => AntiDamageStatus.None,
-        };
+        m_antiDamageStatus = (AntiDamageStatus)Math.Max(Array.IndexOf(Barriers, status), 0);
         bool on = m_antiDamageStatus != AntiDamageStatus.None;
         m_oneAntiDamageStatus = m_antiDamageStatus;
         m_antiDamagePercent = on ? percent : 0;
@@ -148,7 +132,7 @@ public partial class CharCtrl2
         m_antiDamageFromSkill = on && fromSkill;
         m_antiDamageKeepWave = on ? keepWave : 0;
         if (!on)
-            ForgetStatusSkills(Param.Reflect, Param.AbsorbHp, Param.AbsorbSp, Param.DownReflect, Param.Counter);
+            ForgetStatusSkills(StatusSlot.AntiDamage);
         if (m_ui)
             m_ui.SetAntiDamageStatusIcon(antiDamageStatus, m_playerSide);
     }
@@ -173,7 +157,7 @@ public partial class CharCtrl2
         if (!on)
         {
             ResetVitalStatusActionNo();
-            ForgetStatusSkills(Param.Regene, Param.Poison);
+            ForgetStatusSkills(StatusSlot.Ticks);
         }
         if (m_ui)
             m_ui.SetVitalStatusIcon((int)m_vitalStatus, m_playerSide);
@@ -207,7 +191,7 @@ public partial class CharCtrl2
         if (!noicon && m_ui)
             m_ui.SetReraiseIcon(count > 0);
         if (count < 1)
-            RemoveAppliedSkillForSpecial(Param.Reraise);
+            ForgetStatusSkills(StatusSlot.SecondLife);
     }
 
     /// <summary>Asking for the state that the unit is in changes nothing, not even the time.</summary>

@@ -16,55 +16,39 @@ public partial class CharCtrl2
         if (IsGuarded(status))
             return false;
         float share = percent / 100;
-        switch (status)
+        switch (status.Kind().Slot)
         {
-            case Status.Death:
-                m_diedByStatus = true;
-                return true;
-            case Status.Trance or Status.DrainAtk:
-                return true;
-            case Status.Awake:
-                if (m_status == Status.Sleep)
-                    ResetStatus(true);
-                return false;
-            case Status.Stun or Status.StunUp:
-                _add_at((status == Status.Stun ? -share : share) * m_activeTimeFull);
-                m_stunTime = StunSeconds;
-                ResetStatus(false);
-                return true;
-            case Status.Dispel:
-                RemoveStatusByDispel();
-                return true;
-            case Status.Reflect or Status.AbsorbHp or Status.AbsorbSp or Status.DownReflect or Status.Counter:
+            case StatusSlot.NoSlot when status != Status.None: // which clears the main slot
+                return ActAtOnce(status, share);
+            case StatusSlot.AntiDamage:
                 return TakeAntiDamage(status, share, keepTime);
-            case Status.Revival:
-                Revive((int)(share * m_hpmax), ReraiseType.None);
-                if (m_ui)
-                    m_ui.In();
-                return true;
-            case Status.Reraise:
-                return TakeReraise(share, keepTime, keepWave);
-            case Status.SpecialMagicForbidden:
+            case StatusSlot.Ban:
                 return TakeSpecialBan(keepTime);
-            case Status.HpSet:
-                // The hit that carries the status may have taken the last HP; only a revival undoes that.
-                return share > 0 ? !IsDead() && RaiseHpTo(share) : LowerHpTo(1 - MathF.Abs(share));
-            case Status.NowHpSet:
-                ChangeHpByShare(share);
-                return true;
-            case Status.Poison or Status.Regene:
+            case StatusSlot.Ticks:
                 SetVitalStatus(status, percent, DefaultIfUnderASecond(keepTime), IntervalOrDefault(interval), 0);
                 return true;
-            case Status.AntiStatus or Status.AntiDebuff:
+            case StatusSlot.SecondLife:
+                return TakeReraise(share, keepTime, keepWave);
+            case StatusSlot.Guard:
                 return TakeGuard(status, share, keepTime);
-            case >= Status.MentalUpNormal and <= Status.MentalDownAgi:
+            case StatusSlot.Mood:
                 return SetMentalStatus(status, share, DefaultIfUnderASecond(keepTime), keepWave);
-            case >= Status.DispelReflect and <= Status.DispelPoison:
-                return DispelOne(status);
             default:
                 return TakeMainStatus(status, share, keepTime, keepWave);
         }
     }
+
+    public bool Carries(Status status) => status.Kind().Slot switch
+    {
+        StatusSlot.Main => m_status == status,
+        StatusSlot.AntiDamage => antiDamageStatus == status,
+        StatusSlot.Ban => m_specialMagicForbidden,
+        StatusSlot.Ticks => vitalStatus == status,
+        StatusSlot.SecondLife => m_reraiseStatus > 0,
+        StatusSlot.Guard => antiInfo == status,
+        StatusSlot.Mood => m_mentalStatus == status,
+        _ => false,
+    };
 
     /// <summary>Runs the timers of all slots for one frame.</summary>
     public void UpdateStatus()
@@ -110,18 +94,18 @@ public partial class CharCtrl2
     {
         ResetEnemySpWaiting();
         ResetNoSpStatus(true);
-        if (m_vitalStatus == VitalStatus.Poison)
+        if (vitalStatus.IsHarmful())
             ResetVitalStatus(true);
         ResetAntiStatus(m_antiStatus, true);
-        if (this.IsHelpless() || m_status is Status.AgiDown or Status.DefenseDown or Status.OffenseDown)
+        if (m_status.IsHarmful())
             ResetStatus(false);
     }
 
-    public float GetOffenseStatusCoef() => MathF.Max(StatusCoef(Status.OffenseUp, Status.OffenseDown), 0);
+    public float GetOffenseStatusCoef() => MathF.Max(StatusCoef(Stat.Offense), 0);
 
-    public float GetDefenseStatusCoef() => StatusCoef(Status.DefenseUp, Status.DefenseDown);
+    public float GetDefenseStatusCoef() => StatusCoef(Stat.Defense);
 
-    public float GetAgiStatusCoef() => MathF.Max(StatusCoef(Status.AgiUp, Status.AgiDown), 0);
+    public float GetAgiStatusCoef() => MathF.Max(StatusCoef(Stat.Agility), 0);
 
     public float GetOffenseMentalCoef() => MathF.Max(MentalCoef(m_mentalOffense), 0);
 
@@ -150,6 +134,44 @@ public partial class CharCtrl2
     public float GetAntiStatusStatusCoef() => m_antiStatus.m_antiStatus == AntiStatus.Status ? 1 : 0;
 
     public float GetAntiDebuffStatusCoef() => m_antiStatus.m_antiStatus == AntiStatus.Debuff ? 1 : 0;
+
+    /// <summary>Applies a status that no slot keeps.</summary>
+    bool ActAtOnce(Status status, float share)
+    {
+        switch (status)
+        {
+            case Status.Death:
+                m_diedByStatus = true;
+                return true;
+            case Status.Trance or Status.DrainAtk:
+                return true;
+            case Status.Awake:
+                if (m_status == Status.Sleep)
+                    ResetStatus(true);
+                return false;
+            case Status.Stun or Status.StunUp:
+                _add_at((status.Lowers() ? -share : share) * m_activeTimeFull);
+                m_stunTime = StunSeconds;
+                ResetStatus(false);
+                return true;
+            case Status.Dispel:
+                RemoveStatusByDispel();
+                return true;
+            case Status.Revival:
+                Revive((int)(share * m_hpmax), ReraiseType.None);
+                if (m_ui)
+                    m_ui.In();
+                return true;
+            case Status.HpSet:
+                // The hit that carries the status may have taken the last HP; only a revival undoes that.
+                return share > 0 ? !IsDead() && RaiseHpTo(share) : LowerHpTo(1 - MathF.Abs(share));
+            case Status.NowHpSet:
+                ChangeHpByShare(share);
+                return true;
+            default:
+                return DispelOne(status.Kind().Dispels);
+        }
+    }
 
     /// <summary>Another kind always replaces the current one; the same kind is only strengthened.</summary>
     bool TakeMainStatus(Status status, float share, float keepTime, int keepWave)
@@ -250,37 +272,38 @@ public partial class CharCtrl2
         SkillDamage(damage, true);
     }
 
-    /// <summary>Clears the one state that this kind of dispel names, if the unit has it.</summary>
-    bool DispelOne(Status dispel)
+    /// <summary>Ends that one status, and returns whether the unit had it.</summary>
+    bool DispelOne(Status status)
     {
-        if (m_antiDamageStatus != AntiDamageStatus.None && AntiDamageDispelledBy(dispel) == m_antiDamageStatus)
-            ResetAntiDamageStatus(true);
-        else if (dispel == Status.DispelForbidden && m_specialMagicForbidden)
-            ResetNoSpStatus(true);
-        else if (dispel == Status.DispelReraise && m_reraiseStatus >= 1)
-            ResetReraiseStatus(true);
-        else if ((dispel, m_vitalStatus) is (Status.DispelRegene, VitalStatus.Regene) or (Status.DispelPoison, VitalStatus.Poison))
-            ResetVitalStatus(true);
-        else
+        if (!Carries(status))
             return false;
+        switch (status.Kind().Slot)
+        {
+            case StatusSlot.AntiDamage:
+                ResetAntiDamageStatus(true);
+                break;
+            case StatusSlot.Ban:
+                ResetNoSpStatus(true);
+                break;
+            case StatusSlot.SecondLife:
+                ResetReraiseStatus(true);
+                break;
+            case StatusSlot.Ticks:
+                ResetVitalStatus(true);
+                break;
+        }
         return true;
     }
 
-    float StatusCoef(Status up, Status down) => m_status == up ? 1 + m_statusPercent : m_status == down ? 1 - m_statusPercent : 1;
+    float StatusCoef(Stat stat)
+    {
+        var kind = m_status.Kind();
+        return kind.Raises == stat ? 1 + m_statusPercent : kind.Lowers == stat ? 1 - m_statusPercent : 1;
+    }
 
     float MentalCoef(float share) => m_mentalStatus != Status.None ? 1 + share : 1;
 
     float AntiDamageCoef(AntiDamageStatus kind) => m_antiDamageStatus == kind ? m_antiDamagePercent : 0;
-
-    static AntiDamageStatus AntiDamageDispelledBy(Status status) => status switch
-    {
-        Status.DispelReflect => AntiDamageStatus.Reflect,
-        Status.DispelAbsorbHp => AntiDamageStatus.AbsorbHp,
-        Status.DispelAbsorbSp => AntiDamageStatus.AbsorbSp,
-        Status.DispelDReflect => AntiDamageStatus.DownReflect,
-        Status.DispelCounter => AntiDamageStatus.Counter,
-        _ => AntiDamageStatus.None,
-    };
 
     /// <summary>Takes this frame off a timer, and returns true in the frame in which it ends. One that is not positive never ends.</summary>
     static bool CountDown(ref float seconds)

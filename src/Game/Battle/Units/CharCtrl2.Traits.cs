@@ -150,7 +150,7 @@ public partial class CharCtrl2
         for (int i = 0; i < ScaledStatuses.Length; i++)
         {
             Multiplier(Param.StateDownStun + i) = 1;
-            if (!keepResistances || !IsDownKind(ScaledStatuses[i]))
+            if (!keepResistances || !ScaledStatuses[i].Lowers())
                 Multiplier(Param.BarrierStun + i) = 1;
         }
     }

@@ -14,26 +14,31 @@ public static class ParamType
         MentalUpNormal, MentalUpOffense, MentalUpDefense, MentalUpAgi, MentalDownNormal, MentalDownOffense, MentalDownDefense, MentalDownAgi,
     }
 
+    /// <summary>An effect that gives a status has its name, and goes by its word.</summary>
+    static readonly Dictionary<Type, CharaInfo.Status> Given = StatusKinds.All
+        .Where(kind => Enum.IsDefined(typeof(Type), $"{kind.Status}")).ToDictionary(kind => Enum.Parse<Type>($"{kind.Status}"), kind => kind.Status);
+
     static readonly Words<Type> Known = new(Type.Unknown,
+    [
+        .. Given.Select(pair => (pair.Value.Kind().Word, pair.Key)),
         ("offense", Type.Offense), ("defense", Type.Defense), ("agi", Type.Agi), ("sp_gauge", Type.SpGauge), ("atb_gauge", Type.ATBGauge),
-        ("damage", Type.Damage), ("recover", Type.Recover), ("revival", Type.Revival), ("decoy", Type.Decoy), ("timer", Type.Timer),
-        ("nospecial", Type.SpecialMagicForbidden), ("reflect", Type.Reflect), ("dispel", Type.Dispel), ("regene", Type.Regene),
-        ("poison", Type.Poison), ("element_up", Type.ElementUp), ("elementup", Type.ElementUp), ("element_down", Type.ElementDown),
-        ("elementdown", Type.ElementDown), ("drainhp", Type.AbsorbHp), ("drain_hp", Type.AbsorbHp), ("drainsp", Type.AbsorbSp),
-        ("drain_sp", Type.AbsorbSp), ("reraise", Type.Reraise), ("sp_regene", Type.SpRegene), ("stop", Type.Stop), ("sleep", Type.Sleep),
-        ("awake", Type.Awake), ("maxhp", Type.MaxHP), ("statedown_stun", Type.StateDownStun), ("statedown_stunup", Type.StateDownStunUp),
+        ("damage", Type.Damage), ("recover", Type.Recover), ("decoy", Type.Decoy), ("timer", Type.Timer),
+        ("element_up", Type.ElementUp), ("elementup", Type.ElementUp), ("element_down", Type.ElementDown), ("elementdown", Type.ElementDown),
+        ("drain_hp", Type.AbsorbHp), ("drain_sp", Type.AbsorbSp), ("sp_regene", Type.SpRegene), ("maxhp", Type.MaxHP),
+        ("statedown_stun", Type.StateDownStun), ("statedown_stunup", Type.StateDownStunUp),
         ("statedown_atkdown", Type.StateDownAtkDown), ("statedown_defdown", Type.StateDownDefDown),
         ("statedown_spddown", Type.StateDownSpdDown), ("statedown_atkup", Type.StateDownAtkUp), ("statedown_defup", Type.StateDownDefUp),
         ("statedown_spdup", Type.StateDownSpdUp), ("barrier_stun", Type.BarrierStun), ("barrier_stunup", Type.BarrierStunUp),
         ("barrier_atkdown", Type.BarrierAtkDown), ("barrier_defdown", Type.BarrierDefDown), ("barrier_spddown", Type.BarrierSpdDown),
         ("barrier_atkup", Type.BarrierAtkUp), ("barrier_defup", Type.BarrierDefUp), ("barrier_spdup", Type.BarrierSpdUp),
-        ("defdown", Type.DefDown), ("lvup", Type.LevelUp), ("expup", Type.ExpUp), ("downreflect", Type.DownReflect),
-        ("counter", Type.Counter), ("antistatus", Type.AntiStatus), ("antidebuff", Type.AntiDebuff), ("cadskill", Type.CadSkill),
-        ("pointup", Type.PointUp), ("untiskill", Type.UntiSkill), ("mentalup", Type.MentalUpNormal), ("mentalup_atk", Type.MentalUpOffense),
-        ("mentalup_def", Type.MentalUpDefense), ("mentalup_spd", Type.MentalUpAgi), ("mentaldown", Type.MentalDownNormal),
-        ("mentaldown_atk", Type.MentalDownOffense), ("mentaldown_def", Type.MentalDownDefense), ("mentaldown_spd", Type.MentalDownAgi));
+        ("defdown", Type.DefDown), ("lvup", Type.LevelUp), ("expup", Type.ExpUp), ("cadskill", Type.CadSkill), ("pointup", Type.PointUp),
+        ("untiskill", Type.UntiSkill),
+    ]);
 
     public static Type GetParamType(string? str) => Known.Value(str);
 
     public static string GetParamTypeStr(Type type) => Known.Word(type);
+
+    /// <summary>None for an effect of another kind.</summary>
+    internal static CharaInfo.Status StatusGivenBy(Type type) => Given.GetValueOrDefault(type);
 }

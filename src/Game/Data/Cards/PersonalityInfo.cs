@@ -9,7 +9,7 @@ namespace GlassTide;
 /// <item>PersonalityInfo.Points.cs: cards that store experience for others</item>
 /// <item>PersonalityInfo.Words.cs: rarities, elements, their names and sprites</item>
 /// <item>PersonalityInfo.MagicTexts.cs: what a magic does, in words</item>
-/// <item>PersonalityInfo.StatusTexts.cs: the words of each status effect</item>
+/// <item>PersonalityInfo.StatusTexts.cs: the figures of a status effect in words</item>
 /// <item>PersonalityInfo.MasterTexts.cs: texts of the tables with the figures put in</item>
 /// <item>PersonalityInfo.SkillTexts.cs: the same for skills, traits and passives</item>
 /// </list>

@@ -37,21 +37,7 @@ public partial class CharaInfo
         ("normal", Type.Human), ("tank", Type.VTank), ("uav", Type.UAV), ("spirit", Type.Spirit), ("no_move", Type.NoMove),
         ("monolith", Type.Monolith), ("etc", Type.Etc));
 
-    static readonly Words<Status> Statuses = new(Status.None,
-        ("spdup", Status.AgiUp), ("spddown", Status.AgiDown), ("stun", Status.Stun), ("defup", Status.DefenseUp),
-        ("defdown", Status.DefenseDown), ("atkup", Status.OffenseUp), ("atkdown", Status.OffenseDown), ("death", Status.Death),
-        ("dispel", Status.Dispel), ("reflect", Status.Reflect), ("revival", Status.Revival), ("reraise", Status.Reraise),
-        ("nospecial", Status.SpecialMagicForbidden), ("hpset", Status.HpSet), ("poison", Status.Poison), ("regene", Status.Regene),
-        ("drainhp", Status.AbsorbHp), ("drainsp", Status.AbsorbSp), ("trance", Status.Trance), ("stop", Status.Stop),
-        ("drainatk", Status.DrainAtk), ("sleep", Status.Sleep), ("awake", Status.Awake), ("downreflect", Status.DownReflect),
-        ("counter", Status.Counter), ("nowhpset", Status.NowHpSet), ("antistatus", Status.AntiStatus), ("antidebuff", Status.AntiDebuff),
-        ("mentalup", Status.MentalUpNormal), ("mentalup_atk", Status.MentalUpOffense), ("mentalup_def", Status.MentalUpDefense),
-        ("mentalup_spd", Status.MentalUpAgi), ("mentaldown", Status.MentalDownNormal), ("mentaldown_atk", Status.MentalDownOffense),
-        ("mentaldown_def", Status.MentalDownDefense), ("mentaldown_spd", Status.MentalDownAgi), ("stunup", Status.StunUp),
-        ("dispel_reflect", Status.DispelReflect), ("dispel_drainhp", Status.DispelAbsorbHp), ("dispel_drainsp", Status.DispelAbsorbSp),
-        ("dispel_downreflect", Status.DispelDReflect), ("dispel_counter", Status.DispelCounter),
-        ("dispel_nospecial", Status.DispelForbidden), ("dispel_reraise", Status.DispelReraise), ("dispel_regene", Status.DispelRegene),
-        ("dispel_poison", Status.DispelPoison), ("all", Status.Count));
+    static readonly Words<Status> Statuses = new(Status.None, [.. StatusKinds.All.Select(kind => (kind.Word, kind.Status))]);
 
     static readonly Words<StatusScope.Type> StatusScopes = new(StatusScope.Type.CharaId,
         ("sex_male", StatusScope.Type.Sex_Male), ("sex_female", StatusScope.Type.Sex_Female), ("sex_none", StatusScope.Type.Sex_None),

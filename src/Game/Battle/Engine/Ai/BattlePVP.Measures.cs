@@ -106,11 +106,10 @@ public partial class BattlePVP
 
     static bool CancelsDamage(CharCtrl2 cc) => cc.antiDamageZeroStatus != Status.None;
 
-    static bool IsBuff(Status status) => status is Status.OffenseUp or Status.DefenseUp or Status.AgiUp;
+    /// <summary>Whether it raises a stat for a while.</summary>
+    static bool IsBuff(Status status) => status.Kind().Slot == StatusSlot.Main && status.Raises();
 
-    static bool IsDebuff(Status status) => status is Status.OffenseDown or Status.DefenseDown or Status.AgiDown;
-
-    static bool IsBarrier(Status status) => status is Status.Reflect or Status.AbsorbHp or Status.AbsorbSp or Status.DownReflect or Status.Counter;
+    static bool IsDebuff(Status status) => status.Kind().Slot == StatusSlot.Main && status.Lowers();
 
     static bool IsPoisoned(CharCtrl2 cc) => cc.vitalStatus == Status.Poison;
 
@@ -130,19 +129,7 @@ public partial class BattlePVP
         cc.status != Status.None || cc.specialMagicForbidden || HasBarrier(cc) || cc.vitalStatus != Status.None || cc.antiInfo == Status.AntiStatus;
 
     /// <summary>Whether the fighter has what that kind of dispel removes.</summary>
-    static bool HoldsTargetOf(CharCtrl2 cc, Status dispel) => dispel switch
-    {
-        Status.DispelReflect => cc.antiDamageStatus == Status.Reflect,
-        Status.DispelAbsorbHp => cc.antiDamageStatus == Status.AbsorbHp,
-        Status.DispelAbsorbSp => cc.antiDamageStatus == Status.AbsorbSp,
-        Status.DispelDReflect => cc.antiDamageStatus == Status.DownReflect,
-        Status.DispelCounter => cc.antiDamageStatus == Status.Counter,
-        Status.DispelReraise => cc.reraiseStatus > 0,
-        Status.DispelRegene => Regenerates(cc),
-        Status.DispelForbidden => cc.specialMagicForbidden,
-        Status.DispelPoison => IsPoisoned(cc),
-        _ => false,
-    };
+    static bool HoldsTargetOf(CharCtrl2 cc, Status dispel) => cc.Carries(dispel.Kind().Dispels);
 
     /// <summary>Those that meet the conditions of the magic's main status; nobody when it has no master record.</summary>
     static FighterList InScope(FighterList units, MagicInfo? magic, bool exePlayerSide) => magic == null

@@ -27,7 +27,7 @@ public partial class BattlePVP
         if (exe.GetMagicInfo(spdata.m_id) == null)
             return false;
         var guarded = ts.GetAppendAntiDamage(TeamStat.AntiDamageType.Both);
-        var covered = InScope(guarded, exe, spdata).Where(spdata.m_status, static (cc, dispel) => dispel < Status.DispelForbidden && HoldsTargetOf(cc, dispel));
+        var covered = InScope(guarded, exe, spdata).Where(spdata.m_status.Kind().Dispels, static (cc, ended) => cc.antiDamageStatus == ended);
         return covered.Count >= guarded.Count - covered.Count;
     }
 

@@ -28,7 +28,7 @@ public partial class BattlePVP
             Status.Stun => cast.Stun(),
             Status.Death => At(cast.Healthiest()),
             Status.Dispel => cast.Dispel(),
-            _ when IsBarrier(magic.m_status) => cast.Barrier(),
+            _ when magic.m_status.IsBarrier() => cast.Barrier(),
             Status.Revival => At(Array.Find(BattleCtrl2.s_inst!.GetPlayers(exe.m_playerSide), static cc => cc.IsDeadForResult())),
             Status.Reraise => At(cast.OpenToHelp(Reach(exe, charas, targets, magic.m_scope)).Where(static cc => cc.reraiseStatus <= 0).Random()),
             Status.SpecialMagicForbidden => cast.Seal(),
@@ -39,17 +39,16 @@ public partial class BattlePVP
             Status.DrainAtk => AtAnybody,
             Status.NowHpSet => cast.CutHp(),
             Status.AntiStatus or Status.AntiDebuff => CheckAntiStatus(exe, charas, targets, magic, magic.m_status) is { } posId ? new(true, posId) : null,
-            >= Status.MentalUpNormal and <= Status.MentalDownAgi => cast.Mental(),
+            _ when magic.m_status.Kind().Slot == StatusSlot.Mood => cast.Mental(),
             Status.StunUp => cast.Haste(),
-            Status.DispelForbidden or Status.DispelPoison => magic.m_scope.AimsAtFriends() ? cast.DispelOne(charas) : null,
-            >= Status.DispelReflect and <= Status.DispelRegene => magic.m_scope.AimsAtEnemies() ? cast.DispelOne(targets) : null,
+            _ when magic.m_status.Kind().Dispels is var ended and not Status.None => ended.IsHarmful()
+                ? magic.m_scope.AimsAtFriends() ? cast.DispelOne(charas) : null
+                : magic.m_scope.AimsAtEnemies() ? cast.DispelOne(targets) : null,
             _ => cast.BuffOrDebuff(),
         };
     }
 
     static CheckStatusSpUseResult? At(CharCtrl2? target) => target ? new CheckStatusSpUseResult(true, target.posId) : null;
-
-    static bool IsMentalUp(Status status) => status is >= Status.MentalUpNormal and <= Status.MentalUpAgi;
 
     /// <summary>A special that is being considered, with a rule for each status.</summary>
     readonly record struct Cast(CharCtrl2 Exe, MagicData Magic, FighterList Own, FighterList Targets)
@@ -143,7 +142,7 @@ public partial class BattlePVP
         /// <summary>First somebody with the opposite state or a weaker one of the same kind; else somebody without any.</summary>
         public CheckStatusSpUseResult? Mental()
         {
-            bool raises = IsMentalUp(Magic.m_status);
+            bool raises = Magic.m_status.Raises();
             if (raises ? !Magic.m_scope.AimsAtFriends() : !Magic.m_scope.AimsAtEnemies())
                 return null;
             var calm = new FighterList();
@@ -151,7 +150,7 @@ public partial class BattlePVP
             {
                 if (cc.mentalStatus == Status.None)
                     calm.Add(cc);
-                else if (IsMentalUp(cc.mentalStatus) != raises || cc.mentalPercent < MentalPercent(cc) / 100f)
+                else if (cc.mentalStatus.Raises() != raises || cc.mentalPercent < MentalPercent(cc) / 100f)
                     return At(cc);
             }
             return At(calm.Random()) ?? (!raises && IsAttack ? AtAnybody : null);
@@ -185,7 +184,7 @@ public partial class BattlePVP
         {
             Status.SpecialMagicForbidden => 5,
             Status.Dispel => 4,
-            var status when IsBarrier(status) => 3,
+            var status when status.IsBarrier() => 3,
             Status.Stun => 2,
             Status.AgiDown => 1,
             _ => 0,
