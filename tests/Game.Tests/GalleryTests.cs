@@ -17,8 +17,6 @@ public class GalleryTests : HeadlessTest
             Step();
             Renderer.Draw();
         }
-        if (name is BattleLoader2.Scene or BtlNextSc.Scene)
-            ExpectLog("names no screen to return to"); // nobody has handed a battle over
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public class BankSetTests : SoundTest
         Player.StepUntil(() => isDone);
         Assert.Equal(["tea", "bell", Music], set.lstID);
         Assert.Equal(types, string.Join(' ', set.lstID.Select(id => entries[id!].m_Type)));
+        ExpectLog("\"sounds/none\" is silent");
     }
 
     [Fact]
