@@ -90,7 +90,8 @@ sealed class LocalOperationFigures : IFigures
         return Stopclock.Median([.. Enumerable.Range(0, Rounds).Select(_ => Stopclock.Milliseconds(() => SafeFile.Write(path, save)))]);
     }
 
-    static void Finish(IEnumerator task)
+    /// <summary>Runs an operation to its end.</summary>
+    public static void Finish(IEnumerator task)
     {
         while (task.MoveNext())
             if (task.Current is IEnumerator inner)

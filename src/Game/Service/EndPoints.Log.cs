@@ -36,6 +36,9 @@ public partial class EndPoints
         yield return null;
     }
 
+    /// <summary>What only the embedded server does. Any other would not know it, and the player would read of a broken connection.</summary>
+    static readonly string[] EmbeddedOnly = ["/qn-api/community/warm.api"];
+
     /// <summary>A request that a page has put together.</summary>
     /// <param name="api">The path below the server's address: "/qn-api/battle/event_select.api".</param>
     public IEnumerator request_from_js(string api, Json? args, bool use_local_json = false)
@@ -44,6 +47,11 @@ public partial class EndPoints
         if (api is not ['/', not ('/' or '\\'), ..])
         {
             Log.Warn($"A page asks for \"{api}\": a path on the game server begins with a single /");
+            Refuse();
+            yield break;
+        }
+        if (NetworkConfig.APIHost != "" && EmbeddedOnly.Contains(api))
+        {
             Refuse();
             yield break;
         }

@@ -10,9 +10,14 @@ sealed class Account
 
     readonly Draft save = new(LocalSave.Read), server = new(SaveCommit.ReadServerState);
     readonly Draft player = new(() => AccountSnapshot.ReadPlayer() ?? throw new Refusal(Status.NoSuchPlayer, "there is no save"));
+    readonly bool isForChange;
+
+    /// <summary>What those who only look have asked for. A whole copy of a rich player's state takes longer than the rest of most replies.</summary>
+    readonly Dictionary<string, Json> lookedAt = [];
+
     Hand? hand;
 
-    Account() { }
+    Account(bool isForChange) => this.isForChange = isForChange;
 
     /// <summary>The whole save. Cards, characters and decks are reached through <see cref="Hand"/>.</summary>
     public Json Save => save.Value;
@@ -27,7 +32,7 @@ sealed class Account
     Json Owned => Save.GetObject("edit_start") ?? throw new Refusal(Status.NoSuchPlayer, "there is no save");
 
     /// <summary>For looking only: what is changed in it is never written.</summary>
-    public static Account Read() => changing ?? new();
+    public static Account Read() => changing ?? new(isForChange: false);
 
     /// <summary>
     /// Lets <paramref name="change"/> work on the account and commits all files that it changed as one. A <see cref="Refusal"/> writes
@@ -37,7 +42,7 @@ sealed class Account
     {
         if (changing != null)
             return change(changing);
-        var account = changing = new();
+        var account = changing = new(isForChange: true);
         try
         {
             // Reading the player for the first time marks the save as used, which a copy taken earlier would undo.
@@ -75,7 +80,17 @@ sealed class Account
     }
 
     /// <summary>One topic of the server's own state; empty for a new player.</summary>
-    public Json Topic(string key) => server.Value.Child(key);
+    public Json Topic(string key)
+    {
+        if (isForChange)
+            return server.Value.Child(key);
+        if (!lookedAt.TryGetValue(key, out var topic))
+            lookedAt[key] = topic = Peek(key).Copy();
+        return topic;
+    }
+
+    /// <summary>The same without a copy, for counting a long list. Not to be changed.</summary>
+    public Json Peek(string key) => isForChange ? Topic(key) : SaveCommit.PeekServerState(key) ?? new();
 
     void Commit()
     {

@@ -116,6 +116,14 @@ public class RequestTests : WireTest
     }
 
     [Fact]
+    public void Another_server_is_never_asked_for_what_only_the_embedded_one_does()
+    {
+        Settings.SetString("APIHOST", "http://tide.example");
+        NetworkConfig.init();
+        Assert.Equal(EndPoints.Refused, Status(Service.request_from_js("/qn-api/community/warm.api", new() { ["mst_chara_id"] = "nagi" })));
+    }
+
+    [Fact]
     public void With_a_host_in_the_settings_requests_go_out_into_the_network()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);

@@ -19,6 +19,9 @@ public static class SaveCommit
     /// <summary>A copy of the embedded server's own state; empty for a new player.</summary>
     public static Json ReadServerState() => SaveFile.Server.Peek()?.Copy() ?? new();
 
+    /// <summary>One topic of that state itself, not to be changed; null if it has none.</summary>
+    public static Json? PeekServerState(string topic) => SaveFile.Server.Peek()?.GetObject(topic);
+
     /// <summary>Writes all that is not null, or nothing. False if the files are as they were.</summary>
     public static bool Write(Json? save, Json? snapshot, Json? serverState)
     {

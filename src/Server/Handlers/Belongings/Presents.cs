@@ -5,6 +5,7 @@ namespace GlassTide.Server;
 /// <summary>The present box, which has no limit and no expiry, and the codes that fill it. State: {next, box, seen}.</summary>
 static class Presents
 {
+    const string Topic = "presents";
     const int MostListed = 999;
 
     /// <summary>Puts a reward into the box and returns the reply's entry.</summary>
@@ -23,7 +24,10 @@ static class Presents
     [Amends("mainmenu")]
     static void AmendHome(Json asked, Json reply)
     {
-        var state = State(Account.Read());
+        var account = Account.Read();
+        var state = account.Peek(Topic);
+        if (!IsBegun(state))
+            state = State(account);
         reply["giftbox_num"] = state.List("box").Count;
         reply["isnew_giftbox"] = state.List("box").Count > 0 && state.GetLong("seen") < state.GetLong("next");
     }
@@ -73,11 +77,13 @@ static class Presents
         return DropStatus.Get;
     }
 
+    static bool IsBegun(Json state) => state.Has("next");
+
     /// <summary>A new player's box begins with the welcome presents.</summary>
     static Json State(Account account)
     {
-        var state = account.Topic("presents");
-        if (state.Has("next"))
+        var state = account.Topic(Topic);
+        if (IsBegun(state))
             return state;
         long time = Dates.FirstDayOfPlay();
         // The list shows the newest first, and so these in the order in which they are written.

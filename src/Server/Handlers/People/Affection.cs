@@ -22,7 +22,7 @@ static class Affection
     [Amends("mainmenu")]
     static void TakeOverFormerValues(Json asked, Json reply)
     {
-        string[] former = [.. Account.Read().Hand.Characters.Select(FormerKeyOf).Where(Settings.Has)];
+        string[] former = [.. reply.List("charas").Select(FormerKeyOf).Where(Settings.Has)];
         if (former.Length == 0 || !Account.TryChange(TakeOver))
             return;
         foreach (string key in former)
