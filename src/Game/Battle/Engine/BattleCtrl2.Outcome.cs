@@ -15,7 +15,8 @@ public partial class BattleCtrl2
     public CharCtrl2[] GetPlayers(bool playerSide) => playerSide ? m_player : m_enemy;
 
     /// <summary>Those of a side that are alive and on the field; null when there is none.</summary>
-    public CharCtrl2[]? GetAlives(bool playerSide) => Array.FindAll(GetPlayers(playerSide), FighterTerms.IsStanding) is { Length: > 0 } alive ? alive : null;
+    public CharCtrl2[]? GetAlives(bool playerSide) =>
+        Array.FindAll(GetPlayers(playerSide), static cc => cc.IsStanding()) is { Length: > 0 } alive ? alive : null;
 
     /// <summary>For tests of every frame: unlike a query over <see cref="Fighters"/> it allocates nothing.</summary>
     public bool AnyFighter(Predicate<CharCtrl2> test) => Array.Exists(m_player, test) || Array.Exists(m_enemy, test);
@@ -39,20 +40,21 @@ public partial class BattleCtrl2
 
     public bool IsAllEnemiesDead() => !Array.Exists(m_enemy, StaysInTheFight);
 
-    public bool IsAllPlayersDeadWithoutReraise() => !AnyCountedPlayer(FighterTerms.IsStanding);
+    public bool IsAllPlayersDeadWithoutReraise() => !AnyCountedPlayer(static cc => cc.IsStanding());
 
-    public bool IsAllEnemiesDeadWithoutReraise() => !Array.Exists(m_enemy, FighterTerms.IsStanding);
+    public bool IsAllEnemiesDeadWithoutReraise() => !Array.Exists(m_enemy, static cc => cc.IsStanding());
 
     /// <summary>A side is wiped out, and no revival or dead attack can change that.</summary>
-    public bool IsBattleEnd() => !AnyFighter(FighterTerms.AwaitsRevival) && !IsAllEnemiesDeadAttack() && (IsAllPlayersDead() || IsAllEnemiesDead());
+    public bool IsBattleEnd() =>
+        !AnyFighter(static cc => cc.AwaitsRevival()) && !IsAllEnemiesDeadAttack() && (IsAllPlayersDead() || IsAllEnemiesDead());
 
-    public bool IsWillReraise() => !IsAllEnemiesDeadAttack() && AnyFighter(FighterTerms.AwaitsRevival);
-
-    /// <summary>One enemy is enough.</summary>
-    public bool IsAllEnemiesDeadAttack() => Array.Exists(m_enemy, FighterTerms.MakesDeadAttack);
+    public bool IsWillReraise() => !IsAllEnemiesDeadAttack() && AnyFighter(static cc => cc.AwaitsRevival());
 
     /// <summary>One enemy is enough.</summary>
-    public bool IsAllEnemiesMorphing() => Array.Exists(m_enemy, FighterTerms.IsTransforming);
+    public bool IsAllEnemiesDeadAttack() => Array.Exists(m_enemy, static cc => cc.MakesDeadAttack());
+
+    /// <summary>One enemy is enough.</summary>
+    public bool IsAllEnemiesMorphing() => Array.Exists(m_enemy, static cc => cc.IsTransforming());
 
     /// <summary>A fallen enemy strikes back or transforms: the clock and the player's input wait for it.</summary>
     public bool IsEnemyInterlude() => IsAllEnemiesDeadAttack() || IsAllEnemiesMorphing();
@@ -63,20 +65,23 @@ public partial class BattleCtrl2
         Hud.SetKillCount(m_killCount);
     }
 
-    /// <summary>A side loses its monoliths when all have fallen, or all who defend them.</summary>
+    /// <summary>Asked once a frame by the end test: it also notes for the report that all monoliths of a side have fallen.</summary>
     public bool IsMonolithDestroyed(bool playerSide)
     {
-        var side = GetPlayers(playerSide);
-        if (HaveAllFallen(side, static cc => cc.IsMonolith(), FighterTerms.IsFallenForGood))
-        {
-            is_monolith_destroyed = true;
-            return true;
-        }
-        return Array.Exists(side, static cc => cc.IsMonolith())
-            && HaveAllFallen(side, static cc => !cc.IsMonolith(), static cc => cc.IsDead() && !cc.AwaitsRevival());
+        is_monolith_destroyed |= HaveMonolithsFallen(playerSide);
+        return HasLostMonoliths(playerSide);
     }
 
-    public bool IsCaptainDestroyed(bool playerSide) => HaveAllFallen(GetPlayers(playerSide), static cc => cc.IsCaptain(), FighterTerms.IsFallenForGood);
+    /// <summary>A side loses its monoliths when all have fallen, or all who defend them.</summary>
+    public bool HasLostMonoliths(bool playerSide)
+    {
+        var side = GetPlayers(playerSide);
+        return HaveMonolithsFallen(playerSide) || (Array.Exists(side, static cc => cc.IsMonolith())
+            && HaveAllFallen(side, static cc => !cc.IsMonolith(), static cc => cc.IsDead() && !cc.AwaitsRevival()));
+    }
+
+    public bool IsCaptainDestroyed(bool playerSide) =>
+        HaveAllFallen(GetPlayers(playerSide), static cc => cc.IsCaptain(), static cc => cc.IsFallenForGood());
 
     public static float GetTeamHPRatio(CharCtrl2[]? units)
     {
@@ -170,7 +175,7 @@ public partial class BattleCtrl2
             ForgetFinish(SpecialLastAttackType.Dead);
         if (SpecialLastAttackRaid && Info.isRaid && m_raidHP != 0 && !m_raidHpBreakEstimate)
             ForgetFinish(SpecialLastAttackType.Raid);
-        if (SpecialLastAttackMonolith && Info.isMonolithCode && !IsMonolithDestroyed(false))
+        if (SpecialLastAttackMonolith && Info.isMonolithCode && !HasLostMonoliths(false))
             ForgetFinish(SpecialLastAttackType.Monolith);
         if (SpecialLastAttackCaptain && Info.isCaptain && !IsCaptainDestroyed(false))
             ForgetFinish(SpecialLastAttackType.Captain);
@@ -194,6 +199,9 @@ public partial class BattleCtrl2
                 return false;
         return Array.Exists(side, isOfKind);
     }
+
+    bool HaveMonolithsFallen(bool playerSide) =>
+        HaveAllFallen(GetPlayers(playerSide), static cc => cc.IsMonolith(), static cc => cc.IsFallenForGood());
 
     int RaidHpAfter(long add) => (int)Math.Max(Math.Min(m_raidHP + add, m_raidMaxHP), 0);
 

@@ -50,7 +50,7 @@ public partial class BattleCtrl2_Main
 
     /// <summary>Whether an end other than a wiped-out side holds.</summary>
     public bool IsBattleFinished() => IsTimeup() || IsRaidHpBroken
-        || (Info.isMonolithCode && (Ctrl.IsMonolithDestroyed(true) || Ctrl.IsMonolithDestroyed(false)))
+        || (Info.isMonolithCode && (Ctrl.HasLostMonoliths(true) || Ctrl.HasLostMonoliths(false)))
         || (Info.isCaptain && (Ctrl.IsCaptainDestroyed(true) || Ctrl.IsCaptainDestroyed(false)));
 
     /// <summary>Once per frame: it counts the waits down, and takes and releases the keys for pending revivals.</summary>
@@ -162,10 +162,12 @@ public partial class BattleCtrl2_Main
 
     static bool IsSettled(RuleEnds ends)
     {
-        if (ends.TimeUp || Array.TrueForAll(Ctrl.m_player, FighterTerms.IsGone) || Array.TrueForAll(Ctrl.m_enemy, FighterTerms.IsGone))
+        if (ends.TimeUp || IsEmpty(Ctrl.m_player) || IsEmpty(Ctrl.m_enemy))
             return true;
-        return ((ends.RaidDone && Ctrl.m_raidHP == 0) || ends.HasGoal) && !Ctrl.AnyFighter(FighterTerms.IsDying);
+        return ((ends.RaidDone && Ctrl.m_raidHP == 0) || ends.HasGoal) && !Ctrl.AnyFighter(static cc => cc.IsDying());
     }
+
+    static bool IsEmpty(CharCtrl2[] side) => Array.TrueForAll(side, static cc => cc.IsGone());
 
     bool IsQuiet() => !CASeqMan.IsExec() && QueuesAreEmpty && Hud.GetDropItemDispCount() == 0 && Hud.GetPopupCardDispCount() == 0;
 

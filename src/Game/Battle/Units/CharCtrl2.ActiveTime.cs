@@ -85,7 +85,7 @@ public partial class CharCtrl2
         else if (m_activeTime < m_activeTimeFull)
         {
             float add = BattleCtrlParam2.CalcActiveTimeSpeed(this);
-            if (!this.IsHelpless())
+            if (!IsHelpless())
                 _add_at(add);
             if (m_activeTime >= m_activeTimeFull)
                 aiActionInit = false;
@@ -114,7 +114,7 @@ public partial class CharCtrl2
             m_activeTime = 0;
         m_activeTime_0 = m_activeTime;
         SetAT();
-        if (this.IsHelpless())
+        if (IsHelpless())
             ShowGaugeEffect(false);
         return (int)add;
     }
@@ -149,7 +149,7 @@ public partial class CharCtrl2
 
     public bool IsPause() => m_pause;
 
-    public bool IsActionEnable() => !IsDead() && IsActiveTimeFull && m_actionDataNode == null && !this.IsHelpless();
+    public bool IsActionEnable() => !IsDead() && IsActiveTimeFull && m_actionDataNode == null && !IsHelpless();
 
     public void PlayerReadyVoice()
     {
@@ -311,7 +311,7 @@ public partial class CharCtrl2
     /// <summary>The gauge glows again if the unit is ready to act.</summary>
     void RefreshGaugeEffect()
     {
-        if (!this.IsHelpless() && IsActiveTimeFull)
+        if (!IsHelpless() && IsActiveTimeFull)
             ShowGaugeEffect(true);
     }
 

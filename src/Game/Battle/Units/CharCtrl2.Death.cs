@@ -34,19 +34,12 @@ public partial class CharCtrl2
     /// <summary>A death or retreat animation has begun.</summary>
     bool IsFalling => ModelAnimator is { } animator && animator.GetBool(Motion.DeadFlag);
 
-    /// <summary>No HP left, and the death not yet begun.</summary>
-    public bool IsJustDead() => IsDead() && !m_die;
-
-    public bool IsDown() => m_down;
-
-    public bool IsDeadForResult() => IsDead() && !m_escaped;
-
     public bool CheckActionNoIsCauseOfDeath(int actionNo) => actionNo == m_deadActionNo;
 
     /// <summary>Drops the dying attack of a fallen unit that cannot make it.</summary>
     public void UpdateDeadAttack()
     {
-        if (IsDead() && (this.IsHelpless() || (m_deadAtk == DeadAtkType.Special && !IsSpecialMagicUsable())))
+        if (IsDead() && (IsHelpless() || (m_deadAtk == DeadAtkType.Special && !IsSpecialMagicUsable())))
             m_deadAtk = DeadAtkType.None;
     }
 
@@ -191,7 +184,7 @@ public partial class CharCtrl2
                 break;
             case DeathStyle.Boss:
                 Fall(Motion.BossDead);
-                ShowEffect(Effect.BossDeath);
+                ShowEffect(FightEffect.BossDeath);
                 VOXEMan.Play("bt_dead_boss");
                 break;
             default:

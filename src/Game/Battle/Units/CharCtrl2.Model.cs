@@ -32,15 +32,6 @@ public partial class CharCtrl2
         public const string DeadFlag = "dead_fl";
     }
 
-    static class Effect
-    {
-        public const string PlayerAim = "mark_atk_01", EnemyAim = "mark_atk_02";
-        public const string Landing = "cha_landing", TakeOff = "hatsudou_c01";
-        public const string SkillUp = "skl_up_01", SkillDown = "skl_down_01", SkillDamage = "skl_hpdown_01";
-        public const string Evade = "skl_afterimage", EvasionLoop = "skl_wind_loop", StealthLoop = "skl_covert_loop";
-        public const string StatusChange = "dmg_henkan", Blocked = "dmg_invalidate", BossDeath = "dmg_boss_01";
-    }
-
     public bool GetFlipFlag => m_model && m_model.m_flip;
     public string GetSDModelName => m_model ? m_model.m_assetName : "";
     public bool IsVanished => m_vanished;
@@ -221,6 +212,7 @@ public partial class CharCtrl2
         bool flipped = GetFlipFlag;
         var turn = m_model.m_plane.LocalRotation;
         float yaw = flipped ? FlippedPlaneYaw : PlaneYaw;
+        // X and Z are parts of a quaternion, so a degree at most: however the plane leant before, it stands upright again.
         m_model.m_plane.LocalAngles = new Vector3(turn.X, yaw, turn.Z);
         if (m_model.m_facing)
             m_model.m_facing.LocalAngles = new Vector3(0, (m_playerSide ? -m_turn : m_turn) - yaw, 0);
@@ -240,14 +232,14 @@ public partial class CharCtrl2
     {
         if (m_look)
             m_look.Attacker = attacker.m_look;
-        ShowEffect(attacker.m_playerSide ? Effect.PlayerAim : Effect.EnemyAim);
+        ShowEffect(attacker.m_playerSide ? FightEffect.PlayerAim : FightEffect.EnemyAim);
     }
 
     void ShowReadyEffectSoon() => m_activeTimeEffectSec = ReadyEffectInterval;
 
     void UpdateReadyEffect()
     {
-        if (IsDead() || !IsActiveTimeFull || this.IsHelpless() || Fight.IsQuestResultExist())
+        if (IsDead() || !IsActiveTimeFull || IsHelpless() || Fight.IsQuestResultExist())
             return;
         m_activeTimeEffectSec += Clock.Delta;
         if (m_activeTimeEffectSec < ReadyEffectInterval)

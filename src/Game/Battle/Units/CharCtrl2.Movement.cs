@@ -147,7 +147,7 @@ public partial class CharCtrl2
         else if (IsMoveTypeFly() || IsMoveTypeLevitate())
         {
             BeginCurve(Leaving, IsMoveTypeFly() ? 0 : 90);
-            BattleCtrl2.ShowEffect(Effect.TakeOff, Owner, true);
+            BattleCtrl2.ShowEffect(FightEffect.TakeOff, Owner, true);
         }
         else
         {
@@ -299,7 +299,7 @@ public partial class CharCtrl2
         {
             m_offsetPos = Vector3.Zero;
             EndMove();
-            ShowEffect(Effect.Landing);
+            ShowEffect(FightEffect.Landing);
             RunOnce(ref m_offsetMoveEndFunc);
         }
         else if (m_moveType == MoveType.Levitate)

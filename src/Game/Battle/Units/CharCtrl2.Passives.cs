@@ -76,7 +76,7 @@ public partial class CharCtrl2
             else if (unit.passiveType == PassiveType.Stealth)
                 unit.SwitchStealthEffect(canHide, announce: !start);
             else if (unit.passiveType == PassiveType.Evasion && !unit.evasionEffect)
-                unit.evasionEffect = unit.ShowEffectOnBody(Effect.EvasionLoop);
+                unit.evasionEffect = unit.ShowEffectOnBody(FightEffect.EvasionLoop);
         }
     }
 
@@ -113,8 +113,8 @@ public partial class CharCtrl2
                 changed |= target.SideFlag;
             else if (target.IsGuarded(kind))
             {
-                target.ShowEffectOnBody(Effect.Blocked);
-                VOXEMan.Play("bt_skill_reflection02");
+                target.ShowEffectOnBody(FightEffect.Nullified);
+                VOXEMan.Play(FightSound.Blocked);
                 changed |= PassiveStatusChanged.Anti;
             }
         }
@@ -144,7 +144,7 @@ public partial class CharCtrl2
         if (hides == (stealthEffect != null))
             return;
         if (hides)
-            stealthEffect = ShowEffectOnBody(Effect.StealthLoop);
+            stealthEffect = ShowEffectOnBody(FightEffect.StealthLoop);
         else
             HideLoop(ref stealthEffect);
         if (announce)

@@ -18,7 +18,7 @@ public partial class CharCtrl2
 
     bool SharesRaidHP => IsRaidBoss() && Quest.isRaid;
 
-    /// <summary>Plays back what the action did to this unit, and forgets the result.</summary>
+    /// <summary>Plays back what the action did to this unit, and forgets the result. It is the same for the first and the last hit.</summary>
     public void reaction(CharCtrl2? exe, MagicData magic, int actionNo, bool first, bool last, bool chain, Action<CharCtrl2>? statusChangeCB)
     {
         if (magic.m_type == MagicData.typeID.attack)
@@ -66,7 +66,7 @@ public partial class CharCtrl2
         }
         if (outcry != null)
             PlayVoice(outcry);
-        ShowEffectOnBody(Effect.Evade);
+        ShowEffectOnBody(FightEffect.Evade);
         b_attack = false;
     }
 
@@ -182,8 +182,7 @@ public partial class CharCtrl2
         if (m_status != Status.Sleep)
             return;
         SetStatus(Status.Awake, 0, 0, 0, 0);
-        if (IsActiveTimeFull)
-            ShowGaugeEffect(true);
+        RefreshGaugeEffect();
     }
 
     /// <summary>Brings a fallen unit back with that many HP, at least 1. False if it stands or has escaped.</summary>
@@ -205,7 +204,7 @@ public partial class CharCtrl2
             WarpOut(false);
         }
         reposition();
-        Fight.AddSkillSe("bt_skill_revive");
+        Fight.AddSkillSe(FightSound.Revival);
         Fight.AdvSendDead(m_posIdStr, true);
         StartTask(DispCaptainMark());
         SwitchPassiveEffect(m_playerSide, false);
@@ -297,14 +296,14 @@ public partial class CharCtrl2
     void ShowMiss(int chain)
     {
         CreateDamageUI(MissText, chain, 0, 0, 0, false);
-        ShowEffectOnBody(Effect.Evade);
+        ShowEffectOnBody(FightEffect.Evade);
     }
 
     void ShowTranceFailure()
     {
         if (m_ui)
             m_ui.PlayTranceFailureFx();
-        VOXEMan.Play("spattack_fail");
+        VOXEMan.Play(FightSound.SpecialFailed);
     }
 
     static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);

@@ -80,7 +80,7 @@ public partial class CharCtrl2
         var magic = cast.Magic;
         var status = magic.m_status;
         var part = cast.Info?.m_magic_status;
-        bool inScope = part != null && IsInScope(cast, part, target);
+        bool inScope = part != null && target.IsInScope(part, cast.Exe.m_playerSide);
         bool lands = inScope && !target.IsGuarded(status);
         if (lands && status == Status.Dispel)
             cast.Dispelled = true;

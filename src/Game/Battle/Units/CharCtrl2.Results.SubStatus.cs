@@ -46,16 +46,16 @@ public partial class CharCtrl2
             ShowHP(result.m_nextHP);
             ShowRateChange(result, chain);
             statusChangeCB?.Invoke(this);
-            ShowEffect(Effect.StatusChange);
+            ShowEffect(FightEffect.StatusChange);
         }
         else if (result.m_status != Status.None)
         {
             if (SetStatusOf(result))
                 statusChangeCB?.Invoke(this);
-            ShowEffect(Effect.StatusChange);
+            ShowEffect(FightEffect.StatusChange);
         }
         else if (result.m_antiStatus != Status.None)
-            ShowEffect(Effect.StatusChange);
+            ShowEffect(FightEffect.StatusChange);
         RemoveRecvSubStatusResult(actionNo);
     }
 
@@ -64,7 +64,7 @@ public partial class CharCtrl2
         var sub = info.m_magic_sub_status;
         bool isAttack = info.m_type == MagicData.typeID.attack;
         var result = new RecvActionResult(cast.ActionNo, info) { m_prevHP = target.m_hp, m_nextHP = target.m_hp, m_linkCount = cast.LinkCount };
-        bool inScope = (sub.m_status == Status.Trance && !isAttack) || IsInScope(cast, sub, target);
+        bool inScope = (sub.m_status == Status.Trance && !isAttack) || target.IsInScope(sub, cast.Exe.m_playerSide);
         // A target of the main hit does not get a second chance to evade.
         result.m_evasioned = target.FindRecvActionResult(cast.ActionNo)?.m_evasioned ?? (GetEvasion(target) ? Evasion.Sub : Evasion.None);
         result.m_evasioned_status = result.m_evasioned != Evasion.None && EvasionStatus(sub.m_status);

@@ -153,7 +153,7 @@ public partial class CharCtrl2
         {
             m_prevHP = target.m_hp, m_nextHP = target.m_hp, m_linkRatio = 1, m_linkCount = cast.LinkCount, m_isSpecial = IsSpecialMove(magic),
         };
-        if (cast.Info?.m_magic_status is not { } part || (part.m_status != Status.Trance && !IsInScope(cast, part, target)))
+        if (cast.Info?.m_magic_status is not { } part || (part.m_status != Status.Trance && !target.IsInScope(part, cast.Exe.m_playerSide)))
             return result;
         if (GetEvasion(target))
         {
@@ -233,7 +233,7 @@ public partial class CharCtrl2
         bool isLastStage = Quest.isRelay ? Quest.IsRelayLastStage() : Quest.IsLastStage();
         bool dead = isLastStage && CountStanding(playerSide: false) == 0;
         bool raid = !onlyByDefeat && cast.RaidBreak;
-        bool monolith = !onlyByDefeat && Quest.isMonolithCode && Fight.IsMonolithDestroyed(false);
+        bool monolith = !onlyByDefeat && Quest.isMonolithCode && Fight.HasLostMonoliths(false);
         bool captain = !onlyByDefeat && Quest.isCaptain && Fight.IsCaptainDestroyed(false);
         if (!dead && !raid && !monolith && !captain)
             return;
@@ -267,9 +267,6 @@ public partial class CharCtrl2
         m_prevHP = target.m_hp, m_damage = damage, m_nextHP = target.CalcHP(damage), m_isSpecial = IsSpecialMove(cast.Magic),
         m_linkCount = cast.LinkCount, m_linkRatio = cast.LinkRatio, m_linkRatioX = cast.ComboRatio, m_linkRatioAdd = cast.ComboAdd,
     };
-
-    static bool IsInScope(Cast cast, MagicInfo.MagicStatus part, CharCtrl2 target) =>
-        target.CheckStatusScope(part.m_status, part.m_statusScope, cast.Exe.m_playerSide, noDeadCheck: false, noScopesResult: true);
 
     /// <summary>Damage for a positive share, rounded down; healing, as a negative number, for any other, rounded up.</summary>
     static int ShareOfHp(int hitPoints, float share)

@@ -53,24 +53,24 @@ public partial class CharCtrl2
         if (param.m_type == Param.Damage)
         {
             SkillDamage(shareOfMaxHp, false);
-            Fight.AddSkillSe("bt_skill_damage");
-            ShowEffect(Effect.SkillDamage);
+            Fight.AddSkillSe(FightSound.SkillDamage);
+            ShowEffect(FightEffect.SkillDamage);
             return 0;
         }
         if (param.m_type == Param.Recover)
         {
             SkillRecovery(shareOfMaxHp, applyHpRate: param.m_value != 0);
-            Fight.AddSkillSe("bt_skill_hpup");
+            Fight.AddSkillSe(FightSound.SkillRecovery);
             return shareOfMaxHp;
         }
         if ((ApplyStatSkill(param, skillLv) ?? ApplyStatusSkill(param, skillLv, keepWave)) is not { } result)
             return 0;
         if (!paramOnly)
-            Fight.AddSkillSe(result < 1 ? "bt_skill_down" : "bt_skill_up");
+            Fight.AddSkillSe(result < 1 ? FightSound.SkillDown : FightSound.SkillUp);
         return result;
     }
 
-    public void DispSkillEfMark(bool up) => ShowEffect(up ? Effect.SkillUp : Effect.SkillDown);
+    public void DispSkillEfMark(bool up) => ShowEffect(up ? FightEffect.SkillUp : FightEffect.SkillDown);
 
     /// <summary>A dispel that also takes the stat changes of skills. Traits stay.</summary>
     public void RemoveSkillByDispel()

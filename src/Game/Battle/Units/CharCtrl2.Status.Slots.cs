@@ -137,6 +137,13 @@ public partial class CharCtrl2
             m_ui.SetAntiDamageStatusIcon(antiDamageStatus, m_playerSide);
     }
 
+    /// <summary>A barrier from a skill works once.</summary>
+    public void UseUpSkillBarrier()
+    {
+        if (m_antiDamageFromSkill)
+            ResetAntiDamageStatus(true);
+    }
+
     /// <summary>Any status but poison and regeneration clears the slot. The first tick comes after one interval.</summary>
     public void SetVitalStatus(Status status, float add, float keepTime, float interval, int keepWave)
     {

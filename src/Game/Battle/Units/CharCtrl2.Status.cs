@@ -191,7 +191,7 @@ public partial class CharCtrl2
     void EndMainStatus()
     {
         // A buff that lasts through the waves outlives its time; being unable to act never does.
-        bool wasHelpless = this.IsHelpless();
+        bool wasHelpless = IsHelpless();
         ResetStatus(forceReset: wasHelpless);
         if (wasHelpless)
             RefreshGaugeEffect();

@@ -71,8 +71,6 @@ public partial class CharCtrl2
     /// <summary>How many standing units shield this one.</summary>
     public int GetShieldSize() => CountShields(isCombo: false);
 
-    public bool IsPerfectDead() => IsDead() && m_die;
-
     public bool IsTargetAlive(CharCtrl2[]? targets) => targets != null && Array.Exists(targets, unit => unit && !unit.IsDead());
 
     /// <summary>Drops the stored results of a cancelled action member.</summary>

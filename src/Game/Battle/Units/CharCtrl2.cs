@@ -7,6 +7,7 @@ namespace GlassTide;
 /// only plays the stored result back.
 /// <list type="bullet">
 /// <item>CharCtrl2.cs: identity, stats, life flags, small queries and the hooks</item>
+/// <item>CharCtrl2.Terms.cs: the conditions of a fighter: fallen, dying, helpless ...</item>
 /// <item>CharCtrl2.Types.cs, CharCtrl2.RecvActionResult.cs: nested enums and records</item>
 /// <item>CharCtrl2.Setup.cs: from fighter parameters to a ready unit</item>
 /// <item>CharCtrl2.Stage.cs: what a wave start, a retry and a revival keep and reset</item>
@@ -135,10 +136,6 @@ public partial class CharCtrl2 : Component
     public bool IsHalt() => m_param?.info is { m_isHalt: true };
 
     public bool IsRaidBoss() => !m_playerSide && m_param is { isRaidBoss: not 0 };
-
-    public bool IsDead() => m_hp < 1;
-
-    public bool IsEscape() => m_escaped || m_escapeSign;
 
     public int GetCardLv() => Math.Max(m_param?.m_cardLv ?? 1, 1);
 

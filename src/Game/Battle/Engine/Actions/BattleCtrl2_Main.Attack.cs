@@ -45,9 +45,6 @@ public partial class BattleCtrl2_Main
         public Json? KeptData;
     }
 
-    /// <summary>The damage frames that a member has reached in one step; several make one hit.</summary>
-    readonly record struct Hit(bool IsFirst, bool IsLast);
-
     public IEnumerator UpdateActions2(ActionData act)
     {
         var run = PrepareRun(act);
@@ -161,8 +158,8 @@ public partial class BattleCtrl2_Main
                     yield return StartMember(member);
                 else
                     member.m_sec += step;
-                if (StepMember(member, i + 1 < members.Count ? members[i + 1] : null) is { } hit)
-                    yield return PlayHit(run, member, hit);
+                if (StepMember(member, i + 1 < members.Count ? members[i + 1] : null))
+                    yield return PlayHit(run, member);
             }
             yield return null;
         }
@@ -215,8 +212,8 @@ public partial class BattleCtrl2_Main
             Ctrl.AddTimer(info.m_addTimer);
     }
 
-    /// <summary>Does what is due at the member's time. Returns the hit that it has reached, if any.</summary>
-    static Hit? StepMember(ActionUpdateParam2 member, ActionUpdateParam2? next)
+    /// <summary>Does what is due at the member's time. Returns whether it hits; frames reached together are one hit.</summary>
+    static bool StepMember(ActionUpdateParam2 member, ActionUpdateParam2? next)
     {
         if (member.m_subEffectSec >= 0 && member.m_sec >= member.m_subEffectSec)
         {
@@ -229,24 +226,24 @@ public partial class BattleCtrl2_Main
         {
             member.m_end = true;
             member.m_exe.CBAttackEnd();
-            return null;
+            return false;
         }
         if (!member.m_magic)
-            return null;
+            return false;
 
-        Hit? hit = null;
+        bool hits = false;
         int[] frames = member.m_magic.m_damageFrame;
         for (int i = 0; i < frames.Length; i++)
         {
             if (member.m_damageFlag[i] || member.m_sec < frames[i] / MagicData.FrameRate)
                 continue;
             member.m_damageFlag[i] = true;
-            hit = new Hit(IsFirst: i == 0 || hit is { IsFirst: true }, IsLast: i == frames.Length - 1);
+            hits = true;
         }
-        return hit;
+        return hits;
     }
 
-    IEnumerator PlayHit(ActionRun run, ActionUpdateParam2 member, Hit hit)
+    IEnumerator PlayHit(ActionRun run, ActionUpdateParam2 member)
     {
         if (member.Info?.m_magic_status.m_status == CharaInfo.Status.Revival)
             yield return ResetModelByRevival(member.m_mainTargets);
@@ -255,7 +252,7 @@ public partial class BattleCtrl2_Main
 
         var changed = BattleCtrl2.AdvEffectCmdResult.None;
         var whom = new List<CharCtrl2>();
-        ShowResults(member, hit, cc =>
+        ShowResults(member, cc =>
         {
             whom.Add(cc);
             changed |= cc.m_playerSide ? BattleCtrl2.AdvEffectCmdResult.Player : BattleCtrl2.AdvEffectCmdResult.Enemy;
@@ -276,7 +273,7 @@ public partial class BattleCtrl2_Main
     }
 
     /// <summary>The order matters: a reaction may drop the stored result that the drain is read from.</summary>
-    static void ShowResults(ActionUpdateParam2 member, Hit hit, Action<CharCtrl2> statusChanged)
+    static void ShowResults(ActionUpdateParam2 member, Action<CharCtrl2> statusChanged)
     {
         var exe = member.m_exe;
         long? drained = null;
@@ -285,7 +282,7 @@ public partial class BattleCtrl2_Main
             if (exe.CheckDrainRecovery(target, member.m_actionNo) is >= 0 and var drain)
                 drained = (drained ?? 0) + drain;
             WakeByHit(target, member.m_actionNo);
-            target.reaction(exe, member.m_magic, member.m_actionNo, hit.IsFirst, hit.IsLast, member.m_chain, statusChanged);
+            target.reaction(exe, member.m_magic, member.m_actionNo, false, false, member.m_chain, statusChanged);
         }
         if (drained is { } sum)
             exe.DrainRecovery(int.CreateSaturating(sum), exe.hp, member.m_totalSec - member.m_sec);

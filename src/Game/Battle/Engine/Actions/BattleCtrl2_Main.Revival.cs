@@ -9,7 +9,7 @@ public partial class BattleCtrl2_Main
     {
         yield return LongPause;
         var changeList = new Dictionary<CharCtrl2, ChangeSet>();
-        foreach (var cc in act.m_exe.Select(one => one.m_cc).Where(FighterTerms.NeedsNewModel))
+        foreach (var cc in act.m_exe.Select(one => one.m_cc).Where(static cc => cc.NeedsNewModel()))
         {
             bool transforms = !string.IsNullOrEmpty(cc.reraiseEffect);
             if (transforms && cc.GetEffect01() is { } anchor)
@@ -59,7 +59,7 @@ public partial class BattleCtrl2_Main
     /// <summary>Gives the fallen among the targets of a reviving magic their models back.</summary>
     public IEnumerator ResetModelByRevival(CharCtrl2[]? targets)
     {
-        foreach (var cc in (targets ?? []).Where(FighterTerms.NeedsNewModel))
+        foreach (var cc in (targets ?? []).Where(static cc => cc.NeedsNewModel()))
         {
             yield return Ctrl.RebuildModel(cc, nameCheck: false);
             yield return null;

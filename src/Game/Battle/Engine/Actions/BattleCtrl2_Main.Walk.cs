@@ -62,9 +62,7 @@ public partial class BattleCtrl2_Main
                     Finish(node);
                     break;
                 case ActionData.State.Cancel:
-                    if (act is { m_isDeadAttack: true, m_exe.Count: > 0 })
-                        EndDeadAttack(act);
-                    _ClearAction(node);
+                    End(node);
                     break;
             }
             node = next;
@@ -152,14 +150,13 @@ public partial class BattleCtrl2_Main
         if (act.m_playerSide && Ctrl.CheckRaidBroken())
             StartTask(BreakRaidGaugeCor());
         if (!act.m_playerSide)
-            FinishEnemyAction(act);
+            LetEnemyLeave(act);
         ReleaseField(node);
-        if (act.m_actionCount <= 0 || IsBattleFinished())
+        bool isInVain = act.m_isDeadAttack && Ctrl.IsAllPlayersDeadWithoutReraise();
+        if (act.m_actionCount <= 0 || isInVain || IsBattleFinished())
         {
-            if (act.m_isDeadAttack)
-                EndDeadAttack(act);
             act.m_actionCount = 0;
-            _ClearAction(node);
+            End(node);
             return;
         }
         act.m_state = ActionData.State.Wait;
@@ -184,13 +181,9 @@ public partial class BattleCtrl2_Main
         }
     }
 
-    void FinishEnemyAction(ActionData act)
+    void LetEnemyLeave(ActionData act)
     {
         var cc = act.m_exe[0].m_cc;
-        if (act.m_isDeadAttack && Ctrl.IsAllPlayersDeadWithoutReraise())
-            act.m_actionCount = 0;
-        if (act.m_isDeadAttack && act.m_actionCount < 1)
-            EndDeadAttack(act);
         if (!LeavesWith(cc, act.m_type))
             return;
         if (cc.IsDead())
@@ -201,11 +194,15 @@ public partial class BattleCtrl2_Main
             cc.Escape(false);
     }
 
-    static void EndDeadAttack(ActionData act)
+    /// <summary>Takes the action off the queue. Whoever struck in death may now fall.</summary>
+    void End(ActionNode node)
     {
-        var cc = act.m_exe[0].m_cc;
-        act.m_isDeadAttack = false;
-        cc.m_deadAtk = CharCtrl2.DeadAtkType.None;
-        cc.DieIfNotDown(cc.m_deadEffectName ?? "");
+        if (node.Value is { m_isDeadAttack: true, m_exe: [{ m_cc: var cc }, ..] } act)
+        {
+            act.m_isDeadAttack = false;
+            cc.m_deadAtk = CharCtrl2.DeadAtkType.None;
+            cc.DieIfNotDown(cc.m_deadEffectName ?? "");
+        }
+        _ClearAction(node);
     }
 }

@@ -121,7 +121,7 @@ public partial class BattlePVP
         /// <summary>Stops or puts to sleep a strengthened target, or else the fastest.</summary>
         public CheckStatusSpUseResult? Halt()
         {
-            var awake = OpenToHarm(Targets).Except(FighterTerms.IsHelpless);
+            var awake = OpenToHarm(Targets).Except(static cc => cc.IsHelpless());
             if (awake.Where(IsStrengthened).Random() is { } strengthened)
                 return At(strengthened);
             return awake.Random() is { } anybody

@@ -86,7 +86,8 @@ public sealed partial class BattlePVP : Component
         return choice is { Units.IsEmpty: false } made ? Commit(playerSide, made) : null;
     }
 
-    static FighterList Standing(bool playerSide) => new FighterList(BattleCtrl2.s_inst!.GetPlayers(playerSide)).Where(FighterTerms.IsStanding);
+    static FighterList Standing(bool playerSide) =>
+        new FighterList(BattleCtrl2.s_inst!.GetPlayers(playerSide)).Where(static cc => cc.IsStanding());
 
     static Choice? Choose(CharCtrl2? cc, ActType kind, CharCtrl2? target = null) => cc ? new Choice(new FighterList(cc), kind, target?.posId ?? "") : null;
 

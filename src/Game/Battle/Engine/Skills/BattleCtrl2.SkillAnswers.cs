@@ -88,7 +88,7 @@ public partial class BattleCtrl2
         if (victims.Count == 0)
             yield break;
         yield return Wait.Seconds(BeforeRevivalSeconds);
-        foreach (var cc in victims.Where(FighterTerms.NeedsNewModel))
+        foreach (var cc in victims.Where(static cc => cc.NeedsNewModel()))
             yield return RebuildOutOfView(cc, nameCheck: false);
         foreach (var cc in victims)
             cc.TryReraise();

@@ -144,7 +144,7 @@ public partial class BattleCtrl2
     IEnumerator ApplyToFighters(SkillUse use, List<CharCtrl2> targets)
     {
         if (use.Param.m_type == ParamType.Type.Revival)
-            foreach (var cc in targets.Where(FighterTerms.NeedsNewModel))
+            foreach (var cc in targets.Where(static cc => cc.NeedsNewModel()))
                 yield return RebuildModel(cc, nameCheck: false);
 
         List<CharCtrl2> nullified = [];
