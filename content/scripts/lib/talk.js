@@ -47,6 +47,11 @@ const iori = actor('iori', '白鷺イオリ', { normal: 'handsJoined', smile: 'h
 const kanon = actor('kanon', '音羽カノン', { smile: 'talk' });
 const gen = actor('gen', '岩城ゲン', { serious: 'armsCrossed', shy: 'armsCrossed', sad: 'stand' });
 
+const kai = actor('sc_kai', 'カイ爺', { smile: 'talk' });
+
+/** An animal sits down on the edge of the text window, or flies: it would be hidden on the ground. The next scene begins without it. */
+const perch = (id, side, look = 'normal') => showPortrait(`${id}_${look}`, side);
+
 /** A line of somebody who is in no table: extra('扉の外の声', 'ただいま。'). */
 const extra = (name, text, manner) => narrate(text, { ...manner, name });
 
@@ -82,6 +87,7 @@ function scene(place, people, how = {}) {
   Object.assign(Play, { place, poses: {} });
   lastLine = undefined;
   send('deleteAllChara');
+  send('del2DPAll');
   stage(place);
   camera(how.camera ?? ['medium', 'medium', 'two'][cast.length] ?? 'wide');
   air(how.air ?? 'clear', 0);

@@ -71,8 +71,13 @@ const poses = {
   walk: 1038, handOnHeart: 1040, handOnHip: 1042, welcome: 1044,
 };
 
+/** The figures of islanders who have no costume, because they only lend cards. */
+const guest = (id, body) => ({ model_id: `CH_${id}01`, anime_talk_ctrl: `ACT_${body}AnimatorController`, anime_shape_ctrl: `Shape${body}AnimatorController` });
+const guests = { sc_kai: guest('sc_kai', 'Male'), sc_yoshino: guest('sc_yoshino', 'Female'), sc_momo: guest('sc_momo', 'Female') };
+
 /** Brings somebody on stage. `more` may choose the clothes, { cosType } or { cospre: true }, and let them fade in: { fade: 0.5 }. */
 function enter(who, place, { fade, ...more } = {}) {
+  more = { ...guests[who], ...more };
   // A figure is seen as soon as it is loaded, so one that shall fade in waits in the wings.
   send('char', { name: who, ...at(fade ? 'off_left' : place), ...more });
   if (!fade) return;

@@ -3,13 +3,14 @@
 
 story('q1_1', '最後の渡し舟', {
   before() {
-    scene('pier_night', {}, { music: 'commu_otituki' });
+    scene('pier_night', { sc_kai: 'left' }, { music: 'commu_otituki' });
     narrate('その日の最後の渡し舟は、客をひとりだけ乗せて、島に着いた。', { sound: 'bell' });
-    say('sc_kai', '天鏡アカデミアだ。あんたが、新しい灯守さんだね。', { sound: 'wave' });
-    say('sc_kai', '忘れものは、ないかね。……あっても、まあ、だれかが持っとるよ。');
+    kai.smile('天鏡アカデミアだ。あんたが、新しい灯守さんだね。', { sound: 'wave' });
+    kai.normal('忘れものは、ないかね。……あっても、まあ、だれかが持っとるよ。');
     stopMusic();
     narrate('桟橋に足をおろしたとたん、海が、底のほうから光った。', { sound: 'tide' });
-    say('sc_kai', 'おや、早いな。グラスタイドだ。舟は沖へ逃がすぞ。');
+    kai.surprise('おや、早いな。グラスタイドだ。舟は沖へ逃がすぞ。');
+    walk('sc_kai', 'off_left', 0.9);
     music('commu_crisis');
     sound('step');
     enter('nagi', 'off_right');

@@ -52,10 +52,11 @@ story('e1_2', '星すくい', {
     camera('close_left');
     toma.looks('serious', 'offer');
     narrate('トウマは網を水につけて、動かさなかった。息も止めている。');
+    camera('two');
+    perch('sc_mayo', 'centre');
     say('sc_mayo', '……ぴちょ。', { sound: 'drip' });
     narrate('マヨが自分から、そっと乗った。紙は、やぶれない。');
     toma.surprise(whisper('……とれた。とれたぞ、灯守。'), { pose: 'offer' });
-    camera('two');
     imoto.laugh('一等賞！', { pose: 'cheer', sound: 'kettle' });
     narrate('トウマの小声を聞いたのは、全員、それがはじめてだった。');
   },

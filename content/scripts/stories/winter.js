@@ -10,8 +10,10 @@ story('e2_1', '瓶が四十一本', {
     riku.serious('先に言え。……で、何の当たりだ。');
     iori.closed('……手紙の、配達です。浜に、流れついたぶんを。', { pose: 'listen' });
     narrate('ころん。ころん。波が引くたびに、瓶がふえる。四十一本で、止まった。', { sound: 'clink' });
+    perch('sc_tegami', 'centre');
     say('sc_tegami', 'くわっ。（指導は、まかせろ）', { sound: 'gull' });
     riku.looks('closed');
+    send('movePos2DP', { name: 'sc_tegami_normal', ...at({ pos: [-0.44, 0.6, -0.4], rot: [0, 0, 0] }), frame: frames(0.4) });
     narrate('郵便カモメのテガミが、リクの頭に乗った。');
     iori.smile('……帽子みたいで、あたたかそうです。');
     narrate('波うちぎわで、シズクたちが瓶を転がしはじめた。', { sound: 'tide' });

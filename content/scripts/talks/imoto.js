@@ -47,6 +47,7 @@ talk(imoto, '直らない箱', async () => {
   imoto.surprise('ごわーん！　ぜんぜんちがうけど、好き！　次、そこの黒いふくろ！', { pose: 'point' });
   walk('imoto', 'left', 0.5);
   narrate('念のため、指の先で、そっとさわった。');
+  perch('sc_sumi', 'right');
   say('sc_sumi', '……にゃあ。', { sound: 'cat' });
   camera('medium');
   imoto.laugh('あははっ、スミだった！　ごめんごめん、いまのは記録しないから！');

@@ -39,6 +39,7 @@ talk(riku, '窓ぎわの席', async () => {
   stopMusic();
   camera('wide');
   say('sc_sumi', '……にゃ。', { sound: 'cat' });
+  perch('sc_sumi', 'right');
   narrate('ひざから黒いものが降りて、大窓の下にすわった。すきまから雨が入る席だ。');
   camera('medium');
   riku.serious('スミ。もどれ。そこはぬれる。', { pose: 'point' });
@@ -79,6 +80,7 @@ talk(riku, '晴れた日の水たまり', async () => {
   narrate('雨あがりの石段。リクが、小さな水たまりの前で、腕を組んでいる。', { sound: 'drip' });
   riku.normal('来たか。言っただろう。次は、晴れた日の水たまりだ。');
   riku.serious('小さいのから始める。猫一匹ぶんだ。');
+  perch('sc_sumi', 'right');
   say('sc_sumi', '……にゃ。', { sound: 'cat' });
   narrate('スミが先に来て、水たまりを飲みはじめた。ぺちゃ。空が、ゆれる。', { sound: 'drip' });
   riku.think('……おい。俺の相手を、飲むな。');

@@ -42,6 +42,7 @@ talk(sorane, '影のつくりかた', async () => {
 
   scene('steps_dusk', { sorane: 'left' }, { music: 'talk_dusk' });
   narrate('島を半周した。布は、もとの石段のすみに落ちていた。', { sound: 'step' });
+  perch('sc_sumi', 'right', 'curled');
   narrate('そのまんなかで、黒猫が丸くなっている。どこまでが布か、わからない。');
   say('sc_sumi', '……にゃ。', { sound: 'cat' });
   sorane.surprise('影に、お客さまです。');

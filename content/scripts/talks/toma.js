@@ -52,10 +52,13 @@ talk(toma, '霧の日の発声練習', async () => {
   camera('wide');
   toma.looks('normal', 'listen');
   narrate('沖で、鐘が鳴った。霧の中から、小さな渡し舟が出てくる。', { sound: 'bell' });
-  say('sc_kai', 'おうい、助かった。その声なら、まちがえようがないわ。', { sound: 'wave' });
+  enter('sc_kai', 'far_right', { fade: 0.5 });
+  kai.smile('おうい、助かった。その声なら、まちがえようがないわ。', { sound: 'wave' });
   camera('medium');
   toma.surprise('カイ爺！　……聞いたか、灯守。役に立ったぞ！');
   toma.laugh('よーし、もう一曲……ん？');
+  vanish('sc_kai', 0.4);
+  leave('sc_kai');
   toma.looks('surprise', 'stand');
   narrate('いつのまにか、足もとに、のどあめの袋が置いてある。', { sound: 'step' });
   narrate('袋には、黒いペンで「うるさい」と書いてある。');

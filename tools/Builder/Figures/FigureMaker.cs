@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace GlassTide.Builder.Figures;
 
 /// <summary>
-/// Makes the people as figures: CH_nagi01 for home, talks and cut-ins, SD_nagi01 for battles. Helpers only have the small ones.
+/// Makes the people as figures: CH_nagi01 for home, talks and cut-ins, SD_nagi01 for battles.
 /// Each is a bundle with a template, a model and a state machine of that name.
 /// </summary>
 sealed class FigureMaker : IMaker
@@ -21,7 +21,7 @@ sealed class FigureMaker : IMaker
         {
             string data = people[id].Source + dress.Source;
             var person = people[id];
-            if (id != Double.Id && !person.Minor)
+            if (id != Double.Id)
             {
                 var talker = Bundle($"CH_{id}01", $"{data}{person.Stand.Sway}{person.Stand.Head}",
                     name => Talking(name, person, dress, moves), name => Templates.Talk(name, Grip(dress.Weapon), Frame.Of(person.Build, false, 1)),

@@ -9,7 +9,8 @@ namespace GlassTide.Builder.Art;
 /// </summary>
 sealed class People : IMaker
 {
-    const int Width = 600, Height = 660, Scale = 2;
+    public const int Width = 600, Height = 660;
+    const int Scale = 2;
     const float Close = 1.13f;
     static readonly Dot Origin = (300, 308);
     static readonly SKRect Eyes = SKRect.Create(160, 130, 264, 112);
