@@ -109,8 +109,8 @@ public partial class CharCtrl2
     /// <summary>Rolls the target's evasion passive.</summary>
     public bool GetEvasion(CharCtrl2 tgt) => tgt.passiveType == PassiveType.Evasion && BUtil.per_check(tgt.m_passive!.value);
 
-    /// <summary>Whether a status is evaded together with its hit. Helpful ones always land.</summary>
-    public bool EvasionStatus(Status mstatus) => EvadableWords.Contains(CharaInfo.GetStatusTypeStr(mstatus));
+    /// <summary>Whether a status is evaded together with its hit: whatever harms, and what else an opponent would cast.</summary>
+    public bool EvasionStatus(Status mstatus) => mstatus.IsHarmful() || EvadableWords.Contains(CharaInfo.GetStatusTypeStr(mstatus));
 
     public static string[] GetEvasionType(FromType fromType) => [.. EvadableWords];
 

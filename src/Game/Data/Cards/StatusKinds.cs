@@ -6,13 +6,16 @@ using Status = GlassTide.CharaInfo.Status;
 
 namespace GlassTide;
 
-/// <summary>Where a fighter carries a status. A slot holds one at a time; a status without a slot acts at once and is over.</summary>
+/// <summary>
+/// Where a fighter carries a status. A slot holds one at a time; a status without a slot acts at once and is over.
+/// Ban: no specials. Ticks: HP at intervals. SecondLife: a revival in advance. Guard: against other statuses.
+/// </summary>
 enum StatusSlot { NoSlot, Main, AntiDamage, Ban, Ticks, SecondLife, Guard, Mood }
 
-/// <summary>What a status raises or lowers. The stats of a mood are worked out from its row in mst_mental.</summary>
+/// <summary>What a status raises or lowers. Several: the stats of a mood, which its row in mst_mental tells.</summary>
 enum Stat { NoStat, Offense, Defense, Agility, ActiveTime, Several }
 
-/// <summary>Each of these guards also stops what stands after it: the one that a trait gives, a full one, one against harm.</summary>
+/// <summary>Which guards stop a status: none, only those that traits give, also every full one, or even those against harm alone.</summary>
 enum StoppedBy { NoGuard, TraitGuards, FullGuards, AllGuards }
 
 /// <summary>All that the game knows of a status. Cards, the fighters, their icons and the duel AI ask this.</summary>

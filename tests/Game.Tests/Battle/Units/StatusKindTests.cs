@@ -1,4 +1,6 @@
 using System.Collections;
+using GlassTide.Builder.Art;
+using GlassTide.Builder.Tables;
 using Param = GlassTide.ParamType.Type;
 using Status = GlassTide.CharaInfo.Status;
 
@@ -13,17 +15,22 @@ public class StatusKindTests : UnitTest
     static readonly Param[] OfTheBattle = [Param.SpGauge, Param.SpRegene, Param.Timer, Param.Decoy];
 
     [Fact]
-    public void Guards_and_evasion_list_their_words_in_order()
+    public void Guards_and_evasion_know_the_same_words_as_ever()
     {
+        Begin();
         const string all = "atkup atkdown defup defdown spdup spddown stun stunup nospecial reflect regene poison drainhp drainsp reraise stop sleep "
             + "awake downreflect counter death hpset nowhpset atb_gauge";
         const string harmful = "atkdown defdown spddown stun nospecial poison stop sleep death hpset nowhpset atb_gauge";
         const string dispels = " dispel dispel_reflect dispel_drainhp dispel_drainsp dispel_downreflect dispel_counter dispel_reraise dispel_regene ";
-        Assert.Equal(all, string.Join(' ', CharCtrl2.GetAntiStatusType(CharCtrl2.FromType.Skill)));
-        Assert.Equal(harmful, string.Join(' ', CharCtrl2.GetAntiDebuffType(CharCtrl2.FromType.Special)));
-        Assert.StartsWith(all + dispels + "statedown_stun ", string.Join(' ', CharCtrl2.GetAntiStatusType(CharCtrl2.FromType.Tokusei)));
-        Assert.StartsWith(harmful + dispels + "statedown_stun ", string.Join(' ', CharCtrl2.GetAntiDebuffType(CharCtrl2.FromType.Tokusei)));
-        Assert.Empty(StatusKinds.All.Where(kind => kind.IsHarmful).Select(kind => kind.Word).Except(CharCtrl2.GetEvasionType(default)));
+        Assert.Equal(all, Listed(CharCtrl2.GetAntiStatusType(CharCtrl2.FromType.Skill)));
+        Assert.Equal(harmful, Listed(CharCtrl2.GetAntiDebuffType(CharCtrl2.FromType.Special)));
+        Assert.StartsWith(all + dispels + "statedown_stun ", Listed(CharCtrl2.GetAntiStatusType(CharCtrl2.FromType.Tokusei)));
+        Assert.StartsWith(harmful + dispels + "statedown_stun ", Listed(CharCtrl2.GetAntiDebuffType(CharCtrl2.FromType.Tokusei)));
+        var evaded = Enum.GetValues<Status>().Where(status => status <= Status.DispelPoison && Hero.EvasionStatus(status));
+        Assert.Equal(CharCtrl2.GetEvasionType(default).Select(CharaInfo.GetStatusType).Order(), evaded);
+
+        // A newer status may join them.
+        static string Listed(string[] words) => string.Join(' ', words.Where(word => CharaInfo.GetStatusType(word) <= Status.DispelPoison));
     }
 
     [Fact]
@@ -56,21 +63,20 @@ public class StatusKindTests : UnitTest
     }
 
     [Fact]
-    public void Every_effect_of_skills_and_traits_does_something_in_a_fight()
+    public void Every_effect_does_something_in_a_fight_and_so_does_every_sentence_of_a_card()
     {
         Begin();
         foreach (var effect in Enum.GetValues<Param>().Except([.. WithoutFight, .. OfTheBattle]))
         {
             Assert.Equal(effect, ParamType.GetParamType(ParamType.GetParamTypeStr(effect)));
-            Prepare(ParamType.StatusGivenBy(effect));
-            string before = Measure();
-            Skill(Hero, effect, 50);
-            if (before == Measure())
-            {
-                Trait(Hero, effect, 50);
-                Rebuild(Hero);
-            }
-            Assert.True(before != Measure(), $"{effect} changes nothing: {before}");
+            Assert.True(WorksAsSkill(effect) || WorksAsTrait(effect), $"{effect} changes nothing");
+        }
+        foreach (var row in Row.All(BuiltTables.Top, TableMaker.Folder + "words.xml").Where(row => row.Kind == "what"))
+        {
+            var effect = ParamType.GetParamType(row["id"]);
+            string uses = row.Get("for", "skill");
+            Assert.True(!uses.Contains("skill") || OfTheBattle.Contains(effect) || WorksAsSkill(effect), $"words.xml: {effect} does nothing as a skill");
+            Assert.True(!uses.Contains("trait") || WorksAsTrait(effect), $"words.xml: {effect} does nothing as a trait");
         }
     }
 
@@ -93,7 +99,8 @@ public class StatusKindTests : UnitTest
     static void Prepare(Status status)
     {
         RoundOff(Hero);
-        Hero.m_agi = 100;
+        Hero.m_model!.m_baseAgi = 100;
+        Hero.ResetBaseParam(false);
         Hero.SetHP(400);
         Hero.ResetAT(50);
         if (status.Kind().Slot == StatusSlot.Mood)
@@ -122,6 +129,22 @@ public class StatusKindTests : UnitTest
             BattleCtrlParam2.CalcDamage(Magic(), Hero, Foe, false, -1), blow.m_damage, blow.m_antiDamage, blow.m_antiStatus,
             CharCtrl2.CheckStatusAntiStatus(Hero.antiStatus, Status.DefenseDown), CharCtrl2.CheckStatusAntiStatus(Hero.tokuseiAntiStatus, Status.DefenseDown),
             .. scales]);
+    }
+
+    static bool WorksAsSkill(Param effect) => Changes(effect, () => Skill(Hero, effect, 50));
+
+    static bool WorksAsTrait(Param effect) => Changes(effect, () =>
+    {
+        Trait(Hero, effect, 50);
+        Rebuild(Hero);
+    });
+
+    static bool Changes(Param effect, Action apply)
+    {
+        Prepare(ParamType.StatusGivenBy(effect));
+        string before = Measure();
+        apply();
+        return before != Measure();
     }
 
     static void Play(Param effect)
