@@ -13,7 +13,7 @@ story('e2_1', '瓶が四十一本', {
     perch('sc_tegami', 'centre');
     say('sc_tegami', 'くわっ。（指導は、まかせろ）', { sound: 'gull' });
     riku.looks('closed');
-    send('movePos2DP', { name: 'sc_tegami_normal', ...at({ pos: [-0.44, 0.6, -0.4], rot: [0, 0, 0] }), frame: frames(0.4) });
+    send('movePos2DP', { name: 'sc_tegami_normal', pos: 'portrait_left', frame: frames(0.4) });
     narrate('郵便カモメのテガミが、リクの頭に乗った。');
     iori.smile('……帽子みたいで、あたたかそうです。');
     narrate('波うちぎわで、シズクたちが瓶を転がしはじめた。', { sound: 'tide' });
