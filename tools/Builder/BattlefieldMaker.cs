@@ -14,7 +14,7 @@ sealed class BattlefieldMaker : IMaker
     /// <summary>How far down a place's picture the water begins, where the usual height would drown what makes the place.</summary>
     static readonly Dictionary<string, float> Waterlines = new()
     {
-        ["area_dorm"] = 372, ["area_hall"] = 392, ["area_light"] = 366, ["area_pier"] = 366, ["area_radio"] = 318, ["area_roof"] = 326,
+        ["area_dorm"] = 372, ["area_hall"] = 392, ["area_light"] = 366, ["area_pier"] = 366, ["area_radio"] = 318, ["area_studio"] = 318, ["area_roof"] = 326,
         ["area_steps"] = 286,
     };
 

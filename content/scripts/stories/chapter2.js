@@ -35,7 +35,7 @@ story('q2_1', 'おはようのない朝', {
 
 story('q2_2', '放送室は、いま海の底', {
   before() {
-    scene('radio_night', { iori: 'left', imoto: 'right' }, { music: 'deep_sea', air: 'water' });
+    scene('studio_night', { iori: 'left', imoto: 'right' }, { music: 'deep_sea', air: 'water' });
     narrate('昔の放送室は、大潮で沈んだままだ。硝子の潮の中なら、三分だけ息がもつ。', { sound: 'tide' });
     imoto.surprise('うわあ、真空管！　まだ生きてる！　持って帰っていい？', { pose: 'joy' });
     iori.closed('……しっ。声は、ここを通っていきました。壁が、まだふるえています。', { pose: 'listen' });
@@ -47,7 +47,7 @@ story('q2_2', '放送室は、いま海の底', {
     iori.serious('……来ます。あと、二分五十秒。');
   },
   after() {
-    scene('radio_night', { iori: 'left', imoto: 'right' }, { music: 'commu_crisis', air: 'water' });
+    scene('studio_night', { iori: 'left', imoto: 'right' }, { music: 'commu_crisis', air: 'water' });
     narrate('残り、二十秒。アカリが、まだ何かを引っぱっている。', { sound: 'tide' });
     iori.serious('……十五秒です。……アカリさん。十秒です。');
     imoto.serious('あと、ちょっと……！', { pose: 'angry' });

@@ -4,7 +4,7 @@ using static SkiaSharp.SKColors;
 namespace GlassTide.Builder.Art;
 
 /// <summary>放送室: an old microphone, a small red lamp, walls that swallow sound, and a window cut like a wave.</summary>
-public sealed class RadioRoom : Place
+public class RadioRoom : Place
 {
     public override string Id => "area_radio";
 
@@ -19,7 +19,17 @@ public sealed class RadioRoom : Place
         });
     }
 
-    static void Room(SKCanvas g, Hour hour)
+    /// <summary>On air: the sign and the microphone's lamp burn.</summary>
+    protected virtual bool IsLive => true;
+
+    /// <summary>What lies behind the window.</summary>
+    protected virtual void Outside(SKCanvas g, Hour hour, Dot[] window)
+    {
+        View(g, hour, window, (560, 140), 37, 244);
+        g.Inside(window, () => new Academy(hour).Draw(g, 810, 244, .42f, mirror: false));
+    }
+
+    void Room(SKCanvas g, Hour hour)
     {
         g.Pane(Whole, hour.RoomAt("#8f88d0", .6f));
         // Every tile is a low pyramid.
@@ -41,10 +51,9 @@ public sealed class RadioRoom : Place
         for (int i = 0; i <= 30; i++)
             wave.Add((930 - i * 20, 284 + MathF.Sin(i * .62f) * 26 * MathF.Sin(i / 30f * MathF.PI)));
         Dot[] window = [.. wave];
-        View(g, hour, window, (560, 140), 37, 244);
+        Outside(g, hour, window);
         g.Inside(window, () =>
         {
-            new Academy(hour).Draw(g, 810, 244, .42f, mirror: false);
             g.Pane([(330, 70), (520, 70), (330, 260)], White, .15f);
             g.Pane([(640, 70), (700, 70), (500, 330), (440, 330)], White, .12f);
         });
@@ -53,10 +62,11 @@ public sealed class RadioRoom : Place
         g.Seam(window, White, 1.8f, .9f);
         // 放送中
         g.Pane(Shape.Cut(980, 84, 132, 52, 9), hour.RoomDim("#4a3f8c"));
-        g.Pane(Shape.Cut(985, 89, 122, 42, 7), hour.Lamps > 0 ? Tone.Hex("#f2405c") : Tone.Hex("#e06a80"));
-        g.Pane([(985, 89), (1050, 89), (1020, 131), (985, 131)], White, .2f);
-        g.Glow(1046, 110, 120, Tone.Hex("#ff5a70"), .55f);
-        g.Text("放送中", 1046, 120, 28, White, outline: Tone.Hex("#8a1838"), width: 5);
+        g.Pane(Shape.Cut(985, 89, 122, 42, 7), !IsLive ? Tone.Hex("#3a2f5c") : hour.Lamps > 0 ? Tone.Hex("#f2405c") : Tone.Hex("#e06a80"));
+        g.Pane([(985, 89), (1050, 89), (1020, 131), (985, 131)], White, IsLive ? .2f : .08f);
+        if (IsLive)
+            g.Glow(1046, 110, 120, Tone.Hex("#ff5a70"), .55f);
+        g.Text("放送中", 1046, 120, 28, IsLive ? White : Tone.Hex("#7a70a8"), outline: IsLive ? Tone.Hex("#8a1838") : Tone.Hex("#241c44"), width: 5);
         // Eight o'clock, as always.
         g.Pane(Shape.Ring(1046, 232, 50, 12), hour.RoomDim("#4a3f8c"));
         g.Pane(Shape.Ring(1046, 232, 44, 12), hour.Room("#fffdf4"));
@@ -122,7 +132,7 @@ public sealed class RadioRoom : Place
             g.Seam([(276, 434 + i * 5), (302, 429 + i * 5)], hour.RoomDim("#7f8fd0"), 1.4f);
     }
 
-    static void Microphone(SKCanvas g, Hour hour, float x, float y) => g.At(x, y, () =>
+    void Microphone(SKCanvas g, Hour hour, float x, float y) => g.At(x, y, () =>
     {
         var (metal, dim) = (hour.Room("#f2e9ff"), hour.RoomDim("#a89cd8"));
         var gold = hour.Room("#ffd27a");
@@ -149,8 +159,9 @@ public sealed class RadioRoom : Place
         });
         g.Text("天鏡", 0, -195, 19, hour.RoomDim("#5a3a4c"));
         g.Seam(head, White, 2.6f, .95f);
-        g.Pane(Shape.Ring(0, -2, 7, 8), "#ff5a70");
-        g.Glow(0, -2, 34, Tone.Hex("#ff5a70"), .8f);
+        g.Pane(Shape.Ring(0, -2, 7, 8), IsLive ? "#ff5a70" : "#4a3f70");
+        if (IsLive)
+            g.Glow(0, -2, 34, Tone.Hex("#ff5a70"), .8f);
         g.Pane([(-78, -196), (-62, -204), (-62, -180), (-78, -184)], gold);
         g.Pane([(78, -196), (62, -204), (62, -180), (78, -184)], gold);
     });
