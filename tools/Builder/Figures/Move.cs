@@ -104,6 +104,10 @@ sealed class Move
     public Move Mirrored() =>
         new() { Name = Name, Length = Length, Loops = Loops, Pose = Pose, Rest = Rest, parts = parts, face = face, isMirrored = true };
 
+    /// <summary>The same, broken off.</summary>
+    public Move Until(float seconds) =>
+        new() { Name = Name, Length = MathF.Min(Length, seconds), Loops = false, Pose = Pose, Rest = Rest, parts = parts, face = face, isMirrored = isMirrored };
+
     public float Face(string morph, float time) => face.TryGetValue(morph, out var curve) ? curve[time] : 0;
 
     /// <summary>What its last moment becomes when it is held: the same, breathing.</summary>
