@@ -18,7 +18,8 @@ public abstract class MissionScreen : MenuScreen
 
     bool isGuideComing;
 
-    protected static BattleInfo2 Battle => BattleInfo2.s_inst!;
+    /// <summary>What the next battle is given.</summary>
+    protected static BattleInfo2 HandOff => BattleInfo2.s_inst!;
 
     protected override ShortCutCtrl.Location Location => Mission_Top2.s_ListMode switch
     {
@@ -96,9 +97,9 @@ public abstract class MissionScreen : MenuScreen
 
     protected static IEnumerator StopPreloading()
     {
-        while (!Battle.IsPreloadFinished())
+        while (!HandOff.IsPreloadFinished())
         {
-            Battle.PreloadStop(true);
+            HandOff.PreloadStop(true);
             yield return null;
         }
     }

@@ -58,7 +58,7 @@ public partial class Mission_SupportSelect2
             return;
         TeamInfo.s_supportjsontext = TeamInfo.jsontext;
         ForgetList();
-        Battle.PreloadEnd();
+        HandOff.PreloadEnd();
         if (mode == LM_PVPDECK)
             Ranking.s_RankingMode = Ranking.RankingMode.RM_PVP_SELECTED;
         PrepareVisitToTalks(mode == LM_PVPDECK ? "Ranking" : "SupportSel");

@@ -53,7 +53,7 @@ public partial class Mission_SupportSelect2
 
     void ChooseSupport(chararoot cell)
     {
-        Battle.SetSelectedSupportData(cell.m_supportJSONObj);
+        HandOff.SetSelectedSupportData(cell.m_supportJSONObj);
         TeamInfo.s_selectSupport = cell.m_pInfo.pID;
         TeamInfo.s_selectSupportRankPoint = cell.m_pInfo.rankpoint;
         isDeleteAllCardTexture = true;

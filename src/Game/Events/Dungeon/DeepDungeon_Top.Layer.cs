@@ -81,7 +81,7 @@ public partial class DeepDungeon_Top
 
     IEnumerator _init_EndPoints(int? movedTo)
     {
-        var condition = Battle.GetEventCondition();
+        var condition = HandOff.GetEventCondition();
         s_DispEventID = Text(condition, "mst_event_id");
         if (Settings.GetString(EventKey) != s_DispEventID)
         {

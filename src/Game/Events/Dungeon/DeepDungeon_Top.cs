@@ -103,7 +103,7 @@ public partial class DeepDungeon_Top : MedalScreen
     {
         if (!CanAct)
             return;
-        Battle.PreloadEnd();
+        HandOff.PreloadEnd();
         base.OnClickCP();
     }
 
@@ -126,7 +126,7 @@ public partial class DeepDungeon_Top : MedalScreen
     protected override void NotifySC()
     {
         GuideWin.DestWinChara(true);
-        Battle.PreloadEnd();
+        HandOff.PreloadEnd();
         base.NotifySC();
     }
 

@@ -200,7 +200,7 @@ public partial class Mission_FinalCheck
             return;
         if (support != null)
             BattleInfo2.AddPreloadParamOne(support.CardId, needed);
-        foreach (string name in Battle.GetLoadedVoiceDataNames().Except(needed.m_voiceNames))
-            Battle.UnloadVoice(name);
+        foreach (string name in HandOff.GetLoadedVoiceDataNames().Except(needed.m_voiceNames))
+            HandOff.UnloadVoice(name);
     }
 }

@@ -63,8 +63,8 @@ public partial class Mission_FinalCheck
             OnCallGoScene(BackScene);
             yield break;
         }
-        Battle.startTime = Clock.UtcNow;
-        Battle.SetQuestIdFromChapter(new BattleInfo2.QuestInitParam
+        HandOff.startTime = Clock.UtcNow;
+        HandOff.SetQuestIdFromChapter(new BattleInfo2.QuestInitParam
         {
             m_jsonObj = reply,
             m_questId = QuestId,
@@ -93,7 +93,7 @@ public partial class Mission_FinalCheck
         int deck = IsMultiDeck ? 1 : deckNo + 1;
         if (IsDuel)
         {
-            Battle.pvpEnemyUserId = SupportUserId;
+            HandOff.pvpEnemyUserId = SupportUserId;
             return Service.battlepvp(QuestId, SupportUserId, BattleInfo2.GetNpcCmdTypeStr(pvpTactics), deckTokuseiSelectPID, deck);
         }
         return Tab switch
@@ -108,11 +108,11 @@ public partial class Mission_FinalCheck
     /// <summary>What is needed to resume the battle after a crash.</summary>
     static Json Snapshot(Json reply)
     {
-        var snapshot = Battle.Snapshot(reply);
+        var snapshot = HandOff.Snapshot(reply);
         if (IsEventTab)
         {
-            snapshot["exItemID"] = Battle.GetEventCondition();
-            snapshot["chapterAssetName"] = Battle.m_assetName;
+            snapshot["exItemID"] = HandOff.GetEventCondition();
+            snapshot["chapterAssetName"] = HandOff.m_assetName;
         }
         if (!string.IsNullOrEmpty(Mission_FinalCheck_Add.s_backToSceneName))
             snapshot["backToSceneName"] = Mission_FinalCheck_Add.s_backToSceneName;
@@ -122,7 +122,7 @@ public partial class Mission_FinalCheck
     /// <summary>The script of the talk with which the event opens, if the player has not seen it. Later talks come after battles.</summary>
     static string? OpeningTalk()
     {
-        if (!IsEventTab || Battle.GetEventCondition() is not { } condition)
+        if (!IsEventTab || HandOff.GetEventCondition() is not { } condition)
             return null;
         PointCommu.GetData(condition, true);
         if (PointCommu.GetPointCommu(condition) is not { } talk)

@@ -126,7 +126,7 @@ public partial class Mission_FinalCheck : MissionScreen
     {
         s_downloadPrefabNames = Settings.GetString(TipsKey) is not "" and var names ? names.Split(',') : null;
         bool isInEvent = Tab is Mission_Top2.selectTabNo.Chapters2 or Mission_Top2.selectTabNo.Events or Mission_Top2.selectTabNo.Campaign;
-        conditionJsonObj = isInEvent ? Battle.GetEventCondition() : null;
+        conditionJsonObj = isInEvent ? HandOff.GetEventCondition() : null;
         rules = new DeckRules(conditionJsonObj, IsMultiDeck);
         JoinShortcuts();
         ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.FinalCheck);
@@ -152,7 +152,7 @@ public partial class Mission_FinalCheck : MissionScreen
         if (IsTour)
             TeamInfo.s_inst!.TeamInfoDelete();
         else
-            Battle.PreloadEnd();
+            HandOff.PreloadEnd();
         TeamInfo.s_supportjsontext = TeamInfo.jsontext;
         TeamInfo.jsontext = null;
         Depart(ShortCutCtrl.Jump);

@@ -60,7 +60,7 @@ public class Mission_QuestSelect2 : MedalScreen
         if (quest.useDecksCount != -1)
             Mission_Top2.s_selectUseDecksCount = quest.useDecksCount;
         AskForSupport(Scene);
-        Battle.SetChapterDataForReplayVideo(m_Chapter.Text, quest.m_stageNo);
+        HandOff.SetChapterDataForReplayVideo(m_Chapter.Text, quest.m_stageNo);
         AfterLesson(() => GoTo(Mission_SupportSelect2.Scene));
     }
 
@@ -82,7 +82,7 @@ public class Mission_QuestSelect2 : MedalScreen
     {
         if (!CanAct)
             return;
-        Battle.PreloadEnd();
+        HandOff.PreloadEnd();
         base.OnClickCP();
     }
 
@@ -108,7 +108,7 @@ public class Mission_QuestSelect2 : MedalScreen
     protected override void NotifySC()
     {
         GuideWin.DestWinChara(true);
-        Battle.PreloadEnd();
+        HandOff.PreloadEnd();
         LeaveAfterPreload(ShortCutCtrl.Jump);
     }
 

@@ -38,7 +38,7 @@ public partial class Mission_Top2
         if (Settings.GetString(LastEntryKey) != name)
             Settings.SetString(Mission_QuestSelect2.LastQuestKey, "");
         Settings.SetString(LastEntryKey, name);
-        Battle.SetEventData(null);
+        HandOff.SetEventData(null);
         AfterLesson(() => LeaveFor(Mission_QuestSelect2.Scene));
     }
 
@@ -115,11 +115,11 @@ public partial class Mission_Top2
                 yield return _TourEnd(tour);
                 break;
             case EventWay.Dungeon:
-                Battle.SetEventData(info);
+                HandOff.SetEventData(info);
                 OpenScene(DeepDungeon_Top.Scene);
                 break;
             case EventWay.Extension:
-                Battle.SetEventData(info);
+                HandOff.SetEventData(info);
                 Mission_ExRoot.LoadSceneName = Text(info, "assetother");
                 OpenScene(Mission_ExRoot.SCENE_NAME);
                 break;
@@ -187,7 +187,7 @@ public partial class Mission_Top2
             return false;
         }
         HandEventToBattle(cell);
-        Battle.SetChapterDataForReplayVideo(cell.m_name?.Text, -1);
+        HandOff.SetChapterDataForReplayVideo(cell.m_name?.Text, -1);
         s_selectQuest = stageId;
         s_selectBP = cost;
         s_selectUseDecksCount = decks;
@@ -196,9 +196,9 @@ public partial class Mission_Top2
 
     void HandEventToBattle(MissionSelect_chapterCell cell)
     {
-        Battle.SetEventData(cell.m_chapterJson);
+        HandOff.SetEventData(cell.m_chapterJson);
         if (dicGO2ASName.TryGetValue(cell.Owner, out string? asset))
-            Battle.m_assetName = asset;
+            HandOff.m_assetName = asset;
     }
 
     IEnumerator _relay(MissionSelect_chapterCell cell, Json info)

@@ -72,7 +72,7 @@ public partial class Mission_Top2
         if (IsTourList)
             TeamInfo.s_inst!.TeamInfoDelete();
         else
-            Battle.PreloadEnd();
+            HandOff.PreloadEnd();
         ForgetReply();
     }
 
