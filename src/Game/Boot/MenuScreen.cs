@@ -53,7 +53,7 @@ public abstract class MenuScreen : Component
     protected void Reveal()
     {
         Loader.FadeIn(FadeTime);
-        Loader.ForceKickoffCallback(Owner);
+        Loader.LoadingGUIOff(true);
     }
 
     /// <summary>Plays "sounds/bgm/" + name; an empty name keeps the current music.</summary>

@@ -134,8 +134,6 @@ public partial class GachaTopGUI
         m_premium1Dlg.m_title.Text = text.m_title;
         m_premium1Dlg.m_text.Text = text.m_message;
         m_premium1Dlg.Owner.Active = true;
-        if (ParamWatcher.requireClearCharacterInfo)
-            ParamWatcher.ClearCharacterInfoOfUILabel(m_premium1Dlg.m_text);
     }
 
     void dialogCB_Gacha(int res)

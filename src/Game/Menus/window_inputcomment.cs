@@ -4,14 +4,11 @@ using System.Globalization;
 namespace GlassTide;
 
 /// <summary>The dialog in which the player answers a topic. Whoever opens it says here what it shows and sends. Every outcome ends it.</summary>
-public class window_inputcomment : Component
+public class window_inputcomment : TextEntryDialog
 {
     public const int TextLimit = 16;
 
     const int ForbiddenText = 4072, EmptyText = 4100;
-
-    /// <summary>The reason for which the send button's operator is locked.</summary>
-    const int TooLong = 0;
 
     /// <summary>Seconds for which a comment that had to be cut is shown.</summary>
     const float CutShown = .5f;
@@ -27,32 +24,20 @@ public class window_inputcomment : Component
     /// <summary>Gets the status and the comment as it was sent.</summary>
     public static Action<int, string>? act;
 
-    [Required] public BtnOpe m_searchOpe = null!;
-    [Required] public TextInput m_searchID = null!;
     [Required] public Label m_caption = null!, m_text1 = null!, m_text2 = null!;
+
+    /// <summary>The comment as it was sent.</summary>
+    string comment = "";
 
     static window_inputcomment() => World.ResetsStaticsOf(typeof(window_inputcomment));
 
-    [Message]
-    public void OnChengedInput()
-    {
-        // Counted as the field counts: an emoji in a full field must not lock the dialog's only button.
-        bool fits = new StringInfo(m_searchID.Text).LengthInTextElements <= TextLimit;
-        m_searchOpe.SetActive(fits, TooLong);
-        m_searchOpe.SetActiveColor(fits, TooLong);
-    }
+    protected override string InitialText => "";
 
-    [Message]
-    public void OnClickSearch()
-    {
-        if (!m_searchID.Enabled)
-            return;
-        m_searchID.Leave();
-        m_searchID.Enabled = false;
-        StartTask(Send());
-    }
+    protected override Action? Fallback => () => act?.Invoke(Status, comment);
 
-    /// <summary>Enter sends, unless nothing is written yet: there is no second try.</summary>
+    protected override bool HasOneTry => true;
+
+    /// <summary>Enter sends, unless nothing is written yet.</summary>
     [Message]
     public void OnSubmit()
     {
@@ -60,12 +45,14 @@ public class window_inputcomment : Component
             OnClickSearch();
     }
 
+    // Counted as the field counts: an emoji in a full field must not lock the dialog's only button.
+    protected override bool CanSend(string text) => new StringInfo(text).LengthInTextElements <= TextLimit;
+
     protected override void OnStarted()
     {
         Consume(ref captionStr, m_caption);
         Consume(ref text1Str, m_text1);
         Consume(ref text2Str, m_text2);
-        m_searchID.Focus();
 
         static void Consume(ref string text, Label label)
         {
@@ -77,27 +64,33 @@ public class window_inputcomment : Component
 
     protected override void OnDestroyed() => act = null;
 
-    IEnumerator Send()
+    protected override IEnumerator Send(string text)
     {
-        string comment = m_searchID.Text.Trim().TrimEnd('\\');
+        comment = text.Trim().TrimEnd('\\');
         if (comment.Length > TextLimit)
         {
             comment = comment[..StringInfo.ParseCombiningCharacters(comment).Last(start => start <= TextLimit)];
             m_searchID.Text = comment;
             yield return Wait.Seconds(CutShown);
         }
-        var answer = (Status: ForbiddenText, Text: "");
-        var service = EndPoints.s_inst!;
+        Status = ForbiddenText;
         if (window_changename.CheckInputWord(comment, TextLimit))
-            yield return service.ExCall(service.topicwrite(titleStr, comment, requireCP), (status, text) => answer = (status, text), isCount: true);
-        if (answer.Status == 0)
-        {
-            titleStr = "";
-            requireCP = 0;
-            ParamWatcher.SetData(Json.Parse(answer.Text));
-        }
-        else if (answer.Status != EmptyText)
-            yield return ErrDlg.OpenSAErr(answer.Status);
-        act?.Invoke(answer.Status, comment);
+            yield return Service.ExCall(Service.topicwrite(titleStr, comment, requireCP), TakeReply, isCount: true);
+    }
+
+    protected override IEnumerator TellRefusal()
+    {
+        if (Status != EmptyText)
+            yield return base.TellRefusal();
+    }
+
+    void TakeReply(int status, string text)
+    {
+        Status = status;
+        if (status != 0)
+            return;
+        titleStr = "";
+        requireCP = 0;
+        ParamWatcher.SetData(Json.Parse(text));
     }
 }

@@ -88,6 +88,24 @@ public class MainMenuTests : MenuTest
         Assert.Equal((true, "あかり", null), (isClosed, Nickname, SceneObject.Find("Changename")));
     }
 
+    [Theory]
+    [InlineData(" しずか\\", 0, "しずか")]
+    [InlineData("海🌊", 4072, "海🌊")]
+    public void A_comment_has_one_try_and_reports_what_became_of_it(string typed, int status, string sent)
+    {
+        Open<MenuTop>(MenuTop.Scene);
+        var report = (Status: -1, Text: "");
+        window_inputcomment.titleStr = "海";
+        Scenes.LoadAdditive(InputComment.Scene);
+        Player.Wait(.5);
+        InputComment.act = (code, text) => report = (code, text);
+        Player.Type(typed);
+        Tap("button_send");
+        if (status != 0)
+            Answer(1);
+        Assert.Equal((status, sent, null), (report.Status, report.Text, SceneObject.Find(InputComment.Scene)));
+    }
+
     [Fact]
     public void Outside_services_have_a_button_only_with_an_address_and_never_block_for_good()
     {

@@ -49,11 +49,13 @@ public partial class BootLoader2
         }
     }
 
+    public static void AskToClearCache() => MsgDlg.Open("cache_clear", _cache, bgOpen: true);
+
     [Message]
     public void OnClickCache()
     {
         if (IsTitleIdle)
-            MsgDlg.Open("cache_clear", _cache, bgOpen: true);
+            AskToClearCache();
     }
 
     static void _cache(int answer)

@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-// Some phones garble the letters of a changed text until they are drawn anew. Screens ask for it; here nothing has to be done.
+// Some phones garble the letters of a changed text until they are drawn anew. A computer does not.
 public partial class ParamWatcher
 {
     public static bool requireClearCharacterInfo => false;

@@ -49,12 +49,8 @@ public partial class MenuTop
     /// <summary>Does what the button of that name does, offered or not. An unknown name does nothing.</summary>
     public void OnPressItemAction(string? name) => Items.GetValueOrDefault(name ?? "")?.Invoke(this);
 
-    /// <summary>Asks whether to empty the cache of downloads. The menu has no button for it: the title has.</summary>
-    public static void AskToClearCache() => MsgDlg.Open("cache_clear", button =>
-    {
-        if (button == 1)
-            BundleCache.Clear();
-    }, bgOpen: true);
+    /// <summary>The menu has no button for it: the title has.</summary>
+    public static void AskToClearCache() => BootLoader2.AskToClearCache();
 
     /// <summary>What needs an outside address or a phone has a button only where there is one.</summary>
     static bool IsOffered(string button) => button switch

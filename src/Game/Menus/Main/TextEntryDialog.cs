@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace GlassTide;
 
-/// <summary>The base of dialogs that send one line of text. After a refusal they stay open for another try.</summary>
+/// <summary>The base of dialogs that send one line of text. After a refusal most stay open for another try.</summary>
 public abstract class TextEntryDialog : MenuDialog
 {
     /// <summary>The reason for which the send button's operator is locked.</summary>
@@ -20,6 +20,9 @@ public abstract class TextEntryDialog : MenuDialog
 
     /// <summary>Runs when it closes without an event target.</summary>
     protected abstract Action? Fallback { get; }
+
+    /// <summary>A refusal closes it as well.</summary>
+    protected virtual bool HasOneTry => false;
 
     protected abstract bool CanSend(string text);
 
@@ -40,6 +43,9 @@ public abstract class TextEntryDialog : MenuDialog
 
     /// <summary>A coroutine that sends the text and sets <see cref="Status"/>.</summary>
     protected abstract IEnumerator Send(string text);
+
+    /// <summary>A coroutine that tells why the text was refused.</summary>
+    protected virtual IEnumerator TellRefusal() => ErrDlg.OpenSAErr(Status);
 
     protected override void Close()
     {
@@ -68,12 +74,13 @@ public abstract class TextEntryDialog : MenuDialog
         IsBusy = true;
         m_searchID.Leave();
         yield return Send(m_searchID.Text);
-        if (Status == 0)
+        if (Status != 0)
+            yield return TellRefusal();
+        if (Status == 0 || HasOneTry)
         {
             Close();
             yield break;
         }
-        yield return ErrDlg.OpenSAErr(Status);
         m_searchOpe.ReleaseAutoDisable();
         m_searchID.Focus();
         IsBusy = false;
