@@ -20,8 +20,8 @@ public abstract class PersonRow : Component
     [NotAuthored] public int userID = -1, personaExp, speedExp;
     [NotAuthored] public string usercode = "", personaID = "";
 
-    /// <param name="rgo">A template that replaces the row's rank badge; null keeps it.</param>
-    public virtual void Init(Json jo, SceneObject? rgo)
+    /// <param name="rgo">A template that replaces the row's rank badge.</param>
+    public virtual void Init(Json jo, SceneObject? rgo = null)
     {
         userID = JsonUtil.GetInt(jo, "user_id");
         usercode = JsonUtil.GetStringForce(jo, "user_code", "");
@@ -56,7 +56,7 @@ public class article_button : PersonRow
     /// <summary>The trophies of the first places.</summary>
     public Sprite[] m_ranks = [];
 
-    public override void Init(Json jo, SceneObject? rgo)
+    public override void Init(Json jo, SceneObject? rgo = null)
     {
         base.Init(jo, rgo);
         int place = JsonUtil.GetInt(jo, "rank");
@@ -98,7 +98,7 @@ public class article_button_pvp : PersonRow
 
     [NotAuthored] public int m_DeckLevelNum;
 
-    public override void Init(Json jo, SceneObject? rgo)
+    public override void Init(Json jo, SceneObject? rgo = null)
     {
         base.Init(jo, rgo);
         m_ranking.Text = JsonUtil.GetInt(jo, "rank") is >= 1 and var place ? $"{place}位" : "";

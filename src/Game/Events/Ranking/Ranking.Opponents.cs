@@ -19,6 +19,9 @@ public partial class Ranking
     [Required] public Label m_DeckLevel = null!;
     public string m_PVPBGMDataStr = "";
 
+    /// <summary>The player comes back to the opponent whom he has chosen before.</summary>
+    bool wasChosen;
+
     /// <summary>The player comes back to the list of an earlier visit.</summary>
     bool isKeptList;
 
@@ -75,7 +78,6 @@ public partial class Ranking
 
     IEnumerator FetchOpponents(bool isUpdate)
     {
-        bool wasChosen = s_RankingMode == RM_PVP_SELECTED;
         string? kept = TeamInfo.s_supportjsontext;
         string? text = null;
         TeamInfo.s_supportjsontext = null;
@@ -90,7 +92,6 @@ public partial class Ranking
             yield return Request(Service.opponent_list(Mission_Top2.s_selectQuest ?? ""), answer => text = answer.ToText());
 
         TeamInfo.jsontext = text;
-        s_RankingMode = RM_PVP;
         if (Json.Parse(text) is not { } reply)
             yield break;
         ParamWatcher.SetData(reply);
@@ -106,7 +107,7 @@ public partial class Ranking
         {
             var row = AddRow<article_button_pvp>(OpponentRow, $"1{index:D11}");
             row.m_root = this;
-            row.Init(account, null);
+            row.Init(account);
         }
     }
 

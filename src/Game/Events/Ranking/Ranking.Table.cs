@@ -121,7 +121,7 @@ public partial class Ranking
             int rank = RankOf(account);
             var row = AddRow<article_button>(rank <= TrophyPlaces ? TopRankRow : RankRow, $"1{rank:D9}{index:D2}");
             row.m_root = this;
-            row.Init(account, null);
+            row.Init(account);
             if (row.usercode != myUserCode)
                 continue;
             row.MarkAsMine();

@@ -123,6 +123,8 @@ public partial class Ranking : MissionScreen
     {
         infoPage = Owner.Add<InformationPage>(page => page.Covers = isCovered => m_itemexchangeObj.Active = !isCovered);
         mode = ModeOf(s_RankingMode);
+        wasChosen = s_RankingMode == RM_PVP_SELECTED;
+        s_RankingMode = mode.Kind;
         m_title.Text = mode.Title;
         Backdrop.Place = mode.Place;
         m_ListView = mode.List;
