@@ -98,7 +98,7 @@ public partial class CommuSelCtrl3
         DispInfo(true);
         DispBtn(true);
         AwaitFadeIn();
-        StartPage();
+        Traits.StartPage();
     }
 
     /// <summary>Leaves for the hub, if that is where the player came from, or for the mission list.</summary>

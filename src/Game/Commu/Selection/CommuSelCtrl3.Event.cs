@@ -81,6 +81,13 @@ public partial class CommuSelCtrl3
         PointCommu.SaveData();
     }
 
+    void StartEventPage()
+    {
+        adv.StartScript_mE(eventScriptMode, OpenOptions);
+        // Points and rewards are shown once, not again after every step back from the options.
+        eventScriptMode = StartAtTop;
+    }
+
     void StartPointTalk(Json talk)
     {
         playingPointTalk = JsonUtil.GetInt(talk, "point");

@@ -144,7 +144,7 @@ public partial class CommuSelCtrl3
         SetCommuAreaPlace(jobj!.GetText("mst_community_area_id"));
         yield return SetUpFx();
         AwaitFadeIn();
-        StartPage();
+        Traits.StartPage();
     }
 
     static IEnumerator Wipe(Action<float> fade)

@@ -106,10 +106,14 @@ public partial class CommuSelCtrl3 : SelectionPageHost
 
     ModeTraits Traits => mode switch
     {
-        Mode.Training => new(Title.Training, bgm_training, ShortCutCtrl.MissionPh.Training, TrainingSelCtrl.Scene),
-        Mode.Event => new(Title.Event, bgm_event, ShortCutCtrl.MissionPh.CommuEvent, CommuEventSelCtrl.Scene),
-        Mode.Comment => new(Title.Comment, bgm_comment, ShortCutCtrl.MissionPh.Comment, CommentSelCtrl.Scene),
-        _ => new(Title.Commu, bgm_commu, null, CommuSelKicker.Scene),
+        Mode.Training => new(Title.Training, bgm_training, ShortCutCtrl.MissionPh.Training, TrainingSelCtrl.Scene,
+            StartSA_mT, SetUp_mT, () => adv.StartScript_mT(StartTraining)),
+        Mode.Event => new(Title.Event, bgm_event, ShortCutCtrl.MissionPh.CommuEvent, CommuEventSelCtrl.Scene,
+            StartSA_mE, SetUp_mE, StartEventPage),
+        Mode.Comment => new(Title.Comment, bgm_comment, ShortCutCtrl.MissionPh.Comment, CommentSelCtrl.Scene,
+            StartSA_mC, SetUp_mC, () => adv.StartScript_mC(StartComment)),
+        _ => new(Title.Commu, bgm_commu, null, CommuSelKicker.Scene,
+            StartSA, SetUp, () => adv.StartScript(OpenOptions)),
     };
 
     TweenCtrl Cover => adv.fadeCtrl!;
@@ -159,7 +163,7 @@ public partial class CommuSelCtrl3 : SelectionPageHost
     {
         yield return Arrive(null);
         Enter(Phase.Listing, "the list and the guide");
-        yield return mode switch { Mode.Training => StartSA_mT(), Mode.Event => StartSA_mE(), Mode.Comment => StartSA_mC(), _ => StartSA() };
+        yield return Traits.FetchList();
         if (IsLeaving)
             yield break;
         if (epSt != 0)
@@ -170,14 +174,14 @@ public partial class CommuSelCtrl3 : SelectionPageHost
             yield break;
         }
         Enter(Phase.SettingUp, "effects, icons and sounds");
-        yield return mode switch { Mode.Training => SetUp_mT(), Mode.Event => SetUp_mE(), Mode.Comment => SetUp_mC(), _ => SetUp() };
+        yield return Traits.SetUp();
         ADVCore.LoadWatchOn();
         ownSteps = loading.Reached;
         AwaitFadeIn();
         if (tutoProg != null && mode == Mode.Commu)
             StartLesson(tutoProg);
         else
-            StartPage();
+            Traits.StartPage();
         PlayMusic(Traits.Music);
     }
 
@@ -185,27 +189,6 @@ public partial class CommuSelCtrl3 : SelectionPageHost
     {
         ADVCmds.touchIgnore = true;
         Enter(Phase.FadingIn, "the page's \"fadein\"");
-    }
-
-    void StartPage()
-    {
-        switch (mode)
-        {
-            case Mode.Training:
-                adv.StartScript_mT(StartTraining);
-                break;
-            case Mode.Comment:
-                adv.StartScript_mC(StartComment);
-                break;
-            case Mode.Event:
-                adv.StartScript_mE(eventScriptMode, OpenOptions);
-                // Points and rewards are shown once, not again after every step back from the options.
-                eventScriptMode = StartAtTop;
-                break;
-            default:
-                adv.StartScript(OpenOptions);
-                break;
-        }
     }
 
     /// <summary>The page's "end" and the lesson's both lead to the options; the one that comes second is ignored.</summary>
@@ -304,5 +287,9 @@ public partial class CommuSelCtrl3 : SelectionPageHost
     }
 
     /// <param name="Entry">The scene, and the hub's destination, that opens the screen in this mode.</param>
-    readonly record struct ModeTraits(Title Title, string Music, ShortCutCtrl.MissionPh? MissionPh, string Entry);
+    /// <param name="FetchList">A coroutine that fills <see cref="SelectionPageHost.jobj"/>.</param>
+    /// <param name="SetUp">A coroutine that loads what the list needs and fills the panels.</param>
+    /// <param name="StartPage">Lets the page lead up to the pick.</param>
+    readonly record struct ModeTraits(Title Title, string Music, ShortCutCtrl.MissionPh? MissionPh, string Entry,
+        Func<IEnumerator> FetchList, Func<IEnumerator> SetUp, Action StartPage);
 }
