@@ -42,7 +42,7 @@ public sealed class CardListTests : CardTest
         Player.Press(Key.Escape);
         Player.StepUntil(() => heard.Count > 0);
         Assert.Equal(own, Team.m_TeamMembers[0].CardOrDefault);
-        Assert.All(Team.m_MemberCardList, card => Assert.Equal(OwnedCards.Free, card.PowerUpIndex));
+        Assert.All(Team.m_MemberCardList, card => Assert.Equal(TeamInfo.MemberCards.Free, card.PowerUpIndex));
         List.Owner.Send("returnDestroy", SceneObject.Find(Party));
         Step();
         Assert.Equal(["NO", "page"], heard);

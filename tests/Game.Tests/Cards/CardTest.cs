@@ -30,7 +30,7 @@ public abstract class CardTest : HomeTest
 
     protected static MemberCards CardOf(string id) => Team.GetCardItem(id)!;
 
-    protected static MemberCards KindOf(string kind) => Team.m_MemberCardList.First(card => card.name == kind && !OwnedCards.IsGone(card));
+    protected static MemberCards KindOf(string kind) => Team.m_MemberCardList.First(card => card.name == kind && !card.IsGone);
 
     /// <summary>The card's entry in the save; null if it is not owned.</summary>
     protected static Json? Saved(string id) => Owned["personas"]!.Items.FirstOrDefault(card => card.GetText("persona_id") == id);

@@ -70,7 +70,7 @@ public sealed class PowerUpTests : CardTest
     {
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
         TapCards(KindOf("pt_exp").ID, Akari, KindOf("pt_spd").ID);
-        Assert.Equal(["pt_exp"], OwnedCards.Ticked.Select(card => card.name));
+        Assert.Equal(["pt_exp"], Team.Ticked.Select(card => card.name));
         string reach = screen.m_powupResultRoot.m_lvPoint.Text;
         var window = screen.m_windowPowupPoint.Get<window_powuppoint>()!;
         int gold = Gold;

@@ -16,7 +16,7 @@ public sealed class SaleTests : CardTest
         Player.Tap("button_lock");
         Await<CharacterCardSale>();
         TapCards(Nagi, NagiRare, Team.m_TeamMembers[0].CardOrDefault);
-        Assert.Equal([Akari], OwnedCards.Ticked.Select(card => card.ID));
+        Assert.Equal([Akari], Team.Ticked.Select(card => card.ID));
         string price = screen.m_needpoint.Text;
 
         Player.Tap("button_sell");
@@ -35,7 +35,7 @@ public sealed class SaleTests : CardTest
         Player.Tap("button_lock");
         Player.TapWhenReady("button_toggle");
         Await<CharacterCardSale>();
-        string withTrait = List.lstCards.Last(card => OwnedCards.HasTrait(card) && card.PowerUpIndex == OwnedCards.Free).ID;
+        string withTrait = List.lstCards.Last(card => OwnedCards.HasTrait(card) && card.PowerUpIndex == TeamInfo.MemberCards.Free).ID;
         TapCards(withTrait);
         TapCards(withTrait);
         Assert.Equal((true, 0, false), (List.m_isLockMode, screen.selectCount, screen.m_exchage.Enabled));
@@ -100,7 +100,7 @@ public sealed class SaleTests : CardTest
         Player.TapWhenReady("002");
         AwaitScene(Character_TopDumy.Scene);
         Assert.Equal(Character_TopDumy.CharacterTopDumyMode.CTD_RETURN_SC, Character_TopDumy.s_characterTopDumyMode);
-        Assert.Empty(OwnedCards.Ticked);
+        Assert.Empty(Team.Ticked);
     }
 
     CharacterCardSale Open(CardSaleMode mode)

@@ -92,6 +92,17 @@ public class OwnedCardTests : TeamTest
     }
 
     [Fact]
+    public void A_card_that_is_found_by_its_id_stays_what_it_is_and_keeps_limits_that_nobody_knows()
+    {
+        Build();
+        var card = Card("10");
+        var limits = card.ti;
+        Team.SetCardValues("10", null, isSUB: true, 1, 2, 3, 70, 4, 5, 6, 7, new(9, new(-1, -1), new(-1, -1)), null, isLock: false, isRenew: true);
+        Assert.Equal((false, 1, 70, 4, 7, false, true), (card.isSUB, card.Exp, card.MaxLevel, card.Level, card.Skil, card.isLock, card.isRenew));
+        Assert.Equal(limits with { Lv = 9 }, card.ti);
+    }
+
+    [Fact]
     public void Marks_of_screens_stay_when_the_choice_is_dropped()
     {
         Build();

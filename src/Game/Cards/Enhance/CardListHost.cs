@@ -33,7 +33,7 @@ public abstract class CardListHost : MenuScreen
     protected CardDetailTutorialMode advtype = CardDetailTutorialMode.CTM_NORMAL;
 
     /// <summary>A change of view, a question, a request or an effect is under way; so is the set-up at first.</summary>
-    protected bool isProc = true;
+    protected bool isPlayEffect = true;
 
     /// <summary>The lesson that is being given.</summary>
     Tutorial.Progress? prog;
@@ -53,7 +53,7 @@ public abstract class CardListHost : MenuScreen
         }
     }
 
-    public override bool CanAct => base.CanAct && !isProc && !m_cardSelect.isOpenCardSort && !m_cardSelect.isProc && !m_cardSelect.m_fadeMask.Active;
+    public override bool CanAct => base.CanAct && !isPlayEffect && !m_cardSelect.IsBusy;
 
     protected static TeamInfo Team => TeamInfo.s_inst!;
 
@@ -118,7 +118,7 @@ public abstract class CardListHost : MenuScreen
     /// <summary>Runs a flow with all input refused; the flow ends with <see cref="Resume"/> or with a question.</summary>
     protected void Run(IEnumerator flow)
     {
-        isProc = true;
+        isPlayEffect = true;
         isCardUpdateOK = false;
         m_cardSelectMask.Active = true;
         StartTask(flow);
@@ -126,7 +126,7 @@ public abstract class CardListHost : MenuScreen
 
     protected void Resume()
     {
-        isProc = false;
+        isPlayEffect = false;
         isCardUpdateOK = true;
         m_cardSelectMask.Active = false;
     }
@@ -158,7 +158,7 @@ public abstract class CardListHost : MenuScreen
 
     /// <summary>The question about the ticked sub cards that deserve one; null if none does.</summary>
     protected SceneObject? SubCardCaution() =>
-        OwnedCards.Ticked.Any(OwnedCards.IsFullyBrokenSubCard) ? m_windowCationLBM : OwnedCards.Ticked.Any(OwnedCards.IsCarried) ? m_windowCationE : null;
+        Team.Ticked.Any(OwnedCards.IsFullyBrokenSubCard) ? m_windowCationLBM : Team.Ticked.Any(OwnedCards.IsCarried) ? m_windowCationE : null;
 
     /// <summary>The way back to the team menu.</summary>
     protected void Return(string? scene)

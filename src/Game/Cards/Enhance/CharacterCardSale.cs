@@ -149,7 +149,7 @@ public class CharacterCardSale : CardListHost
     {
         if (!CanAct || selectCount == 0)
             return;
-        var cards = OwnedCards.Ticked.ToList();
+        var cards = Team.Ticked.ToList();
         Run(Ask(SubCardCaution() ?? (!cards.Exists(OwnedCards.IsRare) ? plain : cards.Exists(OwnedCards.HasTrait) ? rareWithTraits : rare)));
     }
 
@@ -178,7 +178,7 @@ public class CharacterCardSale : CardListHost
             yield break;
         }
         yield return m_cardSelect.fadeBrack(true);
-        var cards = OwnedCards.Ticked.Where(MayGo).ToList();
+        var cards = Team.Ticked.Where(MayGo).ToList();
         string?[] ids = [.. cards.Select(card => card.ID)];
         var reply = new ServiceReply();
         var operation = s_CardSaleMode == CSM_EXCHANGE ? Service.cardexchange(ids) : Service.cardsell(ids, IsForSubCards);

@@ -3,6 +3,7 @@ using static GlassTide.Character_CardSelect.ListMode;
 using static GlassTide.OwnedCards;
 using static GlassTide.PersonalityInfo;
 using static GlassTide.TeamInfo;
+using static GlassTide.TeamInfo.MemberCards;
 
 namespace GlassTide;
 
@@ -25,7 +26,6 @@ public partial class Character_CardSelect
 
     static bool IsDepotOut => s_ListMode is LM_DEPOTOUT or LM_DEPOTOUTSELECTEDONLY;
     static bool IsDeckMode => s_ListMode is LM_NORMAL or LM_FROMCHARALIST or LM_HOMENORMAL or LM_FROMHOMECHARALIST;
-    static bool IsBaseMode => s_ListMode is LM_MASTER or LM_PROPERTYSELECT or LM_SUB_MASTER;
     static bool IsMaterialMode => s_ListMode is LM_MATERIAL or LM_SUB_MATERIAL;
     static bool IsSaleMode => s_ListMode is LM_SALE or LM_EXCHANGE or LM_SUB_EXCHANGE;
     static bool ListsSubCards => s_ListMode is LM_SUB_NORMAL or LM_SUB_MASTER or LM_SUB_MATERIAL or LM_SUB_EXCHANGE;
@@ -115,7 +115,7 @@ public partial class Character_CardSelect
                 ListBoosterCards();
                 break;
             case LM_SELECTEDONLY or LM_DEPOTINSELECTEDONLY or LM_SUB_SELECTEDONLY:
-                lstCards.AddRange(Ticked.Where(card => card.No != checkIndex1st && card.m_pi is { } info
+                lstCards.AddRange(Team.Ticked.Where(card => card.No != checkIndex1st && card.m_pi is { } info
                     && (!info.m_isSUB || s_ListMode == LM_SUB_SELECTEDONLY)));
                 break;
             case LM_DEPOTOUT or LM_DEPOTOUTSELECTEDONLY:
@@ -192,9 +192,9 @@ public partial class Character_CardSelect
         selectCount = 0;
         foreach (var card in Team.m_MemberCardList)
         {
-            if (IsGone(card) || card.No == checkIndex1st || card.m_pi is not { } info)
+            if (card.IsGone || card.No == checkIndex1st || card.m_pi is not { } info)
                 continue;
-            if (IsTicked(card) && !info.IsPointCard)
+            if (card.IsTicked && !info.IsPointCard)
                 selectCount++;
             if (IsCandidate(card, info) && (!isFiltered || CardFilter.refinementItem(card)))
                 lstCards.Add(card);
@@ -229,9 +229,9 @@ public partial class Character_CardSelect
     /// <summary>Finds the card to centre, and the state of the OK button.</summary>
     void RestoreChoice()
     {
-        if (IsBaseMode || s_ListMode is LM_SUB_MAIN or LM_SUB_NORMAL)
+        if (Picking is Picks.Base or Picks.ForSlot)
         {
-            oldCheckIdx = IsBaseMode ? BaseIndex : s_ListMode == LM_SUB_MAIN ? Sub_Member.selectPersonaIDIndex : checkIndex;
+            oldCheckIdx = Picking == Picks.Base ? BaseIndex : s_ListMode == LM_SUB_MAIN ? Sub_Member.selectPersonaIDIndex : checkIndex;
             newSelectIdx = oldCheckIdx;
             SetGUIAtSelected(oldCheckIdx != -1 || s_ListMode == LM_SUB_NORMAL, false);
             ShowInfoOf(Team.GetCardItem(oldCheckIdx), oldCheckIdx);

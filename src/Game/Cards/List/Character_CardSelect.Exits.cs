@@ -18,7 +18,8 @@ public partial class Character_CardSelect
     /// <summary>From a command that leaves the list until it is opened again.</summary>
     bool isLeaving;
 
-    bool IsBusy => isProc || isOpenCardSort || isLeaving;
+    /// <summary>No command works now: a flow runs, a window is open over the list, it is being rebuilt, or it is being left.</summary>
+    public bool IsBusy => isProc || isOpenCardSort || m_fadeMask.Active || isLeaving;
 
     bool CanReturn => IsShown && !IsBusy && !CardDetailLink.CoversList && !MsgDlg.IsBgOpening();
 
@@ -39,7 +40,7 @@ public partial class Character_CardSelect
             return;
         if (s_ListMode is LM_DEPOTIN or LM_DEPOTOUT)
             StartTask(ConfirmDepotMove());
-        else if (KeepsSnapshot)
+        else if (Picking == Picks.ForSlot)
             Leave(Accept);
     }
 

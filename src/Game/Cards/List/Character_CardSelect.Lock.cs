@@ -18,7 +18,7 @@ public partial class Character_CardSelect
     bool isOldEdit = true;
 
     /// <summary>In the other modes the changes are uploaded when the list is left.</summary>
-    static bool UploadsLocksAtOnce => IsBaseMode || IsSaleMode || s_ListMode is LM_DEPOTIN or LM_SUB_MAIN or LM_SUB_NORMAL;
+    static bool UploadsLocksAtOnce => Picking == Picks.Base || IsSaleMode || s_ListMode is LM_DEPOTIN or LM_SUB_MAIN or LM_SUB_NORMAL;
 
     [Message]
     public void OnClickLockMode()
@@ -50,7 +50,7 @@ public partial class Character_CardSelect
         m_lockButton.Picture = sw ? "normal_mode" : "lock_mode";
         m_lockText.Text = sw ? "おわる" : "ロック";
         m_cardcounter.Owner.Active = !sw && Look.Has(Shows.Counter);
-        bool canConfirm = s_ListMode is LM_BOOSTERDECK or LM_SUB_NORMAL || (IsMultiChoice ? selectCount > 0 : checkIndex != -1);
+        bool canConfirm = s_ListMode is LM_BOOSTERDECK or LM_SUB_NORMAL || (Picking == Picks.Many ? selectCount > 0 : checkIndex != -1);
         SetGUIAtSelected(!sw && canConfirm, true);
         if (m_cardPowUpGUI)
             m_cardPowUpGUI.ShowLockMode(sw, group);
@@ -70,10 +70,10 @@ public partial class Character_CardSelect
 
     TapResult ToggleLock(MemberCards card)
     {
-        if (card.m_pi!.IsPointCard || !(IsMultiChoice || IsBaseMode || KeepsSnapshot))
+        if (card.m_pi!.IsPointCard || Picking == Picks.Nothing)
             return TapResult.Ignored;
         card.isLock = !card.isLock;
-        return card.isLock && OwnedCards.IsTicked(card) ? Untick(card) : TapResult.Ignored;
+        return card.isLock && card.IsTicked ? Untick(card) : TapResult.Ignored;
     }
 
     /// <summary>Uploads the pending locks, or drops them if the lock mode is still on.</summary>

@@ -2,6 +2,7 @@ using static GlassTide.Character_CardSelect.ListMode;
 using static GlassTide.OwnedCards;
 using static GlassTide.PersonalityInfo;
 using static GlassTide.TeamInfo;
+using static GlassTide.TeamInfo.MemberCards;
 
 namespace GlassTide;
 
@@ -68,9 +69,9 @@ public partial class Character_CardSelect
 
     void ShowInfoOf(MemberCards? card, int index)
     {
-        if (s_ListMode is LM_SUB_NORMAL or LM_SUB_MASTER)
+        if (Look.Has(Shows.Magic))
             SPInfoSet(card, index);
-        else if (s_ListMode is LM_NORMAL or LM_FROMCHARALIST or LM_MASTER or LM_BOOSTERDECK or LM_DEPOTIN or LM_DEPOTOUT or LM_PROPERTYSELECT or LM_SUB_MAIN)
+        else if (Look.Has(Shows.Skill))
             SkilInfoSet(card, index);
     }
 
@@ -106,7 +107,7 @@ public partial class Character_CardSelect
             LM_NORMAL => isInUse && (tutoProg != null || card.ID == EditedMember?.CardOrDefault || IsBooster(card)),
             LM_FROMCHARALIST => isInUse && (card.ID == EditedMember?.CardOrDefault ? !isNewSelectDef : IsBooster(card)),
             LM_HOMENORMAL or LM_FROMHOMECHARALIST => isInUse,
-            LM_MASTER or LM_PROPERTYSELECT or LM_SUB_MAIN or LM_SUB_MASTER => card.No != oldCheckIdx && IsTicked(card),
+            LM_MASTER or LM_PROPERTYSELECT or LM_SUB_MAIN or LM_SUB_MASTER => card.No != oldCheckIdx && card.IsTicked,
             LM_MATERIAL or LM_SALE or LM_EXCHANGE or LM_DEPOTIN => isInUse || IsExcludedByPointCard(card),
             LM_BOOSTERDECK => isInUse && !IsInEditedBoosterSlot(card),
             LM_SUB_NORMAL => IsCarried(card) && card.No != Sub_Member.s_selectSubPersonaIDIndexs.ElementAtOrDefault(subSelectNoFromSubMember),
@@ -119,12 +120,11 @@ public partial class Character_CardSelect
         ? card.m_pi!.IsPointCard && selectCount > 0
         : PointKind(card) != m_isSelectMaterialPointCard;
 
-    bool HasTick(MemberCards card) => s_ListMode switch
+    bool HasTick(MemberCards card) => Picking switch
     {
-        LM_MASTER or LM_PROPERTYSELECT or LM_SUB_MAIN or LM_SUB_MASTER => card.No == oldCheckIdx || IsTicked(card),
-        LM_DEPOTOUT => mCardDepotManager.lstAllDepotPersonas[card.No].IsTicked,
-        _ when IsMultiChoice => IsTicked(card),
-        _ when IsDeckMode || s_ListMode is LM_BOOSTERDECK or LM_SUB_NORMAL => card.No == oldCheckIdx,
+        Picks.ForSlot or Picks.Base => card.No == oldCheckIdx || card.IsTicked,
+        Picks.Many => card.IsTicked,
+        Picks.Stored => mCardDepotManager.lstAllDepotPersonas[card.No].IsTicked,
         _ => false,
     };
 

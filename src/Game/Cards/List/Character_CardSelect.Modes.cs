@@ -17,31 +17,32 @@ public partial class Character_CardSelect
     /// <summary>A mode without a title leaves the head of the screen to its host.</summary>
     static readonly Dictionary<ListMode, ModeLook> Looks = new()
     {
-        [LM_NORMAL] = new("card_select", Held, Chooses | Shows.Skill, Filter.CM_NORMAL),
-        [LM_FROMCHARALIST] = new("card_select", Held, Chooses | Shows.Skill, Filter.CM_NORMAL),
-        [LM_HOMENORMAL] = new("card_select", Held, Chooses, Filter.CM_HOMEDECK),
-        [LM_FROMHOMECHARALIST] = new("card_select", Held, Chooses, Filter.CM_HOMEDECK),
-        [LM_MASTER] = new("", Held, Tools | Shows.Lock, Filter.CM_MASTER),
-        [LM_MATERIAL] = new("", Held, Tools | Shows.Counter, Filter.CM_MATERIAL),
-        [LM_SALE] = new("", Held, Tools | Shows.Counter | Shows.Lock, Filter.CM_SALE),
-        [LM_EXCHANGE] = new("", Held, Tools | Shows.Counter | Shows.Lock, Filter.CM_EXCHANGE),
-        [LM_BOOSTERDECK] = new("card_select", Held, Chooses | Tools | Shows.Skill, Filter.CM_BOOSTERDECK),
+        [LM_NORMAL] = new("card_select", Held, Chooses | Shows.Skill, Picks.ForSlot, Filter.CM_NORMAL),
+        [LM_FROMCHARALIST] = new("card_select", Held, Chooses | Shows.Skill, Picks.ForSlot, Filter.CM_NORMAL),
+        [LM_HOMENORMAL] = new("card_select", Held, Chooses, Picks.ForSlot, Filter.CM_HOMEDECK),
+        [LM_FROMHOMECHARALIST] = new("card_select", Held, Chooses, Picks.ForSlot, Filter.CM_HOMEDECK),
+        [LM_MASTER] = new("", Held, Tools | Shows.Lock | Shows.Skill, Picks.Base, Filter.CM_MASTER),
+        [LM_MATERIAL] = new("", Held, Tools | Shows.Counter, Picks.Many, Filter.CM_MATERIAL),
+        [LM_SALE] = new("", Held, Tools | Shows.Counter | Shows.Lock, Picks.Many, Filter.CM_SALE),
+        [LM_EXCHANGE] = new("", Held, Tools | Shows.Counter | Shows.Lock, Picks.Many, Filter.CM_EXCHANGE),
+        [LM_BOOSTERDECK] = new("card_select", Held, Chooses | Tools | Shows.Skill, Picks.ForSlot, Filter.CM_BOOSTERDECK),
         [LM_SELECTEDONLY] = new("", Held, Shows.Nothing),
         [LM_RESET] = new("", "", Shows.Nothing),
         [LM_HOMERESET] = new("", "", Shows.Nothing),
         [LM_COLLECTION] = new("card_collection", "", Tools | Shows.Collection),
-        [LM_DEPOTIN] = new("card_select", Held, Shows.Count | Shows.DepotIn | Tools | Shows.Counter | Shows.Skill, Filter.CM_DEPOTIN),
+        [LM_DEPOTIN] = new("card_select", Held, Shows.Count | Shows.DepotIn | Tools | Shows.Counter | Shows.Skill, Picks.Many, Filter.CM_DEPOTIN),
         [LM_DEPOTINSELECTEDONLY] = new("card_select", Held, Shows.Count),
-        [LM_DEPOTOUT] = new("card_depot", Stored, Shows.Count | Shows.DepotOut | Tools | Shows.Counter | Shows.Skill, Filter.CM_DEPOTOUT),
+        [LM_DEPOTOUT] = new("card_depot", Stored, Shows.Count | Shows.DepotOut | Tools | Shows.Counter | Shows.Skill, Picks.Stored,
+            Filter.CM_DEPOTOUT),
         [LM_DEPOTOUTSELECTEDONLY] = new("card_depot", Stored, Shows.Count),
-        [LM_PROPERTYSELECT] = new("", Held, Tools | Shows.Lock, Filter.CM_PROPERTYSELECT),
+        [LM_PROPERTYSELECT] = new("", Held, Tools | Shows.Lock | Shows.Skill, Picks.Base, Filter.CM_PROPERTYSELECT),
         [LM_NOSELECT] = new("", "", Shows.Nothing),
-        [LM_COLLECTIONLOAD] = new("", "", Shows.Nothing, Filter.CM_COLLECTION),
-        [LM_SUB_MAIN] = new("card_select", Held, Chooses | Tools | Shows.Skill, Filter.CM_SUB_MAIN),
-        [LM_SUB_NORMAL] = new("subcard_select", SubsHeld, Chooses | Shows.Sort, Filter.CM_SUB_NORMAL),
-        [LM_SUB_MASTER] = new("", SubsHeld, Shows.Sort | Shows.Lock, Filter.CM_SUB_MASTER),
-        [LM_SUB_MATERIAL] = new("", SubsHeld, Shows.Counter, Filter.CM_SUB_MATERIAL),
-        [LM_SUB_EXCHANGE] = new("", SubsHeld, Shows.Sort | Shows.Counter | Shows.Lock, Filter.CM_SUB_EXCHANGE),
+        [LM_COLLECTIONLOAD] = new("", "", Shows.Nothing, FilterMode: Filter.CM_COLLECTION),
+        [LM_SUB_MAIN] = new("card_select", Held, Chooses | Tools | Shows.Skill, Picks.ForSlot, Filter.CM_SUB_MAIN),
+        [LM_SUB_NORMAL] = new("subcard_select", SubsHeld, Chooses | Shows.Sort | Shows.Magic, Picks.ForSlot, Filter.CM_SUB_NORMAL),
+        [LM_SUB_MASTER] = new("", SubsHeld, Shows.Sort | Shows.Lock | Shows.Magic, Picks.Base, Filter.CM_SUB_MASTER),
+        [LM_SUB_MATERIAL] = new("", SubsHeld, Shows.Counter, Picks.Many, Filter.CM_SUB_MATERIAL),
+        [LM_SUB_EXCHANGE] = new("", SubsHeld, Shows.Sort | Shows.Counter | Shows.Lock, Picks.Many, Filter.CM_SUB_EXCHANGE),
         [LM_SUB_SELECTEDONLY] = new("", Held, Shows.Nothing),
     };
 
@@ -69,22 +70,39 @@ public partial class Character_CardSelect
     /// <summary>Says why the picker of a sub slot does not list all sub cards.</summary>
     [Required] public SceneObject m_elementNote = null!;
 
-    /// <summary>The load of the filter scene that the list waits for; null in a mode without a filter.</summary>
+    /// <summary>The last load of the filter scene. Lists wait for it, also those that show no filter.</summary>
     SceneLoad? filterLoad;
 
     [Flags]
     enum Shows
     {
         Nothing = 0, Count = 1, Deck = 2, DepotIn = 4, DepotOut = 8, Filter = 16, Sort = 32, Skill = 64, Counter = 128, Lock = 256,
-        Collection = 512,
+        Collection = 512, Magic = 1024,
     }
 
-    sealed record ModeLook(string Title, string Caption, Shows Controls, Filter? FilterMode = null)
+    /// <summary>What a tap picks.</summary>
+    enum Picks
+    {
+        Nothing,
+
+        /// <summary>The card for a slot. OK takes it; another way out restores the marks of all cards.</summary>
+        ForSlot,
+
+        /// <summary>The card to strengthen.</summary>
+        Base,
+
+        /// <summary>Any number of owned cards, or of a depot's.</summary>
+        Many, Stored,
+    }
+
+    sealed record ModeLook(string Title, string Caption, Shows Controls, Picks Picks = Picks.Nothing, Filter? FilterMode = null)
     {
         public bool Has(Shows control) => (Controls & control) != 0;
 
         public ModeLook Without(Shows control) => this with { Controls = Controls & ~control };
     }
+
+    static Picks Picking => Looks[s_ListMode].Picks;
 
     static bool IsSubBook => Card_Collection.s_CardCollectionMode == Card_Collection.CardCollectionMode.CCM_SUBPERSONA_COLLECTION;
 
@@ -162,7 +180,8 @@ public partial class Character_CardSelect
         m_sortItemRoot.Active = look.Has(Shows.Sort);
         m_sortItemRoot.Parent!.Get<Grid>()!.PlaceNow();
         m_lockButton.Owner.Active = look.Has(Shows.Lock);
-        m_skillRootGO.Active = look.Has(Shows.Skill);
+        // The power-up screen has a panel of its own.
+        m_skillRootGO.Active = look.Has(Shows.Skill) && !m_cardPowUpGUI;
         m_spRootGO.Active = false;
         m_cardcounter.Owner.Active = look.Has(Shows.Counter) && !m_isLockMode;
         m_elementNote.Active = s_ListMode == LM_SUB_NORMAL;

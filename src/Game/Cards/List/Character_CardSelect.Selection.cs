@@ -2,6 +2,7 @@ using static GlassTide.Character_CardSelect.ListMode;
 using static GlassTide.OwnedCards;
 using static GlassTide.PersonalityInfo;
 using static GlassTide.TeamInfo;
+using static GlassTide.TeamInfo.MemberCards;
 
 namespace GlassTide;
 
@@ -29,9 +30,6 @@ public partial class Character_CardSelect
 
     enum TapResult { Ignored, Refused, Changed }
 
-    static bool IsMultiChoice => IsMaterialMode || IsSaleMode || s_ListMode == LM_DEPOTIN;
-    static bool KeepsSnapshot => IsDeckMode || s_ListMode is LM_BOOSTERDECK or LM_SUB_MAIN or LM_SUB_NORMAL;
-
     [Message] public void OnPrePressItem(SceneObject go) => isPressItem = true;
 
     [Message] public void OnReleaseItem(SceneObject go) => isPressItem = false;
@@ -57,7 +55,7 @@ public partial class Character_CardSelect
             return;
         var card = lstCards[cell.Position];
         ShowInfoOf(card, card.No);
-        var result = m_isLockMode && s_ListMode != LM_DEPOTOUT ? ToggleLock(card) : Choose(card);
+        var result = m_isLockMode && Picking != Picks.Stored ? ToggleLock(card) : Choose(card);
         RefreshCells();
         if (result == TapResult.Refused)
             CardSounds.Refusal();
@@ -77,7 +75,7 @@ public partial class Character_CardSelect
 
     public void SaveSelectedCards()
     {
-        if (!KeepsSnapshot)
+        if (Picking != Picks.ForSlot)
             return;
         PowerUpIndexOld.Clear();
         foreach (var card in Team.m_MemberCardList.Where(card => card.PowerUpIndex is not (Free or 0)))
@@ -89,16 +87,16 @@ public partial class Character_CardSelect
     {
         if (s_ListMode == LM_DEPOTIN)
             Team.ClearNormalSelect();
-        else if (KeepsSnapshot)
+        else if (Picking == Picks.ForSlot)
             Team.m_MemberCardList.ForEach(card => card.PowerUpIndex = PowerUpIndexOld.GetValueOrDefault(card.ID, Free));
         return false;
     }
 
-    TapResult Choose(MemberCards card) => s_ListMode switch
+    TapResult Choose(MemberCards card) => Picking switch
     {
-        _ when IsMultiChoice => IsTicked(card) ? Untick(card) : Tick(card),
-        LM_DEPOTOUT => ToggleStored(mCardDepotManager.lstAllDepotPersonas[card.No]),
-        _ when IsDeckMode || IsBaseMode || KeepsSnapshot => ChooseOne(card),
+        Picks.ForSlot or Picks.Base => ChooseOne(card),
+        Picks.Many => card.IsTicked ? Untick(card) : Tick(card),
+        Picks.Stored => ToggleStored(mCardDepotManager.lstAllDepotPersonas[card.No]),
         _ => TapResult.Ignored,
     };
 
@@ -112,7 +110,7 @@ public partial class Character_CardSelect
         oldCheckIdx = checkIndex;
         if (!isChosen && ListsSubCards)
             SPInfoSet(null, -1);
-        if (IsBaseMode)
+        if (Picking == Picks.Base)
             ChooseBase(isChosen ? card : null);
         else if (IsDeckMode)
             Mission_SupportSelect2.selectPersonaIDIndex = checkIndex;

@@ -1,15 +1,13 @@
 using System.Collections;
 using static GlassTide.PersonalityInfo;
 using static GlassTide.TeamInfo;
+using static GlassTide.TeamInfo.MemberCards;
 
 namespace GlassTide;
 
 /// <summary>What the card list, the power-up screen and the sale screen all need to know about the player's cards.</summary>
 public static class OwnedCards
 {
-    /// <summary>The values of <see cref="MemberCards.PowerUpIndex"/>. A consumed or moved card stays in the list of owned cards, unseen.</summary>
-    public const int Chosen = 1, Free = -1, InUse = -2, Consumed = -3, Moved = -4;
-
     /// <summary>The values of <see cref="TeamMembers.Type"/>.</summary>
     public const int NormalDeck = 0, HomeDeck = -1;
 
@@ -19,16 +17,10 @@ public static class OwnedCards
     /// <summary>The levels that one limit break adds.</summary>
     public const int LevelsPerBreak = 10;
 
-    public static IEnumerable<MemberCards> Ticked => Team.m_MemberCardList.Where(IsTicked);
-
     static TeamInfo Team => s_inst!;
 
-    public static bool IsTicked(MemberCards card) => card.PowerUpIndex >= Chosen;
-
-    public static bool IsGone(MemberCards card) => card.PowerUpIndex <= Consumed;
-
     /// <summary>Still owned, and neither a sub card nor a point card.</summary>
-    public static bool IsMainCard(MemberCards card) => !IsGone(card) && card.m_pi is { m_isSUB: false, IsPointCard: false };
+    public static bool IsMainCard(MemberCards card) => !card.IsGone && card.m_pi is { m_isSUB: false, IsPointCard: false };
 
     public static bool IsBooster(MemberCards card) => BoosterDeck.CheckEquiped(card.ID) != null;
 
@@ -46,7 +38,7 @@ public static class OwnedCards
     public static int PlainRarity(int rarity) => rarity >= (int)Rarity.SP ? rarity - (int)Rarity.NE : rarity;
 
     /// <summary>The number of cards that count against <see cref="Capacity"/>.</summary>
-    public static int CountHeld(bool subCards) => Team.m_MemberCardList.Count(card => subCards ? card.isSUB && !IsGone(card) : IsMainCard(card));
+    public static int CountHeld(bool subCards) => Team.m_MemberCardList.Count(card => subCards ? card.isSUB && !card.IsGone : IsMainCard(card));
 
     public static int Capacity(bool subCards) => JsonUtil.GetInt(ParamWatcher.playerInfo, subCards ? "max_subpersonas" : "max_personas");
 
@@ -57,7 +49,7 @@ public static class OwnedCards
     public static int SubLimitBreakMax(MemberCards subCard)
     {
         int rows = 0;
-        while (ParamWatcher.mst_subpersona_grow_array.ContainsKey($"{subCard.m_pi?.m_subpersona_grow_id}_{rows + 1:00}"))
+        while (ParamWatcher.GetSubCardGrowth(subCard.m_pi?.m_subpersona_grow_id, rows + 1) != null)
             rows++;
         return (rows - LevelsPerBreak) / LevelsPerBreak;
     }

@@ -52,6 +52,9 @@ public partial class ParamWatcher
     public static float CulcFillAmountChar(ref int lv, double exp, out double rest) =>
         mst_lvup_chara_array.CulcFillAmount(ref lv, exp, out rest);
 
+    /// <summary>What a sub card of that growth needs for a level, and brings at it; null past its highest.</summary>
+    public static MstSubpersonaGrow? GetSubCardGrowth(string? growth, int level) => mst_subpersona_grow_array[$"{growth}_{level:00}"];
+
     static string? SpecialId(string? id) =>
         mst_persona_array[id]?.special_id ?? mst_subpersona_array[id]?.special_id ?? mst_enemy_persona_array[id]?.special_id;
 }

@@ -23,6 +23,9 @@ public partial class TeamInfo
     /// <summary>The reply's lists of point cards and sub cards.</summary>
     public Json? pointPersonasJsonVal, subPersonasJsonVal;
 
+    /// <summary>The cards that the player has chosen.</summary>
+    public IEnumerable<MemberCards> Ticked => m_MemberCardList.Where(card => card.IsTicked);
+
     // A depot holds many cards of few kinds: those of one kind share its record.
     readonly Dictionary<string, PersonalityInfo?> kinds = [];
 
@@ -78,14 +81,12 @@ public partial class TeamInfo
                 card.ti = trait with { Lv = card.ti.Lv }; // the reply of a composition tells nothing of the limits
                 if (IsSubCard(entry))
                     card.scs = [SubDeck.ReadPersona(entry)];
-            }
-            else if (id == pcid)
-                card.ClearValues();
-            if (id == cid || id == pcid)
-            {
                 ReadPoints(card);
                 card.isRenew = true;
             }
+            else if (id == pcid)
+                SetCardValues(id, card, card.isSUB, exp: 0, spexp: 0, skexp: 0, mlv: 0, lv: 0, pow: 0, spd: 0, skl: 0, _ti: default,
+                    card.scs, isRenew: true);
             cardCounterUp(card);
         }
         yield return true;
@@ -112,6 +113,40 @@ public partial class TeamInfo
         return card;
     }
 
+    /// <param name="item">Null: the card of that id, which then stays what it is, main card or sub card.</param>
+    /// <param name="_ti">With a count of -1 the card keeps its trait limits.</param>
+    public void SetCardValues(string ID, MemberCards? item, bool isSUB, int exp, int spexp, int skexp, int mlv, int lv, int pow, int spd,
+        int skl, property_window.propertyInfo _ti, List<SubDeck.SubPersona>? _scs, bool isRenew)
+    {
+        if ((item ?? GetCardItem(ID)) is not { } card)
+            return;
+        if (item != null)
+            card.isSUB = isSUB;
+        card.Exp = exp;
+        card.SpedExp = spexp;
+        card.SkilExp = skexp;
+        card.MaxLevel = mlv;
+        card.Level = lv;
+        card.Power = pow;
+        card.Speed = spd;
+        card.Skil = skl;
+        card.ti = _ti.Lm1.Co == -1 || _ti.Lm2.Co == -1 ? card.ti with { Lv = _ti.Lv } : _ti;
+        card.scs = _scs;
+        card.isRenew = isRenew;
+        ReadPoints(card);
+    }
+
+    /// <summary>The same with the lock as the server tells it.</summary>
+    public void SetCardValues(string ID, MemberCards? item, bool isSUB, int exp, int spexp, int skexp, int mlv, int lv, int pow, int spd,
+        int skl, property_window.propertyInfo _ti, List<SubDeck.SubPersona>? _scs, bool isLock, bool isRenew)
+    {
+        if ((item ?? GetCardItem(ID)) is not { } card)
+            return;
+        card.isLock = isLock;
+        card.isLockOrg = isLock;
+        SetCardValues(ID, item, isSUB, exp, spexp, skexp, mlv, lv, pow, spd, skl, _ti, _scs, isRenew);
+    }
+
     public MemberCards? GetCardItem(int index) => index >= 0 && index < m_MemberCardList.Count ? m_MemberCardList[index] : null;
 
     public MemberCards? GetCardItem(string ID) => GetCardItem(CardIndex(ID));
@@ -131,11 +166,9 @@ public partial class TeamInfo
     /// <summary>Frees the cards that the player has chosen; the marks of the screens stay.</summary>
     public void ClearNormalSelect()
     {
-        foreach (var card in Chosen)
-            card.PowerUpIndex = -1;
+        foreach (var card in Ticked)
+            card.PowerUpIndex = MemberCards.Free;
     }
-
-    IEnumerable<MemberCards> Chosen => m_MemberCardList.Where(card => card.PowerUpIndex > 0);
 
     int CardIndex(string? id) => id == null ? -1 : m_MemberCardListIndex.GetValueOrDefault(id, -1);
 

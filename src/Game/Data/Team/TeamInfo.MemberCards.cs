@@ -5,6 +5,9 @@ public partial class TeamInfo
     /// <summary>One card of the player's: main card, point card or sub card.</summary>
     public partial class MemberCards
     {
+        /// <summary>The values of <see cref="PowerUpIndex"/>. A consumed or moved card stays in the list of owned cards, unseen.</summary>
+        public const int Chosen = 1, Free = -1, InUse = -2, Consumed = -3, Moved = -4;
+
         /// <summary>Which of the player's cards it is. Sub cards have "_sub_" before their number.</summary>
         public string ID = "";
 
@@ -24,8 +27,8 @@ public partial class TeamInfo
         /// <summary>In the player's own time.</summary>
         public DateTime create_date;
 
-        /// <summary>-1: free; 1 and more: chosen by the player; -2: in use; less: marks of single screens.</summary>
-        public int PowerUpIndex = -1;
+        /// <summary>How the card screens have marked it.</summary>
+        public int PowerUpIndex = Free;
 
         /// <summary>The last composition changed it.</summary>
         public bool isRenew;
@@ -47,6 +50,9 @@ public partial class TeamInfo
 
         /// <summary>Its only use is the home deck.</summary>
         public bool isHomeOnly;
+
+        public bool IsTicked => PowerUpIndex >= Chosen;
+        public bool IsGone => PowerUpIndex <= Consumed;
 
         /// <summary>Its table row, read once. Null, and asked for again, for a card that no table has.</summary>
         public PersonalityInfo? m_pi
@@ -78,19 +84,6 @@ public partial class TeamInfo
 
             int Int(string key) => JsonUtil.GetInt(entry, key);
             property_window.propertyLimitInfo Limit(int n) => new(Int($"tokusei{n}_available"), Int($"tokusei{n}_count"));
-        }
-
-        public void ClearValues()
-        {
-            Exp = 0;
-            SpedExp = 0;
-            SkilExp = 0;
-            Level = 0;
-            MaxLevel = 0;
-            Power = 0;
-            Speed = 0;
-            Skil = 0;
-            ti = default;
         }
 
         /// <summary>The lock as the server tells it.</summary>

@@ -21,8 +21,7 @@ public partial class TeamInfo
         public int PriceExchange => m_pi is { } info ? info.m_exchangePrice * (LimitBreaks(info) + 1) : 0;
 
         /// <summary>The same for a sub card.</summary>
-        public int PriceExchangeSub => m_pi is { m_subpersona_grow_id: not "" and var grow }
-            ? (int)(ParamWatcher.mst_subpersona_grow_array[$"{grow}_{Level:00}"]?.sell_zero ?? 0) : 0;
+        public int PriceExchangeSub => (int)(ParamWatcher.GetSubCardGrowth(m_pi?.m_subpersona_grow_id, Level)?.sell_zero ?? 0);
 
         /// <summary>Each level adds half the price.</summary>
         int AtLevel(int? price) => (int)((price ?? 0) * ((Level - 1) * 50 / 100f + 1));
@@ -37,20 +36,20 @@ public partial class TeamInfo
         }
     }
 
-    public int GetPriceCompoiste() => GetPriceCompoiste(Chosen);
+    public int GetPriceCompoiste() => GetPriceCompoiste(Ticked);
 
-    public int GetPriceSell() => GetPriceSell(Chosen);
+    public int GetPriceSell() => GetPriceSell(Ticked);
 
-    public int GetPriceExchage() => GetPriceExchage(Chosen);
+    public int GetPriceExchage() => GetPriceExchage(Ticked);
 
-    public int GetPriceExchageSub() => GetPriceExchageSub(Chosen);
+    public int GetPriceExchageSub() => GetPriceExchageSub(Ticked);
 
-    public int GetPointCompoiste(PersonaType masterPointMard) => GetPointCompoiste(Chosen, masterPointMard);
+    public int GetPointCompoiste(PersonaType masterPointMard) => GetPointCompoiste(Ticked, masterPointMard);
 
-    public int GetExpCompoiste(MemberCards mc, out int exp, out int expSp, out int expSk) => GetExpCompoiste(Chosen, mc, out exp, out expSp, out expSk);
+    public int GetExpCompoiste(MemberCards mc, out int exp, out int expSp, out int expSk) => GetExpCompoiste(Ticked, mc, out exp, out expSp, out expSk);
 
     public void GetRelicExchage(Dictionary<string, List<string>> tokuseiGrow, Dictionary<string, List<string>> tokuseiGrowItemSets,
-        out int sr, out int r, out int n) => GetRelicExchage(Chosen, tokuseiGrow, tokuseiGrowItemSets, out sr, out r, out n);
+        out int sr, out int r, out int n) => GetRelicExchage(Ticked, tokuseiGrow, tokuseiGrowItemSets, out sr, out r, out n);
 
     public static int GetPriceCompoiste(IEnumerable<MemberCards> chosen) => Whole(chosen.Sum(card => (long)card.PriceComposite));
 

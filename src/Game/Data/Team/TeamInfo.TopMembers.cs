@@ -49,7 +49,7 @@ public partial class TeamInfo
     public int GetTopCardItem(string PersonaID)
     {
         var best = m_MemberCardList
-            .Where(card => card.charaname == PersonaID && card.PowerUpIndex >= -2 && BoosterDeck.CheckEquiped(card.ID) == null)
+            .Where(card => card.charaname == PersonaID && !card.IsGone && BoosterDeck.CheckEquiped(card.ID) == null)
             .OrderByDescending(card => card.MaxLevel).ThenByDescending(card => card.Exp).ThenBy(card => card.m_pi?.m_number ?? 0)
             .FirstOrDefault();
         topItem = best ?? topItem;

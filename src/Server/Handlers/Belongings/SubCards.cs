@@ -8,8 +8,8 @@ static class SubCards
     {
         var sub = Named(account, request, "user_subpersona_id");
         var kind = Hand.Kind(sub);
-        long next = sub.GetLong("level") + 1;
-        if (next > sub.GetLong("max_level") || ParamWatcher.mst_subpersona_grow_array[$"{kind.m_subpersona_grow_id}_{next:00}"] is not { } step)
+        int next = JsonUtil.GetInt(sub, "level") + 1;
+        if (next > sub.GetLong("max_level") || ParamWatcher.GetSubCardGrowth(kind.m_subpersona_grow_id, next) is not { } step)
             throw new Refusal(Status.CannotGrow, "the sub card is at its highest level");
         account.Items.Pay(ParamWatcher.mst_subchara_array[kind.m_cid]?.mst_item_id ?? "", (long)step.count_sub);
         account.Items.Pay(Items.BlankSubMedal, (long)step.count_zero);

@@ -204,6 +204,6 @@ public partial class CardFilter
     static bool IsEquipped(MemberCards card)
     {
         bool choosesBase = s_CardFilterMode is CharaSelectMode.CM_MASTER or CharaSelectMode.CM_PROPERTYSELECT or CharaSelectMode.CM_SUB_MASTER;
-        return OwnedCards.IsBooster(card) || card.PowerUpIndex == OwnedCards.InUse && !(choosesBase && card.isHomeOnly);
+        return OwnedCards.IsBooster(card) || card.PowerUpIndex == MemberCards.InUse && !(choosesBase && card.isHomeOnly);
     }
 }

@@ -70,7 +70,7 @@ public class submedal_root : Component
     public void dispNextCounts(SubDeck.SubPersona sp)
     {
         string? growth = ParamWatcher.mst_subpersona_array[sp.m_mst_subpersona_id]?.subpersona_grow_id;
-        var next = sp.m_level < sp.m_max_level ? ParamWatcher.mst_subpersona_grow_array[$"{growth}_{sp.m_level + 1:00}"] : null;
+        var next = sp.m_level < sp.m_max_level ? ParamWatcher.GetSubCardGrowth(growth, sp.m_level + 1) : null;
         s_needChara = (int)(next?.count_sub ?? -1);
         s_needZero = (int)(next?.count_zero ?? -1);
         m_chara.Text = next?.count_sub.ToString(CultureInfo.InvariantCulture) ?? "";

@@ -30,7 +30,7 @@ public partial class CharacterCardPowUpGUI
     [Message]
     public void OnClickPowUp()
     {
-        if (CanAct && OwnedCards.Ticked.Any())
+        if (CanAct && Team.Ticked.Any())
             Run(PointRefusal() is { } text ? Refuse(text) : Ask(Caution()));
     }
 
@@ -60,7 +60,7 @@ public partial class CharacterCardPowUpGUI
             window_powuppoint.Prepare(MaterialKind, Base, points);
             return m_windowPowupPoint;
         }
-        var materials = OwnedCards.Ticked.ToList();
+        var materials = Team.Ticked.ToList();
         return SubCardCaution()
             ?? (!materials.Exists(OwnedCards.IsRare) ? m_windowCationN : materials.Exists(OwnedCards.HasTrait) ? m_windowCationTokusei : m_windowCationSR);
     }
@@ -100,8 +100,8 @@ public partial class CharacterCardPowUpGUI
         var breaks = IsForSubCards
             ? new Progress(OwnedCards.SubLimitBreaks(Base), OwnedCards.SubLimitBreakMax(Base))
             : new Progress((Base.MaxLevel - kind.m_lvMax) / OwnedCards.LevelsPerBreak, kind.m_limitbreak);
-        int copies = OwnedCards.Ticked.Count(card => card.name == Base.name);
-        int breakers = IsForSubCards ? 0 : OwnedCards.Ticked.Count(card => card.m_pi!.GetCompositeLimitBreakRarity >= 0);
+        int copies = Team.Ticked.Count(card => card.name == Base.name);
+        int breakers = IsForSubCards ? 0 : Team.Ticked.Count(card => card.m_pi!.GetCompositeLimitBreakRarity >= 0);
         if ((IsForSubCards || breakers > 0) && copies + breakers > breaks.Max - breaks.Now)
             return MsgDlg.Find("card_powerup_lb_err");
         if (IsForSubCards || BaseKind != PersonaType.None)
@@ -119,7 +119,7 @@ public partial class CharacterCardPowUpGUI
     IEnumerator _SendData()
     {
         var points = PointMaterial;
-        var materials = OwnedCards.Ticked.ToList();
+        var materials = Team.Ticked.ToList();
         before = Growth.Of(Base, points);
         yield return _setMaterial();
         var reply = new ServiceReply();

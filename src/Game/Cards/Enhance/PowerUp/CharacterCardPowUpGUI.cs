@@ -101,7 +101,7 @@ public partial class CharacterCardPowUpGUI : CardListHost
     MemberCards Base => Team.GetCardItem(selectPersonaIDIndex)!;
     PersonaType BaseKind => m_cardSelect.m_isSelectMasterPointCard;
     PersonaType MaterialKind => m_cardSelect.m_isSelectMaterialPointCard;
-    MemberCards? PointMaterial => MaterialKind == PersonaType.None ? null : OwnedCards.Ticked.FirstOrDefault();
+    MemberCards? PointMaterial => MaterialKind == PersonaType.None ? null : Team.Ticked.FirstOrDefault();
 
     ListMode ViewListMode => view switch
     {
@@ -125,7 +125,7 @@ public partial class CharacterCardPowUpGUI : CardListHost
         if (IsForSubCards)
         {
             m_LBBefore.Text = $"{card.MaxLevel}";
-            m_LBAfter.Text = $"{card.MaxLevel + (OwnedCards.Ticked.Any() ? OwnedCards.LevelsPerBreak : 0)}";
+            m_LBAfter.Text = $"{card.MaxLevel + (Team.Ticked.Any() ? OwnedCards.LevelsPerBreak : 0)}";
             return;
         }
         // Filling a point card is free, and spending points has its price in the point window.

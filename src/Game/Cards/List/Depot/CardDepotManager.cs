@@ -49,10 +49,10 @@ public class CardDepotManager : Component
 
     public class personasJsonIndex
     {
-        public int m_index, m_select = OwnedCards.Free;
+        public int m_index, m_select = MemberCards.Free;
 
-        public bool IsTicked => m_select >= OwnedCards.Chosen;
-        public bool IsTakenOut => m_select == OwnedCards.Moved;
+        public bool IsTicked => m_select >= MemberCards.Chosen;
+        public bool IsTakenOut => m_select == MemberCards.Moved;
     }
 
     public IReadOnlyList<Json> Depots => depotListjsonArray?.Items ?? [];
@@ -98,12 +98,12 @@ public class CardDepotManager : Component
     public IEnumerator DepotIn(int depotNoIndex, string? checkID)
     {
         var depot = Depots[depotNoIndex];
-        var cards = OwnedCards.Ticked.ToList();
+        var cards = TeamInfo.s_inst!.Ticked.ToList();
         checkIDIndex = cards.Find(card => card.ID == checkID)?.No ?? -1;
         yield return Move(cards, depot, isStoring: true, room: depotCardMax - CountOf(depot));
         if (depotEndPointsStaturs != 0)
             yield break;
-        cards.ForEach(card => OwnedCards.GiveUp(card, OwnedCards.Moved));
+        cards.ForEach(card => OwnedCards.GiveUp(card, MemberCards.Moved));
         deckCardCount = -1;
     }
 
@@ -117,7 +117,7 @@ public class CardDepotManager : Component
         yield return Move(cards, depot, isStoring: false, room: OwnedCards.Capacity(subCards: false) - deckCardCount);
         if (depotEndPointsStaturs != 0)
             yield break;
-        entries.ForEach(entry => entry.m_select = OwnedCards.Moved);
+        entries.ForEach(entry => entry.m_select = MemberCards.Moved);
         cards.ForEach(card => cardCounterDown(card.name));
         deckCardCount += cards.Count;
         isDepotOutToDeck = true;

@@ -58,7 +58,7 @@ public partial class Sub_Member
 
     /// <summary>The place of a sub card among the owned cards; none once it has been used up or stored.</summary>
     static int OwnedIndexOf(SubDeck.SubPersona sub) =>
-        Team.m_SubCardListIndex.TryGetValue(KeyOf(sub), out int index) && !OwnedCards.IsGone(Team.m_MemberCardList[index]) ? index : None;
+        Team.m_SubCardListIndex.TryGetValue(KeyOf(sub), out int index) && !Team.m_MemberCardList[index].IsGone ? index : None;
 
     /// <summary>For an owned card this is the sub card's own record, whose level is the current one.</summary>
     static SubDeck.SubPersona? SubCardIn(int slot)
@@ -86,7 +86,7 @@ public partial class Sub_Member
             main.scs.Remove(former);
             CountUse(former, -1);
         }
-        if (Team.GetCardItem(selectSubPersonaIDIndex) is not { scs: [var record, ..] } chosen || OwnedCards.IsGone(chosen))
+        if (Team.GetCardItem(selectSubPersonaIDIndex) is not { IsGone: false, scs: [var record, ..] })
             return;
         var added = CopyOf(record);
         added.m_position = position;
