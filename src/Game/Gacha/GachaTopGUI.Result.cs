@@ -188,8 +188,7 @@ public partial class GachaTopGUI
         s_CardDetailMode = card.isSUB ? CardDetailMode.CM_SUB_BASE : CardDetailMode.CM_BASE;
         s_DisableTutorial = true;
         SelectIDInfo.tutoOther = CardDetailTutorialMode.CTM_NONE;
-        SelectIDInfo.cname = card.id;
-        SelectIDInfo.cID = "";
+        SelectIDInfo.Begin(card.id, "");
         SelectIDInfo.clv = details.m_lv;
         SelectIDInfo.MaxLevel = details.m_maxLevel;
         SelectIDInfo.power = details.m_power;
@@ -198,7 +197,6 @@ public partial class GachaTopGUI
         SelectIDInfo.spexp = details.m_spdExp;
         SelectIDInfo.skexp = details.m_skillExp;
         SelectIDInfo.ti = card.ti;
-        SelectIDInfo.scs = null;
     }
 
     void ShowCameras(bool shown)

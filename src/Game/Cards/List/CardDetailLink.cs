@@ -16,8 +16,7 @@ public static class CardDetailLink
     /// <summary>Tells the detail which card to show.</summary>
     public static void Describe(TeamInfo.MemberCards card)
     {
-        SelectIDInfo.cID = card.ID.Replace("_sub_", "");
-        SelectIDInfo.cname = card.name;
+        SelectIDInfo.Begin(card.name, card.ID.Replace("_sub_", ""));
         SelectIDInfo.clv = card.Level;
         SelectIDInfo.MaxLevel = card.MaxLevel;
         SelectIDInfo.power = card.Power;
@@ -32,8 +31,7 @@ public static class CardDetailLink
     /// <summary>The same for a card in the party list that is not the player's, such as a support's.</summary>
     public static void Describe(TeamInfo.chararootInfo card)
     {
-        SelectIDInfo.cID = card.cID;
-        SelectIDInfo.cname = card.cname;
+        SelectIDInfo.Begin(card.cname, card.cID);
         SelectIDInfo.clv = card.clv;
         SelectIDInfo.power = (int)card.power;
         SelectIDInfo.speed = card.speed;

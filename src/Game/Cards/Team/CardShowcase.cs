@@ -29,6 +29,9 @@ public abstract class CardShowcase : Component
     /// <summary>The backgrounds, by <see cref="PersonalityInfo.Element"/>.</summary>
     [Required] public SceneObject[] Glasses = [];
 
+    /// <summary>The cameras of the figures beside the card. They are off while it is zoomed.</summary>
+    [NotAuthored] public Camera[] FigureCameras = [];
+
     PersonalityInfo? shown;
     string? m_voicePlayId;
 
@@ -72,16 +75,16 @@ public abstract class CardShowcase : Component
         widget.m_loadingRoot?.Active = false;
     }
 
-    /// <summary>A coroutine that zooms in, or out again.</summary>
-    public IEnumerator ToggleZoom()
+    /// <summary>Zooms in, or out again.</summary>
+    public void ToggleZoom() => StartTask(Zoom());
+
+    /// <summary>Runs a control's action; while the card is zoomed, every control only zooms out.</summary>
+    public void ActOrZoomOut(Action action)
     {
-        isTweeningCard = true;
-        StopVoice();
-        m_CardPanel.Play(IsZoomed ? ZoomOut : ZoomIn);
-        while (m_CardPanel.IsExec(isCheckActive: true))
-            yield return null;
-        IsZoomed = !IsZoomed;
-        isTweeningCard = false;
+        if (IsZoomed)
+            ToggleZoom();
+        else
+            action();
     }
 
     public void PlayVoice()
@@ -96,6 +99,19 @@ public abstract class CardShowcase : Component
     {
         gauge.Jump(0);
         gauge.Value = fill;
+    }
+
+    IEnumerator Zoom()
+    {
+        isTweeningCard = true;
+        StopVoice();
+        Array.ForEach(FigureCameras, camera => camera.Enabled = false);
+        m_CardPanel.Play(IsZoomed ? ZoomOut : ZoomIn);
+        while (m_CardPanel.IsExec(isCheckActive: true))
+            yield return null;
+        IsZoomed = !IsZoomed;
+        Array.ForEach(FigureCameras, camera => camera.Enabled = !IsZoomed);
+        isTweeningCard = false;
     }
 
     void StopVoice()

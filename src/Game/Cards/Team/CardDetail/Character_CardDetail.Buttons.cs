@@ -32,7 +32,7 @@ public partial class Character_CardDetail
     public void OnClickCard()
     {
         if (!IsBusy)
-            StartTask(Zoom());
+            View.ToggleZoom();
     }
 
     [Message] public void OnClickPlaySound() => View.PlayVoice();
@@ -60,22 +60,10 @@ public partial class Character_CardDetail
         OnClickReturn();
     }
 
-    /// <summary>Runs a button's action; while the card is zoomed, every button only zooms out.</summary>
     void Act(Action action)
     {
-        if (IsBusy)
-            return;
-        if (View.IsZoomed)
-            StartTask(Zoom());
-        else
-            action();
-    }
-
-    IEnumerator Zoom()
-    {
-        SDCharas.m_Chara2DCamera.Enabled = false;
-        yield return View.ToggleZoom();
-        SDCharas.m_Chara2DCamera.Enabled = !View.IsZoomed && CardDetailModeGUINo() == SubView;
+        if (!IsBusy)
+            View.ActOrZoomOut(action);
     }
 
     void OpenWindow(property_window window, int mode)

@@ -85,6 +85,16 @@ public partial class Character_CardDetail : Component
         public static CardDetailTutorialMode tutoOther;
 
         static SelectIDInfo() => World.ResetsStaticsOf(typeof(SelectIDInfo));
+
+        /// <summary>Each opener begins with it, so that nothing of the card before is left.</summary>
+        public static void Begin(string card, string ownedCard)
+        {
+            cname = card;
+            cID = ownedCard;
+            clv = cexp = pexp = spexp = skexp = power = speed = MaxLevel = 0;
+            ti = default;
+            scs = null;
+        }
     }
 
     static SceneLoader Loader => SceneLoader.s_inst!;
@@ -142,6 +152,7 @@ public partial class Character_CardDetail : Component
             replaced = SelectIDInfo.inst;
             SelectIDInfo.inst = this;
         }
+        m_objs[SubView].FigureCameras = [SDCharas.m_Chara2DCamera];
         m_Property.makeTokuseiGrowItemSets();
     }
 

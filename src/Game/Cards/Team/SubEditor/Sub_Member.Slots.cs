@@ -173,8 +173,7 @@ public partial class Sub_Member
         yield return CardWindows.CoverScreen();
         EnterSubCardMode(CardDetailMode.CM_SUB_CARDSELECT3);
         s_scs_select = index;
-        SelectIDInfo.cname = s_scs![index].m_mst_subpersona_id;
-        SelectIDInfo.cID = $"{s_scs[index].m_user_subpersona_id}";
+        SelectIDInfo.Begin(s_scs![index].m_mst_subpersona_id, $"{s_scs[index].m_user_subpersona_id}");
         Scenes.LoadAdditive(Character_CardDetail.Scene);
         Owner.Destroy();
     }

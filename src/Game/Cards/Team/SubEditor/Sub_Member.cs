@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace GlassTide;
 
 /// <summary>
@@ -42,8 +40,8 @@ public partial class Sub_Member : CardShowcase
     /// <summary>The card that they belong to. Another one may be selected by the time that they are saved.</summary>
     public static string? orgCard;
 
-    /// <summary>The sub cards may be changed; the main card is zoomed.</summary>
-    public static bool s_isEdit, isCardZoom;
+    /// <summary>The sub cards may be changed.</summary>
+    public static bool s_isEdit;
 
     /// <summary>The screens that led here. The party list, if set, hears of the return instead of the card list.</summary>
     public static Character_CardSelect? s_CardSelect;
@@ -105,6 +103,8 @@ public partial class Sub_Member : CardShowcase
 
     public static bool IsOpen => s_inst;
 
+    public static bool isCardZoom => s_inst && s_inst.IsZoomed;
+
     static SceneLoader Loader => SceneLoader.s_inst!;
     static TeamInfo Team => TeamInfo.s_inst!;
 
@@ -159,7 +159,7 @@ public partial class Sub_Member : CardShowcase
     public void OnClickCard()
     {
         if (!IsBusy)
-            StartTask(Zoom());
+            ToggleZoom();
     }
 
     [Message] public void OnClickPlaySound() => PlayVoice();
@@ -167,7 +167,7 @@ public partial class Sub_Member : CardShowcase
     protected override void OnCreated()
     {
         s_inst = this;
-        isCardZoom = false;
+        FigureCameras = [.. SDCharas.Select(place => place.m_Chara2DCamera)];
         SwitchOtherCamera(false);
     }
 
@@ -181,8 +181,6 @@ public partial class Sub_Member : CardShowcase
 
     // After all updates, so that the key press which closes a sub card's detail does not close the editor as well.
     protected override void OnLateUpdate() => BackKey.Enabled = !IsBusy;
-
-    protected override void OnDestroyed() => isCardZoom = false;
 
     static SubDeck.SubPersona CopyOf(SubDeck.SubPersona sub)
     {
@@ -199,22 +197,9 @@ public partial class Sub_Member : CardShowcase
 
     void JoinShortcuts() => ShortCutCtrl.SetUp(ShortCutCtrl.Location.LastLocation, CheckSC, NotifySC);
 
-    /// <summary>Runs a control's action; while the card is zoomed, every control only zooms out.</summary>
     void Act(Action action)
     {
-        if (IsBusy)
-            return;
-        if (IsZoomed)
-            StartTask(Zoom());
-        else
-            action();
-    }
-
-    IEnumerator Zoom()
-    {
-        SwitchSDCharasCamera(false);
-        yield return ToggleZoom();
-        isCardZoom = IsZoomed;
-        SwitchSDCharasCamera(!IsZoomed);
+        if (!IsBusy)
+            ActOrZoomOut(action);
     }
 }
