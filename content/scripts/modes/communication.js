@@ -51,7 +51,7 @@ function eventTalk(partner, title, place, music, episodes) {
   };
 }
 
-/** Enters the scenes before and after a quest's battle: "q1_1_a" and "q1_1_b". */
+/** Enters the scenes before and after a quest's battle, "q1_1_a" and "q1_1_b", and both to be read again, "q1_1". */
 function story(quest, title, { before, after }) {
   if (!before || !after) throw new Error(`the story of ${quest} needs before() and after()`);
   const play = (script, opening) => async () => {
@@ -61,4 +61,10 @@ function story(quest, title, { before, after }) {
   };
   stories[`${quest}_a`] = play(before, { title });
   stories[`${quest}_b`] = play(after);
+  // Where a story is read again, its screen has no skip button: between the scenes the reader may stop.
+  stories[quest] = play(async () => {
+    await before();
+    narrate('このあと、みんなで海へ出て、帰ってきた。');
+    if (await choose(['続きを読む', '棚にもどす'], lastLine) === A) await after();
+  }, { title });
 }

@@ -3,7 +3,8 @@
 
 /** By the place that a screen names: a text, or a script that gets the screen's `param`. Elsewhere she keeps silent. */
 const guides = {
-  eventBanner2: param => guide(listLines[param?.tabtype] ?? listLines[0]),
+  eventBanner2: param => guide((param?.tabtype === 0 && wayOn(nextQuest(param.chapter?.chapters))) || (listLines[param?.tabtype] ?? listLines[0])),
+  questSelect: ({ listed }) => guide(questLines(listed)),
   finalCheck: param => sendOff(param, ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
   pvpFinalCheck: param => sendOff(param, ['きょうの相手は、この学園の生徒さんです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),
   tourFinalCheck: param => guide(tourObstacles[param?.condition]
@@ -25,7 +26,7 @@ const guides = {
   gachaBanner2: ['共鳴石は、名前を呼ぶと鳴る石です。', '鳴った数だけ、思い出がもどってきます。', 'どの一日かは、わたくしにもわかりません。'],
   friendTop: ['フレンドは、この島の人たちです。', '任務では、五人目として来てくれます。', '「おたがいさま」と、言うそうです。'],
   shopTop: ['いらっしゃいませ。学園のショップです。', '共鳴石は、息つぎなどに使えます。', '見るだけのお客さまも、数えております。'],
-  privilegeSelect: ['集めたメダルを、品物と交換できます。', '一枚ずつが、帰ってきた日のしるしです。', '手ばなしても、その日は、なくなりません。'],
+  privilegeSelect: ['集めたメダルは、', '品物と交換できます。', 'その日は、なくなりません。'],
 };
 
 /** On the mission top, by its tab: chapters, story views, events, campaigns, tours. */
@@ -36,6 +37,25 @@ const listLines = {
   4: ['こちらは、全校でとりくむ行事です。', '記録は、番付に残ります。', 'わたくしは、数える係です。'],
   7: ['特訓に、チームを送り出せます。', '留守のあいだも、任務には呼べます。', '……どういう仕組みかは、聞かないでください。'],
 };
+
+/** The quest with which the story goes on: the only one that is marked as new. */
+function nextQuest(chapters = []) {
+  for (const { number: chapter, stages } of chapters) {
+    const quest = stages.find(stage => stage.battle_num === 0);
+    if (quest) return { chapter, ...quest };
+  }
+}
+
+const nameQuest = ({ chapter, number, name }) => [`つぎの任務は、第${chapter}章の${number}番、`, `「${name}」です。`];
+
+const wayOn = next => next && [...nameQuest(next), '「新着」の印の章を、どうぞ。'];
+
+/** Beside the quests of a chapter or an event; her window holds lines of 13 characters there. */
+function questLines({ mst_event_id, stages }) {
+  if (stages.some(stage => stage.battle_num === 0)) return ['下の札から、順に', '進みます。「新着」の印が、', 'つぎの任務です。'];
+  if (stages.every(stage => stage.clear_num > 0)) return ['みなさま、ここからは、', 'お帰りになりました。', 'もう一度でも、どうぞ。'];
+  return mst_event_id ? ['下の札から、順に、', '手ごわくなります。'] : ['前の章に、', '続きがございます。', '潮は、待っております。'];
+}
 
 /** Why a party cannot set out on a tour, by the screen's `condition`. */
 const tourObstacles = {

@@ -6,6 +6,10 @@ const Home = {
   cast: [],
   speaker: null,
 
+  /** The quest with which the story goes on, and whether home was left since the start. */
+  next: null,
+  wasLeft: false,
+
   /** Counts of what has been said, so that nothing comes twice in a row. */
   turns: new Map(),
 
@@ -35,6 +39,15 @@ const Home = {
   close() {
     forgetLater();
     [this.cast, this.speaker] = [[], null];
+    this.wasLeft = true;
+  },
+
+  /** Whoever has not won the first quest is new here. */
+  greeting() {
+    const greeting = homeGuide.greetings[lightNow()];
+    if (!this.next) return greeting;
+    const isNewcomer = this.next.chapter === 1 && this.next.number === 1;
+    return isNewcomer && !this.wasLeft ? homeGuide.welcome : [`&link(_menuduty)${greeting[0]}`, ...nameQuest(this.next)];
   },
 
   rest(who) {
@@ -100,10 +113,16 @@ const Home = {
   },
 };
 
-// The window is there at once: the stage waits for it.
-guides.mypage = param => {
-  const isFirstVisit = Home.turn('visit', Infinity) === 0;
-  guide(param?.act === 'sendGood' ? homeGuide.praised : isFirstVisit ? homeGuide.welcome : homeGuide.greetings[lightNow()], 0);
+// The window is there at once: the stage waits for it. The screen asks again when the player has read the news, which lie over it.
+guides.mypage = async param => {
+  if (param?.act === 'sendGood') {
+    guide(homeGuide.praised, 0);
+    return;
+  }
+  const { data } = await ask('getMyPageData');
+  Home.next = data?.next_quest;
+  guide(Home.greeting(), 0);
+  Home.hintLater();
 };
 
 // The screen keeps its loading display until the page fades in.

@@ -172,12 +172,18 @@ public class NormalTalkTests : SelectionTest
     }
 
     [Fact]
-    public void AStoryViewPlaysItsSceneAndReturnsToTheList()
+    public void AWonQuestsScenesCanBeReadAgainAndLeftBetweenThem()
     {
-        Mission_Top2.s_opensOnStoryViews = true;
-        OpenBanner("v1", Mission_Top2.ListMode.LM_STORY);
-        Assert.NotEmpty(PlayTalk());
-        AwaitScene(Mission_Top2.Scene);
+        Ask(Service.battlewin(new() { battle_id = Ask(Service.battle("q1_1", 101)).GetText("battle_id") }));
+        var read = new List<int>();
+        foreach (int answer in (int[])[0, 1])
+        {
+            Mission_Top2.s_opensOnStoryViews = true;
+            OpenBanner("story_q1_1", Mission_Top2.ListMode.LM_STORY);
+            read.Add(PlayTalk(answer).Count);
+            AwaitScene(Mission_Top2.Scene);
+        }
+        Assert.True(read[0] > read[1] && read[1] > 5, string.Join(", ", read));
         Assert.False(Settings.Has(PointCommu.SaveKey));
     }
 }

@@ -17,6 +17,7 @@ public class WholeWayTests : EventTest
     [Fact]
     public void Every_banner_opens_a_screen_from_which_the_back_key_leads_home()
     {
+        Ask(Service.battlewin(new() { battle_id = Ask(Service.battle("q1_1", 101)).GetText("battle_id") })); // or there is nothing to read again
         var reply = Ask(Service.chapters());
         foreach (var entry in reply["events"]!.Items.Concat(reply["training"]!.Items))
         {

@@ -18,7 +18,7 @@ sealed record Errand(string Goal, string Way)
         new("DeepDungeon_Top", "button_event tab_events #evid_explore1"),
         new("ex_recapture", "button_event tab_events #a1"),
         new("CommuEventResult", "button_event tab_events #c1 Status2a/Host Options/button_commu"),
-        new("EvPComuKicker", "button_duty tab_storyview #v1"),
+        new("EvPComuKicker", $"button_duty tab_chapters 999998 999898 {Sortie} tab_storyview #story_q1_1"),
         new("CommuEventSelect", "button_event tab_events #c1 Status2a/Host Options/button_commu"),
         new("InputComment", "button_event tab_events #topic Partner Options/button_commu"),
         new("GachaTop3", "button_gacha"),

@@ -100,6 +100,31 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void Only_the_next_quest_is_new_and_what_was_won_can_be_read_again()
+    {
+        Assert.Equal(("最後の渡し舟 1", "1", ""), Way());
+        Win("q1_1", "e1_1");
+        Assert.Equal(("工房、ただいま雨もり中 1", "2", "story_q1_1, story_e1_1"), Way());
+        Win([.. from chapter in Shipped("chapter_select")["chapters"]!.Items from quest in chapter["stages"]!.Items select quest.GetText("mst_stage_id")]);
+        var (next, marked, views) = Way();
+        Assert.Equal((" 0", "", 11), (next, marked, views.Split(", ").Length));
+
+        void Win(params string[] stages)
+        {
+            foreach (string stage in stages)
+                Get(Service.battlewin(new() { battle_id = Get(Service.battle(stage, 101)).GetText("battle_id") }));
+        }
+
+        (string Next, string Marked, string Views) Way()
+        {
+            Json home = AskObject(Service.mainmenu(false)), list = Get(Service.chapters());
+            var marked = from chapter in list["chapters"]!.Items from quest in chapter["stages"]!.Items where quest.GetLong("battle_num") == 0 select quest;
+            return ($"{home.GetObject("next_quest")?.GetText("name")} {(home.GetBool("isnew_duty") ? 1 : 0)}", Listed(Json.Array(marked), "number"),
+                Listed(Json.Array(list["events"]!.Items.Where(entry => entry.GetText("event_tab") == "storyview")), "mst_event_id"));
+        }
+    }
+
+    [Fact]
     public void Affection_is_kept_in_the_save_and_takes_over_what_earlier_versions_kept_elsewhere()
     {
         Settings.SetInt("JSPP_dere_nagi", 90);

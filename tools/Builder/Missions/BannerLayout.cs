@@ -35,7 +35,8 @@ static class BannerLayout
         if (hasLevel)
             parts.Add(Use("missions/reset_button", ("at", At(156, valueY))));
         float buttonY = NextRow(ButtonRow) + 2;
-        parts.Add(Use("missions/info_button", ("at", At(-188, buttonY))));
+        if (entry.Has("url"))
+            parts.Add(Use("missions/info_button", ("at", At(-188, buttonY))));
         if (isRanked)
             parts.Add(Use("missions/ranking_button", ("at", At(-78, buttonY))));
         parts.Add(MainButton(entry, kind, At(110, buttonY)));

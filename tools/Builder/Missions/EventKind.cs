@@ -21,7 +21,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
     public static EventKind Of(Json entry)
     {
         var kind = All.First(known => known.Way == WayOf(entry.GetText("type")));
-        return entry.Has("raid_hp_max") ? kind with { Caption = "大物" } : kind;
+        return entry.Has("raid_hp_max") ? kind with { Caption = "大物" } : entry.Has("story") ? kind with { Button = "読みかえす" } : kind;
     }
 
     /// <summary>The rule of the kind, then one for each key of the entry that changes how it is played.</summary>

@@ -6,12 +6,12 @@ namespace GlassTide.Builder.Replies;
 // The banners of events.xml and tours.xml, and their stages.
 sealed partial class Missions
 {
-    /// <summary>Cells are named by their number, so trainings and tours count from where no event comes.</summary>
-    const int FirstTraining = 101, FirstTour = 201;
+    /// <summary>Cells are named by their number, so these count from where no event comes.</summary>
+    const int FirstTraining = 101, FirstTour = 201, FirstStoryView = 301;
 
     /// <summary>The attributes of a stage that the battle reads as they stand.</summary>
     static readonly string[] BattleKeys =
-        ["type", "limittime", "raid_hp_max", "deck_type", "use_decks_count", "basepoint_name", "subtotal_name", "othertotal_name"];
+        ["type", "limittime", "clear_telop", "raid_hp_max", "deck_type", "use_decks_count", "basepoint_name", "subtotal_name", "othertotal_name"];
 
     readonly WaveReader waves = new(top, book);
     readonly Dictionary<string, Row> rankings = Row.All(top, Pupils.Source).Where(row => row.Kind == "ranking").ToDictionary(row => row["id"]);

@@ -11,6 +11,7 @@ sealed partial class Missions(string top, Book book, Topics topics)
 {
     readonly List<Quest> quests = Quests.Read(top, book);
     readonly Json chapters = Json.Array(), events = Json.Array(), trainings = Json.Array();
+    readonly List<Json> storyViews = [];
     readonly List<(string, Json)> starts = [];
 
     /// <summary>The stages of which the server keeps something.</summary>
@@ -22,6 +23,8 @@ sealed partial class Missions(string top, Book book, Topics topics)
             AddStory(group);
         foreach (var row in Row.All(top, ReplyMaker.Folder + "events.xml"))
             AddEvent(row);
+        foreach (var view in storyViews)
+            events.Add(view);
         var tours = Json.Array(Row.All(top, ReplyMaker.Folder + "tours.xml").Select(Tour));
         return
         [
@@ -39,8 +42,9 @@ sealed partial class Missions(string top, Book book, Topics topics)
         var entry = isEvent ? StoryEvent(group.Key, number, stages) : Chapter(group.Key, number, stages);
         entry["place"] = group.First().Row["place"];
         list.Add(entry);
-        foreach (var quest in group)
+        foreach (var (index, quest) in group.Index())
         {
+            storyViews.Add(StoryView(quest, $"{(isEvent ? entry.GetText("name") : $"第{number}章")}・{index + 1}", FirstStoryView + storyViews.Count));
             AddStart(quest.Id, Stage(quest, number));
             settled.Add(new() { ["id"] = quest.Id, ["settle"] = "quest", ["name"] = quest.Row["name"] });
         }
@@ -73,7 +77,16 @@ sealed partial class Missions(string top, Book book, Topics topics)
         return Listed(quest.Row, index, IsEvent(quest) ? 0 : cost, IsEvent(quest) ? cost : 0);
     }
 
-    /// <summary>Battles begun are not counted, so no quest is marked as new. The server fills in wins and medals.</summary>
+    /// <summary>The quest's scenes, to be read again. The server lists them once it is won.</summary>
+    static Json StoryView(Quest quest, string title, int number) => new()
+    {
+        ["mst_event_id"] = "story_" + quest.Id, ["story"] = quest.Id, ["number"] = number, ["type"] = "_SCENE_EvPComuKicker",
+        ["event_tab"] = "storyview", ["name"] = $"{quest.Row["name"]} {title}", ["text"] = quest.Row["text"],
+        ["assetname"] = "story_" + quest.Id, ["place"] = quest.Row["place"],
+        ["point_community"] = Json.Array(new Json { ["point"] = 0, ["script"] = "story=" + quest.Id }),
+    };
+
+    /// <summary>Battles begun are not counted: the server marks the next quest as new, and fills in wins and medals.</summary>
     static Json Listed(Row row, int index, float bp, float ep) => new()
     {
         ["mst_stage_id"] = row["id"], ["number"] = index + 1, ["name"] = row["name"], ["text"] = row["text"],

@@ -302,6 +302,9 @@ public partial class MyPageV2 : Component
             JoinShortcuts();
             Loader.FadeIn(0);
             StartFever();
+            // Nobody has read the guide's greeting behind the news.
+            if (isGo)
+                advmps.GetGuideText(GuidePlace);
         }
         Settings.Remove(MyPageV2Kicker.FromBootKey);
         page.Destroy();

@@ -13,9 +13,6 @@ public class Mission_QuestSelect2 : MedalScreen
 
     const int NameBase = 999999, NamesPerChapter = 100;
 
-    /// <summary>How far the chapter's picture makes room for the guide of a lesson.</summary>
-    const float GuideHeight = 176;
-
     [Required] public StatusBar m_Status = null!;
 
     /// <summary>An event's name; a chapter's name; the text of either; what it is, such as 第1章.</summary>
@@ -135,10 +132,9 @@ public class Mission_QuestSelect2 : MedalScreen
             yield break;
         }
         if (tutoProg != null)
-        {
-            Card.Owner.Parent!.LocalPosition += Vector3.UnitY * GuideHeight;
             RunLesson();
-        }
+        else if (listed != null)
+            Script.GetGuideText("questSelect", new Json { ["listed"] = listed });
         Loader.FadeIn(FadeTime);
         isLoading = false;
         Log.Phase(this, "Open");

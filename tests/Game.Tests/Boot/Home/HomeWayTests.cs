@@ -106,7 +106,9 @@ public class HomeWayTests : HomeTest
     {
         Settings.SetInt("fromboot", 1);
         GoHome();
+        Player.Wait(25); // the guide would have gone on to other things
         CloseNews();
+        Assert.StartsWith("ようこそ", GuideWords);
         Assert.False(Settings.Has("fromboot"));
         Player.Tap("button_news");
         CloseNews();
