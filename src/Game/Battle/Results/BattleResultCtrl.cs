@@ -27,6 +27,8 @@ public partial class BattleResultCtrl : Component
     /// <summary>The heading after a battle that ended without a win: a lost duel, a raid whose boss still swims, a relay that was given up.</summary>
     const string NeutralHeading = "戦闘結果";
 
+    const string DuelHeading = "勝負あり";
+
     static readonly Wait PanelClosing = Wait.Seconds(0.3), PanelGone = Wait.Seconds(0.2);
 
     /// <summary>The parents of the card reveal, of the medal panel and of all other panels.</summary>
@@ -74,6 +76,8 @@ public partial class BattleResultCtrl : Component
             m_telop.Active = true;
             if (BattleCtrl2.s_inst is { m_winFlag: false } or { m_raidHP: > 0 })
                 m_telop.GetBelow<Label>()!.Text = NeutralHeading;
+            else if (BattleInfo2.s_inst is { isPVP: true })
+                m_telop.GetBelow<Label>()!.Text = DuelHeading;
             BUtil.PlayTweensInChildren(m_telop, Idling);
         }
         BUtil.PlayTween(m_telop, on ? TweenGroup.In : TweenGroup.Out);

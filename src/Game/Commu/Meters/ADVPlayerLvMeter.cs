@@ -21,6 +21,9 @@ public class ADVPlayerLvMeter : Component
     /// <summary>Hidden at the highest level.</summary>
     [Required] public Label labNextExp = null!, labNextExpTitle = null!;
 
+    /// <summary>Takes the gauge's place at the highest level.</summary>
+    public SceneObject? Highest;
+
     [Required] public TweenCtrl twCtrl = null!;
 
     /// <summary>Asks for a tap.</summary>
@@ -63,7 +66,12 @@ public class ADVPlayerLvMeter : Component
         labTotalExp.Text = LevelGauge.Whole(exp, numberFormat);
         labLevel.Text = LevelGauge.Whole(lv);
         labNextExp.Text = LevelGauge.Whole(rest, numberFormat);
-        labNextExp.Enabled = labNextExpTitle.Enabled = lv < LevelGauge.MaxPlayerLevel;
+        bool canGrow = lv < LevelGauge.MaxPlayerLevel;
+        labNextExp.Enabled = labNextExpTitle.Enabled = canGrow;
+        if (!Highest)
+            return;
+        Highest.Active = !canGrow;
+        sprBar.Owner.Active = canGrow;
     }
 
     public virtual void Disp(bool on) => twCtrl.Play(on ? TweenGroup.In : TweenGroup.Out);
@@ -93,6 +101,7 @@ public class ADVPlayerLvMeter : Component
         SetExp(exp0);
         lv0 = lv;
         labGetExp?.Text = LevelGauge.Whole(gain, numberFormat);
+        labGetExp?.Owner.Active = gain != 0;
         labPayerName.Text = JsonUtil.GetString(Player, "nickname", "");
     }
 
