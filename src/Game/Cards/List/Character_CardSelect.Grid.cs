@@ -36,7 +36,7 @@ public partial class Character_CardSelect
     [Required] public SceneObject m_emptyNote = null!;
 
     /// <summary>The trait button, and its two places.</summary>
-    [Required] public SceneObject m_property = null!, m_propertyBeside = null!, m_propertyOnCard = null!;
+    [Required] public SceneObject m_property = null!, m_propertyBeside = null!, m_propertyBelow = null!;
 
     /// <summary>The cells that exist, by their position in <see cref="lstCards"/>.</summary>
     public readonly Dictionary<int, card_setting> dicDispCards = [];

@@ -188,7 +188,7 @@ public partial class Character_CardSelect
         m_property.Active = false;
         // The counter and the relic panel take the usual place of the trait button.
         bool isCrowded = look.Has(Shows.Counter) || s_ListMode is LM_PROPERTYSELECT or LM_SELECTEDONLY;
-        m_property.LocalPosition = (isCrowded ? m_propertyOnCard : m_propertyBeside).LocalPosition;
+        m_property.LocalPosition = (isCrowded ? m_propertyBelow : m_propertyBeside).LocalPosition;
     }
 
     /// <summary>Takes over the choice that the caller has made before.</summary>

@@ -4,13 +4,13 @@ namespace GlassTide;
 
 public partial class MsgDlgWindow
 {
-    const float Margin = 40, ButtonHeight = 52, ButtonWidth = 174, Gap = 16, Foot = 24;
+    const float Margin = 40, ButtonHeight = 52, ButtonWidth = 174, Gap = 16, Foot = 24, AboveButtons = 36;
 
     /// <summary>The usual size of letters.</summary>
     const float Body = 18;
 
     /// <summary>Longer lines are broken, and a higher text gets smaller.</summary>
-    static readonly Vector2 MostText = new(720, 430);
+    static readonly Vector2 MostText = new(720, 414);
 
     /// <summary>Captions that lead back: their buttons are milk and stand at the left, wherever the text names them.</summary>
     static readonly HashSet<string> Back = ["いいえ", "キャンセル", "やめる", "戻る", "閉じる", "あきらめる", "スキップ", "同意しない"];
@@ -69,7 +69,7 @@ public partial class MsgDlgWindow
             each = MathF.Max(each, caption.TextSize.X + 44);
 
         bool titled = m_title && m_title.IsRunning;
-        float head = titled ? 82 : 44, foot = row.Count > 0 ? Foot + ButtonHeight + 20 : 44;
+        float head = titled ? 90 : 44, foot = row.Count > 0 ? Foot + ButtonHeight + AboveButtons : 44;
         var message = m_message;
         var room = LeastSize - new Vector2(2 * Margin, head + foot);
         message.Size = LargestText;
@@ -112,8 +112,8 @@ public partial class MsgDlgWindow
         }
         for (int i = 0; i < row.Count; i++)
         {
-            bool isMain = i > 0 && i == row.Count - 1;
-            string kind = !isMain ? i == 0 && row.Count > 1 ? "milk" : "azure" : Danger.Contains(row[i].Caption.Text) ? "coral" : "gold";
+            bool isMain = i == row.Count - 1 && (i > 0 || !Back.Contains(row[i].Caption.Text));
+            string kind = !isMain ? i == 0 ? "milk" : "azure" : Danger.Contains(row[i].Caption.Text) ? "coral" : "gold";
             Dress(row[i].Button, row[i].Caption, kind);
         }
         return row;

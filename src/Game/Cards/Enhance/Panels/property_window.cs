@@ -35,6 +35,9 @@ public class property_window : Component
 
     public SceneObject? m_relicPositionDumy;
 
+    /// <summary>What lies below the effects: a whole dialog with its button, or the bare plate of a part of another screen.</summary>
+    [Required] public SceneObject Dialog = null!, Pane = null!;
+
     /// <summary>The map that this window has built.</summary>
     Dictionary<string, List<string>>? ownItemSets;
 
@@ -88,7 +91,8 @@ public class property_window : Component
             return;
         }
         m_content.Active = true;
-        m_modal.Active = mode != Embedded;
+        m_modal.Active = Dialog.Active = mode != Embedded;
+        Pane.Active = mode == Embedded;
         m_tc2.GetCtrls();
         m_tc2.Reset();
         StartTask(Play(openMode, null));
