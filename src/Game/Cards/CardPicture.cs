@@ -8,9 +8,13 @@ public class CardPicture : TextureWidget
 
     public Card.ThumbTypeClass.ThumbType Kind = Card.ThumbTypeClass.ThumbType.MID;
 
-    protected override void OnStarted() => StartTask(AssetBundleMan.Download<Texture>(Card.ThumbTypeClass.NameOf(CardId, Kind), art =>
-    {
-        Texture = art;
-        art?.Release();
-    }));
+    /// <summary>Shows what reaches over the frame of an LR card in place of the card.</summary>
+    public bool OnlyWings;
+
+    protected override void OnStarted() => StartTask(AssetBundleMan.Download<Texture>(
+        OnlyWings ? Card.ThumbTypeClass.WingsOf(CardId) : Card.ThumbTypeClass.NameOf(CardId, Kind), art =>
+        {
+            Texture = art;
+            art?.Release();
+        }));
 }

@@ -40,6 +40,10 @@ public class CardGetDisp2 : Component
     int oldRareRank = NoRank;
 
     bool m_soundInitialized, m_show;
+
+    /// <summary>The card stays large when it leaves the stage, so it keeps its wings.</summary>
+    bool isLarge;
+
     string? m_ambSePlayId;
 
     [SceneRecord]
@@ -65,6 +69,7 @@ public class CardGetDisp2 : Component
     public IEnumerator InitSync(string id, bool isNew, bool autoComposite, AutoActioin autoAction, CardAdditionalInfo? cardAdditionalInfo,
         Action? endCB)
     {
+        isLarge = true;
         var card = m_cardPrefab.Copy(m_cardPos).Get<Card>()!;
         var (speed, level, power) = WonCard.ValuesOf(cardAdditionalInfo);
         yield return card.InitSync2(id, speed, level, power, Card.NoPoint, ThumbType.FULL);
@@ -78,6 +83,7 @@ public class CardGetDisp2 : Component
         var card = (thumbType == ThumbType.TRIMMED ? m_cardThumbnailPrefab : m_cardPrefab).Copy(m_cardPos).Get<Card>()!;
         while (!card.started)
             yield return null;
+        isLarge = thumbType == ThumbType.FULL;
         WonCard.ShowCachedPicture(card, id);
         WonCard.ShowBadge(card, isNew, autoComposite, autoAction, thumbType);
         yield return Hold(card, id, endCB);
@@ -143,7 +149,8 @@ public class CardGetDisp2 : Component
     public Card? PopCard()
     {
         var card = m_card;
-        card?.HideWings();
+        if (!isLarge)
+            card?.HideWings();
         m_card = null;
         isPop = true;
         return card;
