@@ -38,7 +38,7 @@ public sealed class Person
     public required Build Build { get; init; }
     public string[] Wears { get; init; } = [];
 
-    /// <summary>Known from cards and fights only: no pictures for talks.</summary>
+    /// <summary>Known from cards and as figures only: no drawn faces for talks.</summary>
     public bool Minor => Id.StartsWith("sc_", StringComparison.Ordinal);
 
     /// <summary>How they stand at home and in talks.</summary>
