@@ -170,6 +170,8 @@ public partial class CharCtrl2
     int? ApplyStatusSkill(SkillInfo.AddParam effect, int skillLv, int keepWave)
     {
         var status = ParamType.StatusGivenBy(effect.m_type);
+        if (!MayCarry(status))
+            return null;
         var kind = status.Kind();
         switch (kind.Slot)
         {
@@ -184,7 +186,7 @@ public partial class CharCtrl2
                 float tick = SkillPower(effect, skillLv, m_hpmax);
                 SetVitalStatus(status, tick, Endless, IntervalOrDefault(effect.m_interval), keepWave);
                 return kind.IsHarmful ? -(int)tick : (int)tick;
-            case StatusSlot.SecondLife when !IsMonolith():
+            case StatusSlot.SecondLife:
                 SetReraiseStatus(1, SkillPower(effect, skillLv, 1), Endless, ReraiseType.Skill, keepWave, null, null, false);
                 return Strengthens;
             case StatusSlot.Guard:
@@ -203,10 +205,10 @@ public partial class CharCtrl2
                 return kind.IsHarmful ? Weakens : Strengthens;
             case StatusSlot.Main:
                 // The power is the strength of a change, and the seconds of a stop or a sleep.
-                if (kind.Raises == kind.Lowers)
-                    SetStatus(status, 100, SkillPower(effect, skillLv, 1), 0, keepWave);
-                else
+                if (status.Raises() || status.Lowers())
                     SetStatus(status, SkillPower(effect, skillLv, 100), 0, 0, keepWave);
+                else
+                    SetStatus(status, 100, SkillPower(effect, skillLv, 1), 0, keepWave);
                 return kind.IsHarmful ? Weakens : Strengthens;
         }
         switch (status)

@@ -13,7 +13,7 @@ public partial class CharCtrl2
     /// </summary>
     public bool SetStatus(Status status, float percent, float keepTime, float interval, int keepWave, string? magicId = null)
     {
-        if (IsGuarded(status))
+        if (IsGuarded(status) || !MayCarry(status))
             return false;
         float share = percent / 100;
         switch (status.Kind().Slot)
@@ -37,6 +37,8 @@ public partial class CharCtrl2
                 return TakeMainStatus(status, share, keepTime, keepWave);
         }
     }
+
+    public bool MayCarry(Status status) => GetCharaType() != status.Kind().Spares;
 
     public bool Carries(Status status) => status.Kind().Slot switch
     {
@@ -208,7 +210,7 @@ public partial class CharCtrl2
 
     bool TakeReraise(float share, float keepTime, int keepWave)
     {
-        if (IsMonolith() || (m_reraiseStatus != 0 && (m_reraiseFromType == ReraiseType.Skill || m_reraisePercent > share)))
+        if (m_reraiseStatus != 0 && (m_reraiseFromType == ReraiseType.Skill || m_reraisePercent > share))
             return false;
         SetReraiseStatus(1, share, KeepTimeOrDefault(keepTime), ReraiseType.Special, keepWave, null, null, false);
         return true;

@@ -27,6 +27,9 @@ sealed record StatusKind(Status Status, string Word, string Text, StoppedBy Stop
     public Stat Raises { get; init; }
     public Stat Lowers { get; init; }
 
+    /// <summary>Those who never carry it.</summary>
+    public CharaInfo.Type? Spares { get; init; }
+
     /// <summary>The status that it ends.</summary>
     public Status Dispels { get; init; }
 
@@ -55,7 +58,7 @@ static class StatusKinds
         new(Poison, "poison", "{interval}秒毎ATK分ダメージ{count}", AllGuards, Ticks, "poison"),
         new(AbsorbHp, "drainhp", "ダメージ吸収{time}。ダメージの{value}%回復", FullGuards, AntiDamage, "dra_hp"),
         new(AbsorbSp, "drainsp", "ダメージ吸収{time}。吸収時必殺技ゲージ {value} アップ", FullGuards, AntiDamage, "dra_sp"),
-        new(Reraise, "reraise", "戦闘不能時にHP{value}%で復帰{time}", FullGuards, SecondLife, "reraise"),
+        new(Reraise, "reraise", "戦闘不能時にHP{value}%で復帰{time}", FullGuards, SecondLife, "reraise") { Spares = CharaInfo.Type.Monolith },
         new(Stop, "stop", "停止{time}", AllGuards, Main, "pause"),
         new(Sleep, "sleep", "睡眠{time}", AllGuards, Main, "sleep"),
         new(Awake, "awake", "睡眠状態を解除", FullGuards),

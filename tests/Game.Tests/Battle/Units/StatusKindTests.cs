@@ -93,6 +93,17 @@ public class StatusKindTests : UnitTest
         Assert.Equal(sp + 1, Controller.GetSpGaugeCountF(true));
     }
 
+    [Fact]
+    public void A_monolith_never_gets_a_second_life()
+    {
+        Begin();
+        Foe.param.m_charaType = CharaInfo.Type.Monolith;
+        Give(Foe, "reraise");
+        Skill(Foe, Param.Reraise, 50);
+        Give(OtherFoe, "reraise");
+        Assert.Equal((0, 1), (Foe.reraiseStatus, OtherFoe.reraiseStatus));
+    }
+
     static BattleCtrl2_Main Fight => Controller.m_battleMain;
 
     /// <summary>A hurt fighter with half a gauge, who has what the status ends.</summary>
