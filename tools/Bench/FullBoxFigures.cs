@@ -5,7 +5,7 @@ namespace GlassTide.Bench;
 /// <summary>The reply for home to a player with many cards and presents, against a new player's.</summary>
 sealed class FullBoxFigures : IFigures
 {
-    const int Many = 1000, WarmUps = 300, Rounds = 200;
+    const int Many = 1000, Rounds = 2000;
 
     public IEnumerable<Figure> Measure()
     {
@@ -17,6 +17,7 @@ sealed class FullBoxFigures : IFigures
             var service = new SceneObject("Service").Add<EndPoints>();
             LocalOperationFigures.Finish(service.masterdata2());
             LocalOperationFigures.Finish(new SceneObject("ParamWatcher").Add<ParamWatcher>()._SetUpCor(false));
+            _ = Time(service); // until the JIT compiler has optimised the code
             double few = Time(service);
             Fill();
             double many = Time(service);
@@ -29,13 +30,9 @@ sealed class FullBoxFigures : IFigures
         }
     }
 
-    /// <summary>The fastest of many: other programs can only add to it.</summary>
-    static double Time(EndPoints service)
-    {
-        for (int i = 0; i < WarmUps; i++)
-            LocalOperationFigures.Finish(service.mainmenu(false));
-        return Enumerable.Range(0, Rounds).Min(_ => Stopclock.ProcessorMilliseconds(() => LocalOperationFigures.Finish(service.mainmenu(false))));
-    }
+    /// <summary>The fastest of many: a busy machine and code that is not optimised yet only add to it.</summary>
+    static double Time(EndPoints service) =>
+        Enumerable.Range(0, Rounds).Min(_ => Stopclock.ProcessorMilliseconds(() => LocalOperationFigures.Finish(service.mainmenu(false))));
 
     static void Fill()
     {
