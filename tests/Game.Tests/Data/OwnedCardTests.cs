@@ -97,8 +97,10 @@ public class OwnedCardTests : TeamTest
         Build();
         var card = Card("10");
         var limits = card.ti;
-        Team.SetCardValues("10", null, isSUB: true, 1, 2, 3, 70, 4, 5, 6, 7, new(9, new(-1, -1), new(-1, -1)), null, isLock: false, isRenew: true);
-        Assert.Equal((false, 1, 70, 4, 7, false, true), (card.isSUB, card.Exp, card.MaxLevel, card.Level, card.Skil, card.isLock, card.isRenew));
+        Team.SetCardValues("10", null, isSUB: true, 1, 2, 3, 70, 4, 5, 6, 7, new(9, new(-1, -1), new(-1, -1)), null,
+            isLock: false, isRenew: true);
+        Assert.Equal((false, 1, 70, 4, 7, false, true), (card.isSUB, card.Exp, card.MaxLevel, card.Level, card.Skil, card.isLock,
+            card.isRenew));
         Assert.Equal(limits with { Lv = 9 }, card.ti);
     }
 

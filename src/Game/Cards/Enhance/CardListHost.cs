@@ -158,7 +158,9 @@ public abstract class CardListHost : MenuScreen
 
     /// <summary>The question about the ticked sub cards that deserve one; null if none does.</summary>
     protected SceneObject? SubCardCaution() =>
-        Team.Ticked.Any(OwnedCards.IsFullyBrokenSubCard) ? m_windowCationLBM : Team.Ticked.Any(OwnedCards.IsCarried) ? m_windowCationE : null;
+        Team.Ticked.Any(OwnedCards.IsFullyBrokenSubCard) ? m_windowCationLBM
+        : Team.Ticked.Any(OwnedCards.IsCarried) ? m_windowCationE
+        : null;
 
     /// <summary>The way back to the team menu.</summary>
     protected void Return(string? scene)

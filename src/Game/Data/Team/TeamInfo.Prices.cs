@@ -46,7 +46,8 @@ public partial class TeamInfo
 
     public int GetPointCompoiste(PersonaType masterPointMard) => GetPointCompoiste(Ticked, masterPointMard);
 
-    public int GetExpCompoiste(MemberCards mc, out int exp, out int expSp, out int expSk) => GetExpCompoiste(Ticked, mc, out exp, out expSp, out expSk);
+    public int GetExpCompoiste(MemberCards mc, out int exp, out int expSp, out int expSk) =>
+        GetExpCompoiste(Ticked, mc, out exp, out expSp, out expSk);
 
     public void GetRelicExchage(Dictionary<string, List<string>> tokuseiGrow, Dictionary<string, List<string>> tokuseiGrowItemSets,
         out int sr, out int r, out int n) => GetRelicExchage(Ticked, tokuseiGrow, tokuseiGrowItemSets, out sr, out r, out n);
