@@ -4,105 +4,135 @@ using System.Numerics;
 namespace GlassTide;
 
 /// <summary>
-/// Draws a battlefield: a floor of glass tiles at the height of its object, and at the floor's far edge the picture of a place,
-/// which the floor mirrors. The picture leans back so that the battle camera sees it square on, and moves sideways with the camera.
+/// Draws a battlefield from one texture: a floor at the height of its object, at the floor's far edge the picture of a place, and the
+/// things that stand on the floor. The picture leans back so that the battle camera sees it square on, and moves sideways with it.
 /// </summary>
 public sealed class Battlefield : Drawable
 {
-    const int Columns = 26;
-
-    /// <summary>Metres across a tile at the front row, and at the far edge: they narrow faster than perspective would make them.</summary>
-    const float NearTile = 1.15f, FarTile = .36f;
-
-    /// <summary>No camera sees further to the side.</summary>
-    const float HalfWidth = 10;
-
     /// <summary>The share of the camera's sideways movement that the picture follows; the rest is parallax.</summary>
     const float Following = .93f;
 
-    const float MirrorAlpha = .28f;
+    const float Lean = 15;
 
-    /// <summary>In units of the screen.</summary>
-    public static readonly Vector2 PictureSize = new(1200, 290);
+    /// <summary>How strongly the floor mirrors the picture, and how many units of it. It is not painted on the floor, since the picture moves.</summary>
+    public const float MirrorAlpha = .34f, MirrorHeight = 200;
 
-    /// <summary>Where the rows of tiles begin, as shares of the way from the front row to the far edge.</summary>
-    static readonly float[] Rows = [-.9f, -.5f, -.22f, .04f, .28f, .48f, .64f, .77f, .87f, .94f, 1];
+    /// <summary>Units between the parts of the texture: its mipmaps blend what lies closer.</summary>
+    public const float Gap = 5;
+
+    /// <summary>The texture in units of the screen. Below each other lie the place, the floor and the things.</summary>
+    public const float TextureWidth = 1200, TextureHeight = 1000;
+    public const float PlaceHeight = 290, FloorHeight = 400, ThingsHeight = 300;
+    const float FloorTop = PlaceHeight + Gap, ThingsTop = FloorTop + FloorHeight + Gap;
+
+    /// <summary>Metres from the middle of the floor to where it is repeated as in a mirror: only specials look as far.</summary>
+    public const float HalfWidth = 4.8f;
+
+    /// <summary>Metres from the front row to the far edge, where the place's picture stands.</summary>
+    public const float Distance = 6.01f;
+
+    /// <summary>Units below its foot that belong to the picture of a thing.</summary>
+    public const float FootRoom = 10;
+
+    /// <summary>
+    /// The floor's texture is as fine as the resting camera sees it, which is coarser far away: it is stretched between these distances.
+    /// </summary>
+    static readonly float[] Rows = [Distance, 4.5f, 3, 1.5f, 0, -1.7f];
 
     Texture? texture;
 
-    /// <summary>The bundle of the place's picture.</summary>
+    /// <summary>The bundle of the texture.</summary>
     [Required] public string Picture = "";
 
-    /// <summary>The floor's colour at its far edge and in front.</summary>
-    public Colour Far = Colour.White, Near = Colour.Black;
+    /// <summary>The light of the line between floor and place.</summary>
+    public Colour Edge = Colour.White;
 
-    /// <summary>Metres from the object to the far edge.</summary>
-    public float Distance = 8;
-
-    /// <summary>Degrees by which the picture leans back, and metres for one of its units.</summary>
-    public float Lean, Unit = .01f;
+    /// <summary>
+    /// What stands on the floor: metres to the right and behind the front row, then width and height in units of the screen.
+    /// In the texture they lie side by side in this order.
+    /// </summary>
+    public List<Vector4> Things = [];
 
     // Drawn before everything else, which covers it.
     public Battlefield() => Depth = -1000;
 
     public override DrawStage Stage => DrawStage.Solid;
 
-    public override void Draw(DrawList list)
+    /// <summary>How far down the floor's part of the texture that distance lies, 0 to 1.</summary>
+    public static float FloorShare(float z)
     {
-        var brush = new GlassBrush(list);
-        DrawTiles(brush);
-        var foot = Owner.ToWorld(new Vector3(0, 0, Distance)) with { X = list.Camera.Owner.Position.X * Following };
-        if (texture != null)
-        {
-            float half = PictureSize.X / 2;
-            list.Quads.Place(Matrix4x4.CreateScale(Unit) * Matrix4x4.CreateFromQuaternion(Angle.Turn(new(Lean, 0, 0))) * Matrix4x4.CreateTranslation(foot), 1);
-            list.Quads.Rect(texture, -half, 0, half, PictureSize.Y, new(0, 0, 1, 1), Colour.White);
-            list.Quads.Gradient(texture, -half, -PictureSize.Y, half, 0, new(0, 1, 1, 0), Colour.White.WithAlpha(MirrorAlpha), Colour.White.WithAlpha(0));
-            list.Quads.Place(Matrix4x4.Identity, 1);
-        }
-        DrawSeams(brush);
-        var across = Vector3.UnitX * HalfWidth;
-        brush.Seam(foot - across, foot + across, Colour.Lerp(Far, Colour.White, .6f).WithAlpha(.55f), 16);
-        brush.Seam(foot - across, foot + across, Colour.White, 3);
+        int row = 1;
+        while (row + 1 < Rows.Length && z < Rows[row])
+            row++;
+        return float.Lerp(Share(row - 1), Share(row), (z - Rows[row - 1]) / (Rows[row] - Rows[row - 1]));
     }
 
-    protected override void OnStarted() => StartTask(LoadPicture());
+    public override void Draw(DrawList list)
+    {
+        if (texture == null)
+            return;
+        DrawFloor(list.Quads);
+        var foot = Owner.ToWorld(new Vector3(0, 0, Distance)) with { X = list.Camera.Owner.Position.X * Following };
+        PlaceUpright(list.Quads, foot, 1);
+        const float Half = TextureWidth / 2, Foot = PlaceHeight / TextureHeight, MirrorTop = (PlaceHeight - MirrorHeight) / TextureHeight;
+        list.Quads.Rect(texture, -Half, 0, Half, PlaceHeight, new(0, 0, 1, Foot), Colour.White);
+        list.Quads.Gradient(texture, -Half, -MirrorHeight, Half, 0, new(0, Foot, 1, MirrorTop), Colour.White.WithAlpha(MirrorAlpha), Colour.White.WithAlpha(0));
+        list.Quads.Place(Matrix4x4.Identity, 1);
+        var brush = new GlassBrush(list);
+        var across = Vector3.UnitX * HalfWidth * 2;
+        brush.Seam(foot - across, foot + across, Edge.WithAlpha(.4f), 12);
+        brush.Seam(foot - across, foot + across, Colour.White.WithAlpha(.8f), 2);
+    }
+
+    /// <summary>Draws the thing of that number at a place of the floor.</summary>
+    internal void DrawThing(QuadList quads, int number, Vector3 foot, float alpha)
+    {
+        float left = 0;
+        for (int i = 0; i < number; i++)
+            left += Things[i].Z + Gap;
+        float width = Things[number].Z, height = Things[number].W;
+        PlaceUpright(quads, foot, alpha);
+        quads.Rect(texture, -width / 2, -FootRoom, width / 2, height - FootRoom,
+            new(left / TextureWidth, 1 - height / TextureHeight, (left + width) / TextureWidth, 1), Colour.White);
+        quads.Place(Matrix4x4.Identity, 1);
+    }
+
+    protected override void OnStarted()
+    {
+        StartTask(LoadPicture());
+        for (int i = 0; i < Things.Count; i++)
+        {
+            var thing = new SceneObject($"Thing{i + 1}", Owner) { LocalPosition = new(Things[i].X, 0, Things[i].Y) }.Add<FieldThing>();
+            thing.Field = this;
+            thing.Number = i;
+        }
+    }
 
     protected override void OnDestroyed() => texture?.Release();
 
     IEnumerator LoadPicture() => AssetBundleMan.Download<Texture>(Picture, loaded => texture = loaded);
 
-    void DrawTiles(GlassBrush brush)
+    void DrawFloor(QuadList quads)
     {
-        for (int row = 0; row + 1 < Rows.Length; row++)
-            for (int column = -Columns; column < Columns; column++)
+        const float Top = FloorTop, Width = HalfWidth * 2;
+        quads.Place(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(Owner.Position), 1);
+        for (int row = 1; row <= Rows.Length; row++)
+        {
+            // What lies before the last row is seen only when the camera shakes.
+            bool isLast = row == Rows.Length;
+            float far = Rows[row - 1], near = isLast ? far - 4 : Rows[row];
+            float above = (Top + Share(row - 1) * FloorHeight) / TextureHeight, below = isLast ? above : (Top + Share(row) * FloorHeight) / TextureHeight;
+            for (int column = -1; column <= 1; column++)
             {
-                Vector3 a = Corner(column, row), b = Corner(column + 1, row), c = Corner(column + 1, row + 1), d = Corner(column, row + 1);
-                if (MathF.Min(MathF.Abs(c.X), MathF.Abs(d.X)) > HalfWidth)
-                    continue;
-                int number = row * 2 * Columns + column;
-                if (GlassBrush.Whim(number, 1) < 0)
-                    (a, b, c, d) = (b, a, d, c);
-                brush.Pane([a, b, c, c], ColourOf(row, column, GlassBrush.Whim(number, 2)));
-                brush.Pane([a, c, d, d], ColourOf(row, column, GlassBrush.Whim(number, 3)));
+                var uv = column == 0 ? new Vector4(0, above, 1, below) : new Vector4(1, above, 0, below);
+                quads.Rect(texture, column * Width - HalfWidth, near, column * Width + HalfWidth, far, uv, Colour.White);
             }
+        }
     }
 
-    void DrawSeams(GlassBrush brush)
-    {
-        var seam = Colour.Lerp(Far, Colour.White, .7f).WithAlpha(.3f);
-        for (int column = -Columns; column <= Columns; column++)
-            brush.Seam(Corner(column, 0), Corner(column, Rows.Length - 1), seam, 1.4f);
-        for (int row = 1; row + 1 < Rows.Length; row++)
-            brush.Seam(Corner(0, row) - Vector3.UnitX * HalfWidth, Corner(0, row) + Vector3.UnitX * HalfWidth, seam, 1.4f);
-    }
+    static float Share(int row) => (FieldView.HeightAt(Distance) - FieldView.HeightAt(Rows[row])) / (FieldView.HeightAt(Distance) - FieldView.HeightAt(Rows[^1]));
 
-    /// <summary>Lighter towards the far edge and the middle; each pane a little its own.</summary>
-    Colour ColourOf(int row, int column, float whim)
-    {
-        float light = .22f + .6f * MathF.Max(0, Rows[row + 1]) - .05f * MathF.Min(MathF.Abs(column + .5f), 5) + .4f * whim;
-        return Colour.Lerp(Near, Far, Math.Clamp(light + .14f, 0, 1));
-    }
-
-    Vector3 Corner(int column, int row) => Owner.Position + new Vector3(column * float.Lerp(NearTile, FarTile, Rows[row]), 0, Rows[row] * Distance);
+    void PlaceUpright(QuadList quads, Vector3 foot, float alpha) => quads.Place(
+        Matrix4x4.CreateScale(FieldView.UnitAt(foot.Z - Owner.Position.Z)) * Matrix4x4.CreateFromQuaternion(Angle.Turn(new(Lean, 0, 0)))
+        * Matrix4x4.CreateTranslation(foot), alpha);
 }

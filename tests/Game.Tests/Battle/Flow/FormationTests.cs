@@ -48,6 +48,19 @@ public class FormationTests : BattleTest
     }
 
     [Fact]
+    public void Battlefields_are_painted_for_what_the_resting_camera_sees()
+    {
+        StartFight("q1_1");
+        float unit = Screen.Height / 640f;
+        foreach (float z in new[] { 0, 3.3f, Battlefield.Distance })
+        {
+            Vector3 middle = Controller.m_mainCam.WorldToScreen(new(0, 0, z)), aside = Controller.m_mainCam.WorldToScreen(new(1, 0, z));
+            Assert.Equal(FieldView.HeightAt(z), middle.Y / unit, .5f);
+            Assert.Equal(1 / FieldView.UnitAt(z), (aside.X - middle.X) / unit, .5f);
+        }
+    }
+
+    [Fact]
     public void An_enemy_whose_slot_is_taken_gets_a_free_one_and_its_number()
     {
         StartFight("q1_2", reply => reply["stage"]!["wave"]![0]["enemy"]![2]["position"] = 1);

@@ -21,6 +21,19 @@ public sealed class Cafe : Place
         yield return new(.7f, g => Table(g, hour));
     }
 
+    public override Arena Arena(Hour hour) => new(456, g =>
+    {
+        foreach (var layer in Layers(hour).Take(2))
+            layer.Draw(g);
+    }, floor => floor.Boards(["#d89a70", "#cc8e66", "#e0a67c"], .6f, 2.2f))
+    {
+        Things =
+        [
+            new(560, 460, 190, g => g.At(0, 0, () => g.At(-770, -Bottom, () => Table(g, hour.ByFire)), .42f)),
+            new(92, 170, 80, g => Cups(g, hour.ByFire), IsNear: true),
+        ],
+    };
+
     static void Room(SKCanvas g, Hour hour)
     {
         Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 480), hour.Room("#fff8ea"), hour.RoomAt("#ffe2bc", .9f), 12, 190, .06f,
@@ -88,6 +101,16 @@ public sealed class Cafe : Place
             g.Pane([(x - 17, y - 32), (x - 9, y - 39), (x + 9, y - 39), (x + 17, y - 32)], hour.Room("#fff3dc"));
             g.Pane(Shape.Box(x - 3, y - 43, 6, 4), hour.Room("#d89a70"));
         }
+    }
+
+    /// <summary>Three that somebody has left on a tray.</summary>
+    static void Cups(SKCanvas g, Hour hour)
+    {
+        g.Pane([(-66, -12), (60, -12), (74, 2), (-78, 2)], hour.Room("#c98a64"));
+        g.Pane([(-78, 2), (74, 2), (70, 8), (-74, 8)], hour.RoomDim("#8a5a4c"));
+        g.Seam([(-78, 2), (74, 2)], White, 1.6f, .8f);
+        foreach (var (x, y, colour, lid) in new[] { (-24f, -8f, "#8fd6d0", true), (18, -7, "#ffb8a8", false), (-4, -1, "#ffffff", true) })
+            g.At(x * 1.3f, y, () => Cup(g, hour, 0, 0, colour, lid), 1.25f);
     }
 
     static void Doorway(SKCanvas g, Hour hour)

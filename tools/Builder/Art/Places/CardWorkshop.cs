@@ -21,6 +21,21 @@ public sealed class CardWorkshop : Place
         });
     }
 
+    public override Arena Arena(Hour hour) => new(424, g =>
+    {
+        var warm = hour.ByFire;
+        Wall(g, warm);
+        g.At(0, -46, () => Furnace(g, warm));
+        HangingLamp(g, warm, 610, 226, 1, "#3fae9c");
+    }, floor => floor.Tiles(["#a8cce0", "#94b8d8"], .62f, .2f))
+    {
+        Things =
+        [
+            new(470, 350, 190, g => g.At(0, 0, () => g.At(-864, -Bottom, () => Bench(g, hour.ByFire)), .5f)),
+            new(92, 170, 90, g => g.At(0, 0, () => Drawer(g, hour.ByFire), .8f), IsNear: true),
+        ],
+    };
+
     static void Wall(SKCanvas g, Hour hour)
     {
         Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 500), hour.RoomAt("#9fdcd0", .9f), hour.RoomAt("#63a8b4", .6f), 8, 170,
@@ -63,6 +78,22 @@ public sealed class CardWorkshop : Place
         Glasswork.Floor(g, Shape.Box(Left, 424, Width + 2 * Over, 250), (568, 250), hour.RoomAt("#bfb2ea", .9f),
             hour.RoomAt("#8480cc", .6f), 4);
         g.Pane(Shape.Box(Left, 422, Width + 2 * Over, 3), White, .5f);
+    }
+
+    /// <summary>One that did not fit back into the wall, with cards that are still to be cut.</summary>
+    static void Drawer(SKCanvas g, Hour hour)
+    {
+        foreach (var (x, turn, colour) in new[] { (-36f, -12f, "#8fe9f5"), (-6, 3, "#ffd0dc"), (26, 12, "#ffe2a0") })
+            g.At(x, -20, () =>
+            {
+                g.Pane(Shape.Cut(-18, -50, 36, 52, 5), hour.Room(colour));
+                g.Pane([(18, -45), (18, 2), (-12, 2)], hour.RoomDim(colour), .4f);
+                g.Seam(Shape.Cut(-18, -50, 36, 52, 5), White, 1.6f, .9f);
+            }, turn: turn);
+        g.Pane([(-66, -32), (62, -32), (58, 4), (-62, 4)], hour.Room("#eab080"));
+        g.Pane([(10, -32), (62, -32), (58, 4), (-6, 4)], hour.RoomDim("#c98a64"), .5f);
+        g.Pane(Shape.Box(-16, -22, 30, 11), hour.Room("#fff3dc"));
+        g.Seam([(-66, -32), (62, -32), (58, 4), (-62, 4)], White, 1.8f, .8f);
     }
 
     static void Furnace(SKCanvas g, Hour hour)

@@ -23,6 +23,21 @@ public sealed class Dormitory : Place
         });
     }
 
+    public override Arena Arena(Hour hour) => new(420, g => Room(g, hour), floor =>
+    {
+        floor.Boards(["#f2c49c", "#e4ae88", "#ecba92", "#dca480"]);
+        floor.Patch([(-1.5f, 2), (-1.35f, 4.6f), (1.35f, 4.6f), (1.5f, 2)], "#7fa4f0", .5f);
+        floor.Patch([(-1.15f, 2.35f), (-1.05f, 4.25f), (1.05f, 4.25f), (1.15f, 2.35f)], "#a8d0f8", .4f);
+    })
+    {
+        Things =
+        [
+            new(118, 290, 300, g => g.At(0, 0, () => g.At(-156, -540, () => Bunk(g, hour)), .78f)),
+            new(990, 280, 300, g => g.At(0, 0, () => g.At(-1000, -560, () => Desk(g, hour)), .78f)),
+            new(96, 180, 80, g => Trunk(g, hour), IsNear: true),
+        ],
+    };
+
     static void Room(SKCanvas g, Hour hour)
     {
         Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 460), hour.RoomAt("#c4d0f8", .9f), hour.RoomAt("#9a9ce0", .7f), 23, 180,
@@ -91,6 +106,23 @@ public sealed class Dormitory : Place
         g.Pane([(-16, -29), (2, -30), (2, -26), (-14, -25)], "#f2405c");
         g.Pane(Shape.Ring(-7, -24, 3.4f, 6), "#ffd35e");
     });
+
+    /// <summary>A trunk from the mainland, never quite unpacked.</summary>
+    static void Trunk(SKCanvas g, Hour hour)
+    {
+        g.Pane([(-62, -58), (50, -58), (66, -44), (-74, -44)], hour.Room("#7f9cf0"));
+        g.Pane([(-74, -44), (66, -44), (66, 2), (-74, 2)], hour.RoomAt("#5a74d0", .8f));
+        g.Pane([(6, -44), (66, -44), (66, 2), (-14, 2)], hour.RoomDim("#5a74d0"), .5f);
+        g.Seam([(-74, -30), (66, -30)], hour.RoomDim("#33427f"), 2.4f);
+        foreach (float x in new[] { -48f, 34 })
+        {
+            g.Pane([(x + 2, -58), (x + 12, -58), (x + 12, -44), (x, -44)], hour.Room("#f2c49c"));
+            g.Pane(Shape.Box(x, -44, 12, 46), hour.RoomAt("#d89a78", .8f));
+            g.Pane(Shape.Box(x - 2, -35, 16, 11), hour.Room("#ffd27a"));
+        }
+        g.Seam([(-74, 2), (-74, -44), (-62, -58), (50, -58), (66, -44), (66, 2)], White, 1.6f, .8f);
+        g.Seam([(-74, -44), (66, -44)], White, 1.2f, .6f);
+    }
 
     static void Bunk(SKCanvas g, Hour hour)
     {

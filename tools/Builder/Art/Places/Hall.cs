@@ -24,6 +24,15 @@ public sealed class Hall : Place
         yield return new(.9f, g => Seats(g, hour));
     }
 
+    public override Arena Arena(Hour hour) => new(402, g =>
+    {
+        foreach (var layer in Layers(hour).Take(3))
+            layer.Draw(g);
+    }, floor => floor.Boards(["#ffd4a4", "#f2bc88", "#f8c896"], .5f, 3.4f))
+    {
+        Things = [new(122, 260, 110, g => Footlights(g, hour), IsNear: true)],
+    };
+
     static void Room(SKCanvas g, Hour hour)
     {
         Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, 560), hour.RoomAt("#a9a4e4", .8f), hour.RoomAt("#7a6fc0", .5f), 19, 180,
@@ -136,6 +145,23 @@ public sealed class Hall : Place
                 g.Seam(back, hour.Room("#ffd27a"), 2 + row * .5f);
             }
             g.Pane(Shape.Box(Left, y + size * .82f, Width + 2 * Over, 70), hour.RoomDim("#3a2f78"), .55f);
+        }
+    }
+
+    /// <summary>Lamps in brass shells at the front of the stage.</summary>
+    static void Footlights(SKCanvas g, Hour hour)
+    {
+        foreach (float x in new[] { -78f, 0, 78 })
+        {
+            Shine(g, hour, x, -18, 50, .5f);
+            for (int i = 0; i < 6; i++)
+            {
+                Dot a = Dot.Round(x, 0, 46, -75 + i * 25), b = Dot.Round(x, 0, 46, -50 + i * 25);
+                g.Pane([(x, 0), a, b], i % 2 == 0 ? hour.Room("#f2c078") : hour.RoomDim("#c8924a"));
+                g.Seam([(x, 0), a, b], White, 1.2f, .6f);
+            }
+            g.Pane(Shape.Ring(x, -10, 13, 8, 22.5f), "#fff3c8");
+            g.Pane([(x - 30, -6), (x + 30, -6), (x + 24, 4), (x - 24, 4)], hour.RoomDim("#8a5a48"));
         }
     }
 }

@@ -39,4 +39,6 @@ public sealed class HomeView : Place
                 Lights.Mote(g, x, y, size, hour.Lamps > 0 ? Palette.Gold : hour.Sky[3]);
         });
     }
+
+    public override Arena? Arena(Hour hour) => null;
 }

@@ -25,10 +25,33 @@ public sealed class Library : Place
             Beam(g, hour, (618, 48), (690, 120), (700, 600), (500, 600), .34f);
             Motes(g, hour, 5, 26, 250, 80, 800, 430);
         });
-        yield return new(.7f, g => Near(g, hour));
+        yield return new(.7f, g =>
+        {
+            Ladder(g, hour);
+            Pile(g, hour);
+        });
     }
 
-    static void Hall(SKCanvas g, Hour hour)
+    public override Arena Arena(Hour hour) => new(376, g =>
+    {
+        Hall(g, hour, 376);
+        Water(g, hour);
+        Layers(hour).ElementAt(1).Draw(g);
+    }, floor =>
+    {
+        floor.Tiles(["#a9c0f0", "#8fa8e4"]);
+        floor.Ripples(90, 4);
+    })
+    {
+        Things =
+        [
+            new(486, 190, 300, g => g.At(0, 0, () => g.At(-930, -536, () => Ladder(g, hour)), .84f, flip: true)),
+            new(90, 170, 110, g => g.At(0, 0, () => g.At(-105, -522, () => Pile(g, hour)), .68f), IsNear: true),
+        ],
+    };
+
+    /// <param name="foot">How far down the near shelves reach.</param>
+    static void Hall(SKCanvas g, Hour hour, float foot = 470)
     {
         Glasswork.Panes(g, Shape.Box(Left, Top, Width + 2 * Over, Floor - Top), hour.RoomAt("#b8c4f0", .9f), hour.RoomAt("#8f8cd0", .6f),
             15, 170, .08f, .28f);
@@ -51,9 +74,9 @@ public sealed class Library : Place
         g.Seam(window, hour.Room("#e8dcf5"), 9);
         // Shelves recede to both sides: one plane each, drawn in its own perspective.
         Shelves(g, hour, 500, 146, 330, 300, 30, 372, 8, 5);
-        Shelves(g, hour, 300, 30, 372, Left - 60, -130, 470, 13, 9);
+        Shelves(g, hour, 300, 30, 372, Left - 60, -130, foot, 13, 9);
         Shelves(g, hour, 724, 146, 330, 906, 30, 372, 8, 7);
-        Shelves(g, hour, 906, 30, 372, Right + 60, -130, 470, 13, 3);
+        Shelves(g, hour, 906, 30, 372, Right + 60, -130, foot, 13, 3);
     }
 
     /// <summary>A shelf wall from a far edge (x, top, bottom) to a near one.</summary>
@@ -119,9 +142,9 @@ public sealed class Library : Place
         });
     }
 
-    static void Near(SKCanvas g, Hour hour)
+    /// <summary>It leans on the right wall of books.</summary>
+    static void Ladder(SKCanvas g, Hour hour)
     {
-        // The ladder leans on the right wall of books.
         Dot foot = (870, 520), foot2 = (930, 532), top = (996, Top), top2 = (1050, Top);
         for (int i = 0; i < 11; i++)
         {
@@ -136,7 +159,11 @@ public sealed class Library : Place
             g.Seam([a + new Dot(-4, 0), b + new Dot(-4, 0)], White, 1.4f, .7f);
         }
         g.Pane([(840, 526), (960, 540), (900, 546)], White, .7f);
-        // Returned books, waiting on the lowest step that is still dry.
+    }
+
+    /// <summary>Returned books, waiting on the lowest step that is still dry.</summary>
+    static void Pile(SKCanvas g, Hour hour)
+    {
         float y = 520;
         foreach (var (colour, wide, shift) in new[] { ("#4f78c8", 130f, 0f), ("#e0566c", 112f, 9f), ("#ffd98a", 122f, -4f),
             ("#5fb0a8", 96f, 12f) })

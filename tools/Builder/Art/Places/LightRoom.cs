@@ -19,9 +19,26 @@ public sealed class LightRoom : Place
         }));
         // What stands near the lamp is warm, the iron cage belongs to the night.
         yield return new(.35f, g => Cage(g, hour));
-        yield return new(.6f, g => TheLens(g, hour.ByFire));
+        yield return new(.6f, g =>
+        {
+            Beams(g, hour.ByFire);
+            TheLens(g, hour.ByFire);
+        });
         yield return new(.9f, g => Stair(g, hour.ByFire));
     }
+
+    public override Arena Arena(Hour hour) => new(488, g =>
+    {
+        g.At(0, 70, () => Layers(hour).First().Draw(g));
+        Cage(g, hour);
+    }, floor => floor.Rays(["#b4c2ee", "#a4b2e4", "#bccaf2"], "#d8a45c"))
+    {
+        Things =
+        [
+            new(540, 330, 300, g => g.At(-Lens.X * .53f, -560 * .53f, () => TheLens(g, hour.ByFire), .53f)),
+            new(88, 150, 100, g => g.At(0, 0, () => Gears(g, hour.ByFire), .76f), IsNear: true),
+        ],
+    };
 
     /// <summary>The bars of the room; between them nothing but sky.</summary>
     static void Cage(SKCanvas g, Hour hour)
@@ -53,17 +70,35 @@ public sealed class LightRoom : Place
         float Sag(int i) => 16 * MathF.Sin(i / 6f * MathF.PI);
     }
 
+    static void Beams(SKCanvas g, Hour hour)
+    {
+        if (hour.Lamps == 0)
+            return;
+        var (x, y) = (Lens.X, Lens.Y);
+        g.Pane([(x, y - 10), (Left, y - 150), (Left, y - 40), (x, y + 16)],
+            Fill.Along((x, y), (Left, y - 90), hour.Lamp.Fade(.62f * hour.Lamps), hour.Lamp.Fade(0)));
+        g.Pane([(x, y - 16), (Right, y + 10), (Right, y + 120), (x, y + 16)],
+            Fill.Along((x, y), (Right, y + 60), hour.Lamp.Fade(.6f * hour.Lamps), hour.Lamp.Fade(0)));
+    }
+
+    /// <summary>What is left over from the last repair of the clockwork.</summary>
+    static void Gears(SKCanvas g, Hour hour)
+    {
+        foreach (var (x, y, size, colour) in new[] { (-22f, -40f, 44f, "#e6b05e"), (34, -24, 27, "#f2c078") })
+        {
+            g.Pane(Shape.Star(x + 3, y + 2, size, size * .8f, 12), hour.RoomDim("#a8743a"));
+            g.Pane(Shape.Star(x, y, size, size * .8f, 12), hour.Room(colour));
+            g.Pane(Shape.Ring(x, y, size * .55f, 12), hour.RoomDim("#b8843f"));
+            g.Seam(Shape.Star(x, y, size, size * .8f, 12), White, 1.6f, .8f);
+            g.Pane(Shape.Ring(x, y, size * .2f, 8), hour.Room("#fff0c8"));
+        }
+        g.Pane([(-68, 2), (0, -1), (64, 2), (0, 5)], White, .7f);
+    }
+
     static void TheLens(SKCanvas g, Hour hour)
     {
         var (x, y) = (Lens.X, Lens.Y);
         float burn = MathF.Max(.45f, hour.Lamps);
-        if (hour.Lamps > 0)
-        {
-            g.Pane([(x, y - 10), (Left, y - 150), (Left, y - 40), (x, y + 16)],
-                Fill.Along((x, y), (Left, y - 90), hour.Lamp.Fade(.62f * hour.Lamps), hour.Lamp.Fade(0)));
-            g.Pane([(x, y - 16), (Right, y + 10), (Right, y + 120), (x, y + 16)],
-                Fill.Along((x, y), (Right, y + 60), hour.Lamp.Fade(.6f * hour.Lamps), hour.Lamp.Fade(0)));
-        }
         g.Glow(x, y, 300, hour.Lamp, burn);
         // Pedestal with the clockwork that turns the lens once in twelve seconds.
         g.Pane([(x - 86, 540), (x - 60, 428), (x + 60, 428), (x + 86, 540)], hour.RoomDim("#b8843f"));

@@ -31,9 +31,28 @@ public sealed class Pier : Place
         {
             Lamp(g, hour, 936, 556);
             Post(g, hour, 74, 600, 1.25f);
-            Rope(g, hour);
+            Rope(g, hour, 74);
         });
     }
+
+    public override Arena Arena(Hour hour) => new(404, g =>
+    {
+        foreach (var layer in Layers(hour).Take(2))
+            layer.Draw(g);
+        for (float x = Left + 20; x < Right; x += 164)
+            Post(g, hour, x, 404, .42f);
+    }, floor => floor.Planks(["#efc494", "#e0ae7e", "#e9bb8b", "#d8a272"]))
+    {
+        Things =
+        [
+            new(524, 310, 300, g => g.At(0, 0, () => Lamp(g, hour, 0, -20), .64f)),
+            new(14, 150, 130, g =>
+            {
+                Post(g, hour, 6, -50, .8f);
+                Rope(g, hour, 6, -88);
+            }, IsNear: true),
+        ],
+    };
 
     static void Island(SKCanvas g, Hour hour)
     {
@@ -107,10 +126,10 @@ public sealed class Pier : Place
         g.Seam([(-15, 60), (-15, -92), (0, -99), (15, -92), (15, 60)], White, 1.6f / scale, .55f);
     }, scale);
 
-    static void Rope(SKCanvas g, Hour hour)
+    static void Rope(SKCanvas g, Hour hour, float x, float y = 528)
     {
-        g.Seam(Shape.Smooth([(74, 528), (-10, 560), (-60, 520)], false), hour.Dim("#c9b08a"), 8);
-        g.Seam(Shape.Smooth([(74, 526), (-10, 557), (-60, 517)], false), hour["#f7efe0"], 4);
+        g.Seam(Shape.Smooth([(x, y), (x - 84, y + 32), (x - 134, y - 8)], false), hour.Dim("#c9b08a"), 8);
+        g.Seam(Shape.Smooth([(x, y - 2), (x - 84, y + 29), (x - 134, y - 11)], false), hour["#f7efe0"], 4);
     }
 
     /// <summary>The homecoming light. It burns by day too, only nobody needs it then.</summary>

@@ -18,6 +18,9 @@ public abstract class Place
     /// <summary>From far to near.</summary>
     public abstract IEnumerable<PlaceLayer> Layers(Hour hour);
 
+    /// <summary>The place as a battlefield; null where nobody fights.</summary>
+    public abstract Arena? Arena(Hour hour);
+
     protected static Shape Whole => Shape.Box(Left, Top, Width + 2 * Over, Height + 2 * Over);
 
     /// <summary>Sky and open sea, with the sun or moon over the horizon and its road on the water.</summary>

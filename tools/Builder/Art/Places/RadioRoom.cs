@@ -19,6 +19,15 @@ public class RadioRoom : Place
         });
     }
 
+    public override Arena Arena(Hour hour) => new(420, g => Room(g, hour), floor => floor.Tiles(["#b4a8ec", "#9a90dc"], 1.2f, .5f))
+    {
+        Things =
+        [
+            new(540, 330, 280, g => g.At(0, 0, () => Microphone(g, hour.ByFire, 0, -14), .84f)),
+            new(88, 180, 90, g => Records(g, hour), IsNear: true),
+        ],
+    };
+
     /// <summary>On air: the sign and the microphone's lamp burn.</summary>
     protected virtual bool IsLive => true;
 
@@ -93,6 +102,23 @@ public class RadioRoom : Place
             g.Pane(Shape.Box(Left, 302 + row * 106, 304, 10), hour.Room("#d8a47c"));
             g.Pane(Shape.Box(Left, 302 + row * 106, 304, 2), White, .8f);
         }
+    }
+
+    /// <summary>Tomorrow's songs, still on the floor.</summary>
+    static void Records(SKCanvas g, Hour hour)
+    {
+        g.Pane([(-66, -46), (58, -46), (70, -34), (-74, -34)], hour.RoomDim("#5a4688"));
+        string[] sleeves = ["#8fe0f0", "#ffd98a", "#ff9ab4", "#9cf0c4", "#b49cff"];
+        for (int i = 0; i < 5; i++)
+        {
+            float x = -62 + i * 24;
+            g.Pane([(x, -54 - i % 2 * 5), (x + 20, -57 - i % 2 * 5), (x + 24, -20), (x + 2, -20)], hour.Room(sleeves[i]));
+            g.Pane([(x + 14, -56 - i % 2 * 5), (x + 20, -57 - i % 2 * 5), (x + 24, -20), (x + 16, -20)], hour.RoomDim(sleeves[i]), .5f);
+        }
+        g.Pane(Shape.Box(-74, -34, 144, 36), hour.RoomAt("#d8a47c", .8f));
+        g.Pane([(10, -34), (70, -34), (70, 2), (-10, 2)], hour.RoomDim("#a8765c"), .5f);
+        g.Pane(Shape.Cut(-20, -24, 40, 11, 5), hour.RoomDim("#5a4688"));
+        g.Pane(Shape.Box(-74, -34, 144, 2), White, .7f);
     }
 
     static void Desk(SKCanvas g, Hour hour)

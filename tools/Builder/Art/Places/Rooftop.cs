@@ -26,6 +26,27 @@ public sealed class Rooftop : Place
         });
     }
 
+    public override Arena Arena(Hour hour) => new(511, g =>
+    {
+        var layers = Layers(hour).ToList();
+        g.At(0, 62, () => layers[0].Draw(g));
+        g.At(0, 18, () => layers[1].Draw(g));
+        layers[2].Draw(g);
+    }, floor =>
+    {
+        floor.Slabs(["#dbe8fd", "#c8d8f8", "#d0dcf5"]);
+        foreach (var (x, z, w) in new[] { (-1.1f, 4.3f, .9f), (1.7f, 2.3f, 1.1f), (-2.7f, 2.2f, .8f), (.1f, .9f, .8f), (3.6f, 4.6f, 1) })
+            floor.Patch([(x - w, z), (x - w * .4f, z + w * .3f), (x + w * .5f, z + w * .24f), (x + w, z), (x + w * .3f, z - w * .3f),
+                (x - w * .6f, z - w * .24f)], "#ffffff", .6f);
+    })
+    {
+        Things =
+        [
+            new(536, 170, 300, g => g.At(0, 0, () => Weathercock(g, hour, 0, -64), .72f)),
+            new(10, 130, 140, g => g.At(0, 0, () => Umbrellas(g, hour, 0, -40), .5f), IsNear: true),
+        ],
+    };
+
     /// <summary>The shower that will be here in three minutes.</summary>
     static void Rain(SKCanvas g, Hour hour)
     {

@@ -33,6 +33,20 @@ public sealed class StoneSteps : Place
         });
     }
 
+    public override Arena Arena(Hour hour) => new(372, g =>
+    {
+        foreach (var layer in Layers(hour).Take(3))
+            layer.Draw(g);
+    }, floor => floor.Steps(["#e6edff", "#d4def8", "#c9d4f4"]))
+    {
+        Things =
+        [
+            new(352, 300, 300, g => Lantern(g, hour, 0, -16, 1.3f)),
+            new(760, 300, 300, g => Lantern(g, hour, 0, -16, 1.3f)),
+            new(84, 170, 130, g => g.At(0, 0, () => Flowers(g, hour), .7f), IsNear: true),
+        ],
+    };
+
     static void Houses(SKCanvas g, Hour hour)
     {
         string[] tiles = ["#6fd0ee", "#8f9af0", "#6fd0b8", "#ff9a8c"];
@@ -92,6 +106,27 @@ public sealed class StoneSteps : Place
                 float t = .12f + i * .17f, x = 600 + way * (58 + 330 * t * t + 60 * t), y = 240 + 230 * t;
                 Lantern(g, hour, x, y + 16, .24f + t * .5f);
             }
+    }
+
+    /// <summary>A trough of stone with flowers of glass.</summary>
+    static void Flowers(SKCanvas g, Hour hour)
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            float x = -58 + i * 14.5f, high = 52 + i * 37 % 34;
+            g.Pane([(x - 9, -30), (x - 5, -high + 8), (x + 3, -high), (x + 2, -30)], hour["#4fc09c"]);
+            g.Pane([(x + 2, -30), (x + 3, -high), (x + 10, -high * .7f), (x + 9, -30)], hour.Dim("#4fae98"));
+            if (i % 2 == 1)
+                continue;
+            string petals = i % 4 == 0 ? "#ffb0cd" : "#fff0c4";
+            g.Pane(Shape.Star(x + 2, -high - 6, 14, 7, 5, i * 20), hour[petals]);
+            g.Seam(Shape.Star(x + 2, -high - 6, 14, 7, 5, i * 20), White, 1.2f, .8f);
+            g.Pane(Shape.Ring(x + 2, -high - 6, 3.4f, 6), hour["#ffc95c"]);
+        }
+        g.Pane([(-76, -34), (74, -34), (64, 2), (-66, 2)], hour["#dfe8fc"]);
+        g.Pane([(14, -34), (74, -34), (64, 2), (2, 2)], hour.Dim("#b8c6ee"));
+        g.Pane([(-76, -34), (74, -34), (72, -26), (-74, -26)], White, .6f);
+        g.Seam([(-76, -34), (74, -34), (64, 2), (-66, 2)], White, 1.8f, .8f);
     }
 
     /// <summary>A stone lantern with a flame of glass.</summary>

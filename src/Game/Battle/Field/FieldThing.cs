@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace GlassTide;
+
+/// <summary>Something that stands on a battlefield: behind the fighters, or before all of them. The <see cref="Battlefield"/> makes it.</summary>
+sealed class FieldThing : Drawable
+{
+    /// <summary>What stands in the foreground has faded away when a special shows it larger by that share: it would hide who is hit.</summary>
+    const float Gone = .1f;
+
+    public Battlefield Field = null!;
+    public int Number;
+
+    public override DrawStage Stage => DrawStage.Clear;
+
+    bool IsNear => Owner.LocalPosition.Z < 0;
+
+    public override void Draw(DrawList list)
+    {
+        float alpha = IsNear ? Math.Clamp(1 - (Enlargement(list.Camera) - 1) / Gone, 0, 1) : 1;
+        if (alpha > 0)
+            Field.DrawThing(list.Quads, Number, Owner.Position, alpha);
+    }
+
+    // In a duel the rival's gauge covers that corner.
+    protected override void OnStarted() => Owner.Active = !(IsNear && BattleInfo2.s_inst is { isPVP: true });
+
+    /// <summary>Against what the resting camera sees.</summary>
+    float Enlargement(Camera camera)
+    {
+        float distance = -Vector3.Transform(Owner.Position, camera.View).Z, slope = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
+        return FieldView.UnitAt(Owner.LocalPosition.Z) / (distance * slope / 320);
+    }
+}
