@@ -12,7 +12,7 @@ sealed class CutIns : Stage
 
     readonly List<(CASequence Seq, SceneObject Actor)> acts = [];
     readonly Dictionary<string, CModelHolder.CharModelInfo> actors = [];
-    int played;
+    int played, playedRarest;
 
     protected override void OnStarted() => StartTask(Load());
 
@@ -22,7 +22,8 @@ sealed class CutIns : Stage
     [Message] void PlayToma() => StartTask(Play(false, 1));
     [Message] void PlayBoth() => StartTask(Play(false, 1, 0));
     [Message] void PlayMirrored() => StartTask(Play(true, 0));
-    [Message] void PlayNext() => StartTask(LoadAndPlayNext());
+    [Message] void PlayNext() => StartTask(LoadAndPlay(CardsWithSpecial(rare: false), played++));
+    [Message] void PlayRarest() => StartTask(LoadAndPlay(CardsWithSpecial(rare: true), playedRarest++));
 
     IEnumerator Load()
     {
@@ -32,11 +33,13 @@ sealed class CutIns : Stage
         Page.Active = true;
     }
 
-    /// <summary>Goes through the specials of all cards.</summary>
-    IEnumerator LoadAndPlayNext()
+    static string[] CardsWithSpecial(bool rare) => [.. ParamWatcher.mst_persona_array
+        .Where(card => card.special_id != "" && (!rare || card.rare - 1 == (int)PersonalityInfo.Rarity.LR)).Select(card => card.mst_persona_id)];
+
+    /// <summary>Goes through the specials of these cards.</summary>
+    IEnumerator LoadAndPlay(string[] cards, int number)
     {
-        string[] cards = [.. ParamWatcher.mst_persona_array.Where(card => card.special_id != "").Select(card => card.mst_persona_id)];
-        yield return LoadAct(cards[played++ % cards.Length]);
+        yield return LoadAct(cards[number % cards.Length]);
         yield return Play(false, acts.Count - 1);
     }
 

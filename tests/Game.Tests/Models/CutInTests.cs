@@ -192,7 +192,7 @@ public class SpecialsTests : HeadlessTest
         var actors = SceneObject.All<CharMotionCtrl_c>().ConvertAll(actor => actor.Owner);
         var before = actors.ConvertAll(State);
         Player.Tap(both);
-        Player.Wait(4.2);
+        Player.Wait(2.4);
         Renderer.Draw();
         Assert.All(actors, actor => Assert.StartsWith("S_ps_", actor.Get<Animator>()!.Controller!.Name));
         Assert.Equal(["おかわり突進", "朝凪一閃"], SceneObject.All<Label>().Where(label => label.Size > 80).Select(label => label.Text));
@@ -202,5 +202,29 @@ public class SpecialsTests : HeadlessTest
 
         static object State(SceneObject actor) => (actor.Layer, actor.Get<Animator>()!.Controller, actor.Get<FacialEvent>()!.meca!.Controller,
             actor.GetAllBelow<Component>(inactiveToo: true).Count);
+    }
+
+    [Fact]
+    public void The_rarer_a_card_the_longer_its_special_and_none_bores_the_tenth_time()
+    {
+        Rooms.Open("gallery/cutins");
+        Player.WaitFor("both");
+        var seconds = ParamWatcher.mst_persona_array.Where(card => card.special_id != "").ToLookup(card => (PersonalityInfo.Rarity)(card.rare - 1), Seconds);
+        var (common, sr, ur, lr) = (seconds[PersonalityInfo.Rarity.N].Concat(seconds[PersonalityInfo.Rarity.R]).ToList(),
+            seconds[PersonalityInfo.Rarity.SR], seconds[PersonalityInfo.Rarity.UR], seconds[PersonalityInfo.Rarity.LR]);
+        Assert.InRange(common.Max(), 2, 3);
+        Assert.InRange(sr.Min(), common.Max(), ur.Min());
+        Assert.InRange(ur.Max(), sr.Max(), lr.Min());
+        Assert.InRange(lr.Max(), 5, 6);
+
+        float Seconds(MstPersona card)
+        {
+            string name = "S_" + card.special_id;
+            var request = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));
+            Player.StepUntil(() => request.IsDone, 5);
+            float frames = request.Result!.Get<SceneObject>(name + "_cutin")!.Get<CASequence>()!.duration;
+            request.Result.Close();
+            return frames / CASequence.Rate;
+        }
     }
 }

@@ -18,7 +18,7 @@ sealed class SpecialCutIn(Presentation shown, MstPersona card, Row? person, Row?
     const int Rate = 30, NightFrames = 20, WingsFrames = 17;
 
     /// <summary>Frames from the beginning of an attack, and of a spell, to its release, and from there to the closing pose.</summary>
-    const int BlowFrames = 12, SpellFrames = 19, ImpactFrames = 12;
+    const int BlowFrames = 12, SpellFrames = 19, ImpactFrames = 11;
 
     /// <summary>The title's band holds this many units of letters.</summary>
     const int TitleWidth = 500, LargestLetter = 104;
@@ -53,7 +53,7 @@ sealed class SpecialCutIn(Presentation shown, MstPersona card, Row? person, Row?
     int ReleaseFrame => ActFrame + (shown.IsAttack ? BlowFrames : SpellFrames);
     int PoseFrame => ReleaseFrame + ImpactFrames;
     int NameFrame => PoseFrame + (HasWings ? WingsFrames : 0);
-    int EndFrame => NameFrame + (IsAtLeast(card, PersonalityInfo.Rarity.R) ? 37 : 30);
+    int EndFrame => NameFrame + (IsAtLeast(card, PersonalityInfo.Rarity.SR) ? 37 : IsAtLeast(card, PersonalityInfo.Rarity.R) ? 33 : 28);
     string Colour => $"${shown.Element}";
 
     /// <summary>The table counts rarities from 1.</summary>

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace GlassTide;
 
-/// <summary>Shows the actor of a cut-in once more, upside down in the water. Its object has to be mirrored: scale 1,-1,1.</summary>
+/// <summary>
+/// Shows the actor of a cut-in once more, as its object is turned and scaled: upside down in the water with scale 1,-1,1, or flat on it as
+/// a shadow.
+/// </summary>
 [UpdateOrder(2000)] // after the figures are bent
 public sealed class MirrorImage : Component
 {
