@@ -45,8 +45,8 @@ sealed class BattlefieldMaker : IMaker
     {
         const float Width = Battlefield.TextureWidth, Height = Battlefield.TextureHeight;
         float width = arena.Things.Sum(thing => thing.Width + Battlefield.Gap);
-        if (width > Width + Battlefield.Gap)
-            throw new ContentException($"The things of a battlefield are {width} units wide, {Width} is the most");
+        if (width > Width + Battlefield.Gap || arena.Things.Any(thing => thing.Height > Battlefield.ThingsHeight))
+            throw new ContentException($"The things of a battlefield are {width} units wide side by side: {Width} is the most, and {Battlefield.ThingsHeight} for their height");
         using var place = Picture.Draw(Width, Battlefield.PlaceHeight, g => DrawPlace(g, arena, hour), PixelsPerUnit);
         var smooth = new SKSamplingOptions(SKFilterMode.Linear);
         return Picture.Draw(Width, Height, g =>
@@ -54,7 +54,7 @@ sealed class BattlefieldMaker : IMaker
             // The picture goes on into the gap, so that no mipmap mixes it with nothing.
             g.DrawImage(place, new SKRect(0, Battlefield.Gap / 2, Width, Battlefield.PlaceHeight + Battlefield.Gap / 2), smooth);
             g.DrawImage(place, new SKRect(0, 0, Width, Battlefield.PlaceHeight), smooth);
-            g.At(0, Battlefield.PlaceHeight + Battlefield.Gap, () => g.Inside(Shape.Box(0, -Battlefield.Gap / 2, Width, Battlefield.FloorHeight + Battlefield.Gap), () =>
+            g.At(0, Battlefield.FloorTop, () => g.Inside(Shape.Box(0, -Battlefield.Gap / 2, Width, Battlefield.FloorHeight + Battlefield.Gap), () =>
             {
                 var floor = new Ground(g, hour);
                 arena.Floor(floor);

@@ -21,9 +21,8 @@ public sealed class Battlefield : Drawable
     public const float Gap = 5;
 
     /// <summary>The texture in units of the screen. Below each other lie the place, the floor and the things.</summary>
-    public const float TextureWidth = 1200, TextureHeight = 1000;
-    public const float PlaceHeight = 290, FloorHeight = 400, ThingsHeight = 300;
-    const float FloorTop = PlaceHeight + Gap, ThingsTop = FloorTop + FloorHeight + Gap;
+    public const float TextureWidth = 1200, TextureHeight = FloorTop + FloorHeight + Gap + ThingsHeight;
+    public const float PlaceHeight = 290, FloorTop = PlaceHeight + Gap, FloorHeight = 400, ThingsHeight = 300;
 
     /// <summary>Metres from the middle of the floor to where it is repeated as in a mirror: only specials look as far.</summary>
     public const float HalfWidth = 4.8f;
@@ -114,14 +113,14 @@ public sealed class Battlefield : Drawable
 
     void DrawFloor(QuadList quads)
     {
-        const float Top = FloorTop, Width = HalfWidth * 2;
+        const float Width = HalfWidth * 2;
         quads.Place(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(Owner.Position), 1);
         for (int row = 1; row <= Rows.Length; row++)
         {
             // What lies before the last row is seen only when the camera shakes.
             bool isLast = row == Rows.Length;
             float far = Rows[row - 1], near = isLast ? far - 4 : Rows[row];
-            float above = (Top + Share(row - 1) * FloorHeight) / TextureHeight, below = isLast ? above : (Top + Share(row) * FloorHeight) / TextureHeight;
+            float above = (FloorTop + Share(row - 1) * FloorHeight) / TextureHeight, below = isLast ? above : (FloorTop + Share(row) * FloorHeight) / TextureHeight;
             for (int column = -1; column <= 1; column++)
             {
                 var uv = column == 0 ? new Vector4(0, above, 1, below) : new Vector4(1, above, 0, below);

@@ -36,7 +36,7 @@ sealed class FieldBook : ISheet
         for (float z = Battlefield.Distance; z > -1.3f; z -= .01f)
         {
             float y = Place.Height - FieldView.HeightAt(z), next = Place.Height - FieldView.HeightAt(z - .01f), half = Battlefield.HalfWidth / FieldView.UnitAt(z);
-            float from = Battlefield.PlaceHeight + Battlefield.Gap + Battlefield.FloorShare(z) * Battlefield.FloorHeight;
+            float from = Battlefield.FloorTop + Battlefield.FloorShare(z) * Battlefield.FloorHeight;
             g.DrawImage(texture, Part(0, from, Width, MathF.Max(.7f, next - y)), new SKRect(middle - half, y, middle + half, next + .5f), smooth);
         }
         g.DrawImage(texture, Part(0, 0, Width, Battlefield.PlaceHeight), new SKRect(middle - Width / 2, edge - Battlefield.PlaceHeight, middle + Width / 2, edge), smooth);
