@@ -4,7 +4,7 @@ namespace GlassTide.Engine;
 [UpdateOrder(-50)]
 public sealed class Blinking : Component
 {
-    const float Length = .09f, ShortestPause = 3, LongestPause = 5, Earliest = 1;
+    internal const float Length = .09f, ShortestPause = 3, LongestPause = 5, Earliest = 1;
 
     static readonly Dice Dice = new();
 

@@ -10,9 +10,15 @@ static class TitleCast
 {
     const float Width = 400, Height = 400;
 
+    /// <summary>The patch with shut eyes.</summary>
+    const float EyesWidth = 120, EyesHeight = 64;
+
     /// <param name="Neck">How high the pit of the neck is above the water.</param>
     sealed record Guest(string Who, string Pose, string Face, float Neck, float Scale)
     {
+        /// <summary>How high the eyes are above the water, in whole units: the scene puts the patch there.</summary>
+        public float EyesUp => MathF.Round(Neck + 105 * Scale);
+
         public string? Left { get; init; }
         public string? Right { get; init; }
 
@@ -37,12 +43,20 @@ static class TitleCast
         var cast = new Cast(top);
         var light = new Light(Row.All(top, "content/cast/lights.xml").First(row => row["name"] == "rosegold"));
         foreach (var guest in Guests)
-            yield return new("title_" + guest.Who, Width, Height, g => Draw(g, guest, cast, light));
+        {
+            var mood = Mood.All[guest.Face];
+            yield return new("title_" + guest.Who, Width, Height, g => Draw(g, guest, mood, cast, light));
+            yield return new($"title_{guest.Who}_blink", EyesWidth, EyesHeight, g => g.Inside(Shape.Box(0, 0, EyesWidth, EyesHeight), () =>
+            {
+                g.Translate((EyesWidth - Width) / 2, EyesHeight / 2 - Height + guest.EyesUp);
+                Draw(g, guest, mood with { Lids = Lids.Lowered }, cast, light);
+            }));
+        }
     }
 
-    static void Draw(SKCanvas g, Guest guest, Cast cast, Light light)
+    static void Draw(SKCanvas g, Guest guest, Mood mood, Cast cast, Light light)
     {
-        var figure = new Figure(cast.People[guest.Who], cast.Poses[guest.Pose], Mood.All[guest.Face])
+        var figure = new Figure(cast.People[guest.Who], cast.Poses[guest.Pose], mood)
         {
             InLeft = guest.Left == null ? null : Things.All[guest.Left],
             InRight = guest.Right == null ? null : Things.All[guest.Right],
