@@ -13,6 +13,9 @@ public partial class CharaUIBase2 : Component
     /// <summary>Whoever lives shows at least this much of the bar.</summary>
     const float HpDispMin = 0.05f;
 
+    /// <summary>From the middle of a raid's bar: how far to the side it covers gauges, and the room that they need below.</summary>
+    const float RaidBarReach = 350, RaidBarRoom = 52;
+
     /// <summary>The tween group of marks that pulse while they show.</summary>
     const int Pulse = 2;
 
@@ -149,6 +152,15 @@ public partial class CharaUIBase2 : Component
             return;
         Show(true);
         m_hp.In();
+    }
+
+    /// <summary>Hangs the gauges below a raid's bar where it would cover them, as when a special shows the boss from near.</summary>
+    public void StayBelowRaidBar()
+    {
+        var bar = Hud.m_raidHP.Owner;
+        var place = Owner.LocalPosition - bar.LocalPosition;
+        bool isCovered = bar.Active && MathF.Abs(place.X) < RaidBarReach && place.Y > -RaidBarRoom;
+        m_objRoot.LocalPosition = new Vector3(0, isCovered ? -RaidBarRoom - place.Y : 0, 0);
     }
 
     public void Out()

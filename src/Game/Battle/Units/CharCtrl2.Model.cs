@@ -178,6 +178,7 @@ public partial class CharCtrl2
         if (visible)
             m_ui.m_pos = BattleUI2.s_inst.m_uiCam.ViewportToWorld(seen) with { Z = 0 };
         m_ui.Owner.Position = m_ui.m_pos;
+        m_ui.StayBelowRaidBar();
     }
 
     public void DestroyCharaUI()
