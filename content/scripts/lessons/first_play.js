@@ -54,7 +54,7 @@ lessons[800] = async () => {
   send('ttCover');
   const { data: list } = await ask('getCommuSelData');
   const people = Selection.lineUp(list.mst_community_area_id, list.communities);
-  explain(['いつもは、三人ほど見かけます。', 'きょうは、ナギさまをえらびましょう。']);
+  explain(['いつもは、三人ほど見かけます。', 'きょうは、ナギさまが、お待ちです。', '矢印の先を、クリックしてください。']);
   // Her window lies over the plate that is to be clicked.
   closeGuide(0.15);
   send('ttPoint', { names: ['Partner'] });

@@ -3,9 +3,9 @@
 
 /** By the place that a screen names: a text, or a script that gets the screen's `param`. Elsewhere she keeps silent. */
 const guides = {
-  eventBanner2: param => guide((param?.tabtype === 0 && wayOn(nextQuest(param.chapter?.chapters))) || (listLines[param?.tabtype] ?? listLines[0])),
+  eventBanner2: param => guide(param?.tabtype === 0 ? chapterLines(param) : listLines[param?.tabtype] ?? listLines[0]),
   questSelect: ({ listed }) => guide(questLines(listed)),
-  finalCheck: param => sendOff(param, ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
+  finalCheck: param => sendOff(param, nextSignal() ?? ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
   pvpFinalCheck: param => sendOff(param, ['きょうの相手は、この学園の生徒さんです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),
   tourFinalCheck: param => guide(tourObstacles[param?.condition]
     ?? ['特訓に、送り出します。', '帰ってくるまで、少し時間がかかります。', '「待つ」も、お仕事のうちでしょうか。']),
@@ -38,17 +38,31 @@ const listLines = {
   7: ['特訓に、チームを送り出せます。', '留守のあいだも、任務には呼べます。', '……どういう仕組みかは、聞かないでください。'],
 };
 
-/** The quest with which the story goes on: the only one that is marked as new. */
-function nextQuest(chapters = []) {
-  for (const { number: chapter, stages } of chapters) {
-    const quest = stages.find(stage => stage.battle_num === 0);
-    if (quest) return { chapter, ...quest };
-  }
+/** The quest with which the story goes on, { chapter, number, name }: a list or the home screen has told it. Undefined at the end. */
+let nextQuest;
+
+/** In a list of chapters it is the only quest that is marked as new. */
+function findNextQuest(chapters = []) {
+  nextQuest = undefined;
+  for (const { number: chapter, stages } of chapters)
+    for (const { number, name, battle_num } of stages) if (battle_num === 0) nextQuest ??= { chapter, number, name };
 }
 
 const nameQuest = ({ chapter, number, name }) => [`つぎの任務は、第${chapter}章の${number}番、`, `「${name}」です。`];
 
-const wayOn = next => next && [...nameQuest(next), '「新着」の印の章を、どうぞ。'];
+function chapterLines({ chapter }) {
+  findNextQuest(chapter?.chapters);
+  return nextQuest ? [...nameQuest(nextQuest), '「新着」の印の章を、どうぞ。'] : listLines[0];
+}
+
+/** The three signals of a fight, each before one of the first quests: not everybody reads the help. */
+const signals = {
+  1: ['頭の上で、細いゲージが光りましたら、', 'その方を、クリックしてください。', 'それが、攻撃の合図です。'],
+  2: ['続けてクリックすると、チェインです。', 'ひとりずつより、強くなります。', 'すばやく、とん、とん、と、どうぞ。'],
+  3: ['右下の「必殺技」がたまりましたら、', 'どなたかを押したまま、横へ、はじきます。', 'フリック、と言うそうです。'],
+};
+
+const nextSignal = () => nextQuest?.chapter === 1 ? signals[nextQuest.number] : undefined;
 
 /** Beside the quests of a chapter or an event; her window holds lines of 13 characters there. */
 function questLines({ mst_event_id, stages }) {

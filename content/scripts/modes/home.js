@@ -6,8 +6,7 @@ const Home = {
   cast: [],
   speaker: null,
 
-  /** The quest with which the story goes on, and whether home was left since the start. */
-  next: null,
+  /** Home was left since the start. */
   wasLeft: false,
 
   /** Counts of what has been said, so that nothing comes twice in a row. */
@@ -18,6 +17,13 @@ const Home = {
     const turn = this.turns.get(name) ?? 0;
     this.turns.set(name, turn + 1);
     return turn % count;
+  },
+
+  /** Her window is there at once, before the stage. */
+  async welcome() {
+    nextQuest = (await ask('getMyPageData')).data?.next_quest;
+    guide(this.greeting(), 0);
+    await this.open();
   },
 
   async open() {
@@ -45,9 +51,9 @@ const Home = {
   /** Whoever has not won the first quest is new here. */
   greeting() {
     const greeting = homeGuide.greetings[lightNow()];
-    if (!this.next) return greeting;
-    const isNewcomer = this.next.chapter === 1 && this.next.number === 1;
-    return isNewcomer && !this.wasLeft ? homeGuide.welcome : [`&link(_menuduty)${greeting[0]}`, ...nameQuest(this.next)];
+    if (!nextQuest) return greeting;
+    const isNewcomer = nextQuest.chapter === 1 && nextQuest.number === 1;
+    return isNewcomer && !this.wasLeft ? homeGuide.welcome : [`&link(_menuduty)${greeting[0]}`, ...nameQuest(nextQuest)];
   },
 
   rest(who) {
@@ -113,21 +119,15 @@ const Home = {
   },
 };
 
-// The window is there at once: the stage waits for it. The screen asks again when the player has read the news, which lie over it.
-guides.mypage = async param => {
-  if (param?.act === 'sendGood') {
-    guide(homeGuide.praised, 0);
-    return;
-  }
-  const { data } = await ask('getMyPageData');
-  Home.next = data?.next_quest;
-  guide(Home.greeting(), 0);
-  Home.hintLater();
+// The screen asks again when the player has read the news, which lie over her first words.
+guides.mypage = param => {
+  guide(param?.act === 'sendGood' ? homeGuide.praised : Home.greeting(), 0);
+  if (Home.cast.length > 0) Home.hintLater();
 };
 
 // The screen keeps its loading display until the page fades in.
 mode('top')
-  .on('myMenu', ({ state }) => state ? Home.open() : Home.close(), fadeIn)
+  .on('myMenu', ({ state }) => state ? Home.welcome() : Home.close(), fadeIn)
   .on('touch_chara', ({ cid, part }) => Home.answer(cid, part))
   .on('charadetail', () => {})
   .on('check_login_bonus', () => send('returnLoginBonus', { result: false }));

@@ -26,6 +26,12 @@ public class MenuScriptTests : ScriptTest
                 """.Split([' ', '\n']).Select(place => (place, "")),
             ("mypage", """{"act":"sendGood"}"""), ("finalCheck", """{"condition":0}"""),
             .. Enumerable.Range(2, 3).Select(condition => ("tourFinalCheck", $$"""{"condition":{{condition}}}""")),
+            // Before the first quests she tells of the signals.
+            .. Enumerable.Range(1, 3).SelectMany(number => new[]
+            {
+                ("eventBanner2", $$"""{"tabtype":0,"chapter":{"chapters":[{"number":1,"stages":[{"number":{{number}},"name":"工房、ただいま雨もり中","battle_num":0}]}]} }"""),
+                ("finalCheck", ""),
+            }),
         ];
         EndPoints.build_local_master(EndPoints.api_get_master);
         ParamWatcher.SetUpCor(false);
