@@ -7,5 +7,9 @@ public static class TweenGroup
     public const int Rest = 0;
 
     public const int In = 1;
+
+    /// <summary>While it is shown, between coming in and going out.</summary>
+    public const int Held = 2;
+
     public const int Out = 3;
 }

@@ -87,7 +87,7 @@ public partial class BootLoader2
         }
         if (HasVoices)
             sid = VOXEMan.Play(zmbs[Chance.Range(1, zmbs.Length - 1)]);
-        m_titleTouch.Play(Held);
+        m_titleTouch.Play(TweenGroup.Held);
         VOXEMan.PlayBGM("title");
         ph = Phase.TitleSettles;
     }

@@ -5,8 +5,6 @@ namespace GlassTide;
 /// <summary>On the root of the title's template: brings in the name, then each further element, then the background.</summary>
 public class TitlePlayer : Component
 {
-    const int In = 1, Held = 2;
-
     [Required] public TweenCtrl m_title = null!, m_titleBG = null!;
     public TweenCtrl[] m_titleAdds = [];
 
@@ -18,7 +16,7 @@ public class TitlePlayer : Component
     public void fxSkip()
     {
         foreach (var element in m_titleAdds.Prepend(m_title))
-            element.Play(Held);
+            element.Play(TweenGroup.Held);
         sequence = StartTask(Play([m_titleBG]));
     }
 
@@ -29,7 +27,7 @@ public class TitlePlayer : Component
     {
         foreach (var element in elements)
         {
-            element.Play(In);
+            element.Play(TweenGroup.In);
             while (element.IsExec())
                 yield return null;
         }

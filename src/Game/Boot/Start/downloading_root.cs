@@ -9,8 +9,6 @@ namespace GlassTide;
 /// </summary>
 public class downloading_root : Component, IDownloadScreen
 {
-    const int Held = 2;
-
     /// <summary>What the company says.</summary>
     public static readonly string[] download_sound_files =
         ["002_c006", "sys_sorane_loading", "sorane_attack_sp02", "002_c002", "002_c021", "002_c025", "002_c026", "002_c010", "sorane_start"];
@@ -47,7 +45,7 @@ public class downloading_root : Component, IDownloadScreen
         isPlay = true;
         ResetProgress();
         m_tweens.ForEach(tween => tween.Play(no));
-        m_tweensProgress?.Play(Held);
+        m_tweensProgress?.Play(TweenGroup.Held);
     }
 
     public void StopTween(int no)

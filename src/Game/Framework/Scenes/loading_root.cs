@@ -6,8 +6,6 @@ namespace GlassTide;
 /// <summary>The plain loading screen: a bar, a percentage, and a word of the island to pass the time.</summary>
 public class loading_root : Component
 {
-    const int Running = 2, Resting = 0, Shown = 1;
-
     public static loading_root? s_inst;
     static TweenCtrl[] m_tweens = [];
     static TweenCtrl? m_tweensProgress;
@@ -39,7 +37,7 @@ public class loading_root : Component
             endfl = false;
         }
         Tip!.Text = Tips[Chance.Range(0, Tips.Length)];
-        Play(no, Running);
+        Play(no, TweenGroup.Held);
     }
 
     /// <summary>Returns whether it closes.</summary>
@@ -50,7 +48,7 @@ public class loading_root : Component
         if (!wasOpen || isPlay > 0)
             return false;
         SetProgress(100);
-        Play(no, Resting);
+        Play(no, TweenGroup.Rest);
         endfl = true;
         return true;
     }
@@ -154,6 +152,6 @@ public class loading_root : Component
     {
         m_miniBg.Owner.Active = on;
         if (on)
-            BUtil.PlayTween(m_miniBg.Owner, Shown);
+            BUtil.PlayTween(m_miniBg.Owner, TweenGroup.In);
     }
 }

@@ -3,12 +3,10 @@ namespace GlassTide;
 /// <summary>The number over a fighter that has joined a chain.</summary>
 public sealed class LinkPoint : Component
 {
-    const int Looping = 2;
-
     /// <summary>The first brings it in and takes it out; the second moves it while it is shown.</summary>
     [Required] public TweenCtrl twc0 = null!, twc1 = null!;
 
-    [Message] public void ToLoop() => twc1.Play(Looping);
+    [Message] public void ToLoop() => twc1.Play(TweenGroup.Held);
 
     /// <summary>The template destroys it at the end of the animation; a hidden one would never get there.</summary>
     [Message]
