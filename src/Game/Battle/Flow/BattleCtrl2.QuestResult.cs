@@ -107,6 +107,8 @@ public partial class BattleCtrl2
         {
             m_battlewinJson = m_battlewinJson,
             m_screenTap = Hud.m_screenTap,
+            m_isCleared = m_winFlag && m_raidHP <= 0,
+            m_isDuel = Info.isPVP,
             m_eventBasePointName = quest.eventBasePointName,
             m_eventSubTotalName = quest.eventSubTotalName,
             m_eventOtherTotalName = quest.eventOtherTotalName,

@@ -21,9 +21,6 @@ public partial class BattleResultCtrl : Component
     /// <summary>Values of a step's end flag.</summary>
     const int Running = 0, Done = 1;
 
-    /// <summary>The tween group of captions that move while they show.</summary>
-    const int Idling = 2;
-
     /// <summary>The heading after a battle that ended without a win: a lost duel, a raid whose boss still swims, a relay that was given up.</summary>
     const string NeutralHeading = "戦闘結果";
 
@@ -37,8 +34,11 @@ public partial class BattleResultCtrl : Component
     [Required] public Panel m_panelBack = null!;
     [Required] public SceneObject m_parentObj = null!;
 
-    /// <summary>The heading, and the prompt to tap.</summary>
+    /// <summary>The heading with its ornaments, and the prompt to tap.</summary>
     [Required] public SceneObject m_telop = null!, m_touchTelop = null!;
+
+    /// <summary>The words of the heading; the scene has those for a cleared quest.</summary>
+    [Required] public Label Heading = null!;
 
     [Required] public SceneObject m_medalBonusCard = null!, m_medalBonusItem = null!;
 
@@ -52,6 +52,11 @@ public partial class BattleResultCtrl : Component
     {
         public Json? m_battlewinJson;
         public ScreenTap m_screenTap = null!;
+
+        /// <summary>The battle is won, and no raid boss still swims.</summary>
+        public bool m_isCleared = true;
+
+        public bool m_isDuel;
 
         /// <summary>The quest's point items: those that add up, and those of which the best result counts.</summary>
         public string[]? m_eventItemId, m_otherItemId;
@@ -74,11 +79,11 @@ public partial class BattleResultCtrl : Component
         if (on)
         {
             m_telop.Active = true;
-            if (BattleCtrl2.s_inst is { m_winFlag: false } or { m_raidHP: > 0 })
-                m_telop.GetBelow<Label>()!.Text = NeutralHeading;
-            else if (BattleInfo2.s_inst is { isPVP: true })
-                m_telop.GetBelow<Label>()!.Text = DuelHeading;
-            BUtil.PlayTweensInChildren(m_telop, Idling);
+            if (!m_param.m_isCleared)
+                Heading.Text = NeutralHeading;
+            else if (m_param.m_isDuel)
+                Heading.Text = DuelHeading;
+            BUtil.PlayTweensInChildren(m_telop, TweenGroup.Held);
         }
         BUtil.PlayTween(m_telop, on ? TweenGroup.In : TweenGroup.Out);
     }
@@ -90,7 +95,7 @@ public partial class BattleResultCtrl : Component
         {
             m_touchTelop.Active = on;
             if (on)
-                BUtil.PlayTween(m_touchTelop, Idling);
+                BUtil.PlayTween(m_touchTelop, TweenGroup.Held);
         }
         m_param.m_screenTap.SetActive(on);
     }
