@@ -15,22 +15,22 @@ public partial class BootLoader2
     bool isSkipLogo;
     int isWait;
 
-    /// <summary>In the order in which they come. Two stretches are tested by number: 3 to 6 can be skipped, 11 to 20 hear the back key.</summary>
+    /// <summary>In the order in which they come.</summary>
     public enum Phase
     {
-        None = -1,
-        CheckData = 6000, CheckingData = 6001, DataMissing = 6002,
-        Notice = 7001, NoticeShows = 7002,
-        FirstLogo = 1, FirstLogoShows = 2, SecondLogo = 3, SecondLogoShows = 4, ThirdLogo = 5, ThirdLogoShows = 6, LogosOver = 10060,
-        MakeTitle = 10171, LeaveLogos = 7, LogosLeave = 8, PlayTitle = 9, TitlePlays = 10, SkipTitle = 10009,
-        TitleSounds = 11, TitleSettles = 12, SigningIn = 10012, Title = 13,
-        CheckPermission = 10013, PermissionAsked = 10014, RequestPermission = 10015, PermissionRequested = 10016,
-        CheckCopy = 10017, CopyAsked = 10018, Copy = 10019, Copying = 10020,
-        CheckTerms = 20014, AskTerms = 20016, TermsAsked = 20017, TermsRefused = 20018, Caution = 20019, CautionShows = 20020,
-        LeaveTitle = 14,
-        KnownAccount = 200, ShowLoading = 2000,
-        NewAccount = 20, ReadingIndex = 21, CreatingAccount = 31, Welcome = 32, EndWelcome = 103, OpenDownload = 104, Downloading = 105,
-        Login = 999, LoggingIn = 0,
+        None,
+        CheckData, CheckingData, DataMissing,
+        Notice, NoticeShows,
+        FirstLogo, FirstLogoShows, SecondLogo, SecondLogoShows, ThirdLogo, ThirdLogoShows, LogosOver,
+        MakeTitle, LeaveLogos, LogosLeave, PlayTitle, TitlePlays, SkipTitle,
+        TitleSounds, TitleSettles, SigningIn, Title,
+        CheckPermission, PermissionAsked, RequestPermission, PermissionRequested,
+        CheckCopy, CopyAsked, Copy, Copying,
+        CheckTerms, AskTerms, TermsAsked, TermsRefused, Caution, CautionShows,
+        LeaveTitle,
+        KnownAccount, ShowLoading,
+        NewAccount, ReadingIndex, CreatingAccount, Welcome, EndWelcome, OpenDownload, Downloading,
+        Login, LoggingIn,
     }
 
     static string WaitsFor(Phase phase) => phase switch

@@ -15,9 +15,6 @@ namespace GlassTide;
 /// </summary>
 public partial class BootLoader2 : Component
 {
-    /// <summary>The tween group between coming in and going out.</summary>
-    const int Held = 2;
-
     [Required] public SceneLoader m_sceneLoader = null!;
 
     /// <summary>A touch has been taken: no other counts until a phase clears this.</summary>
@@ -97,7 +94,7 @@ public partial class BootLoader2 : Component
             VOXEMan.Play("sys_start");
             ph = Phase.CheckPermission;
         }
-        else if (ph is >= Phase.SecondLogo and <= Phase.ThirdLogoShows)
+        else if (ph is Phase.SecondLogo or Phase.SecondLogoShows or Phase.ThirdLogo or Phase.ThirdLogoShows)
         {
             isSkipLogo = true;
             ph = Phase.LogosOver;
@@ -114,6 +111,7 @@ public partial class BootLoader2 : Component
     }
 
     /// <summary>Whatever lies over the title has the key for itself.</summary>
-    bool MayAskToQuit() => ph is >= Phase.TitleSounds and <= Phase.NewAccount && !IsOfflineMenuOpened && !IsOfflinePlayerIdOpened
+    bool MayAskToQuit() => ph is Phase.TitleSounds or Phase.TitleSettles or Phase.Title or Phase.LeaveTitle or Phase.NewAccount
+        && !IsOfflineMenuOpened && !IsOfflinePlayerIdOpened
         && !m_changephone.Owner.Active && !SceneObject.Find(Webbase.Scene) && !MsgDlg.IsBgOpening() && !MsgDlg.IsOpening();
 }
