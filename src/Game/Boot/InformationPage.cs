@@ -6,7 +6,8 @@ namespace GlassTide;
 /// </summary>
 public sealed class InformationPage : Component
 {
-    const int HeadHeight = 76;
+    /// <summary>A page leaves this much of the top free, for the head of its screen.</summary>
+    public const int HeadHeight = 76;
 
     bool isHiddenForShortcuts;
 

@@ -21,9 +21,6 @@ public partial class MyPageV2 : Component
     /// <summary>The tutorial's last step, and the first with events.</summary>
     const int LastLesson = 900;
 
-    /// <summary>The news leave this much of the top free, for the status bar.</summary>
-    const float BarHeight = 76;
-
     [Required] public ADVMPS2 advmps = null!;
     [Required] public StatusBar stBar = null!;
     [Required] public MainMenuMain m_MainMenuMain = null!;
@@ -274,40 +271,33 @@ public partial class MyPageV2 : Component
 
     void OpenNews()
     {
-        Loader.FadeOut(0);
-        Loader.FadePostionSet(0, -BarHeight);
         isInfoWebViewOpened = true;
-        Webbase.displayMode = Webbase.WebDisplayMode.STARTINFO;
-        Webbase.exitFunc = CloseNews;
         Webbase.callFunc = FollowNewsLink;
-        Scenes.LoadAdditive(Webbase.Scene);
+        Webbase.Open(Webbase.WebDisplayMode.STARTINFO, LeaveNews);
     }
 
     void FollowNewsLink(SceneObject page, string link)
     {
         CallFromInfoWebView(link);
         if (!isGo)
-            CloseNews(page);
+            Webbase.exitFunc?.Invoke(page);
     }
 
-    void CloseNews(SceneObject page)
+    void LeaveNews(Webbase page)
     {
-        Loader.FadePostionSet(0, 0);
         isInfoWebViewOpened = false;
-        if (page.Get<Webbase>() is { isShortCut: true })
+        if (page.isShortCut)
             NotifySC();
         else
         {
             // The page had taken the shortcut menu over.
             JoinShortcuts();
-            Loader.FadeIn(0);
             StartFever();
             // Nobody has read the guide's greeting behind the news.
             if (isGo)
                 advmps.GetGuideText(GuidePlace);
         }
         Settings.Remove(MyPageV2Kicker.FromBootKey);
-        page.Destroy();
     }
 
     void Fade(int group, Phase meanwhile)

@@ -3,9 +3,6 @@ namespace GlassTide;
 // What the title offers beside the start: pages, the menu with the player's ID, and the publisher's account service.
 public partial class BootLoader2
 {
-    /// <summary>How far the wipe is moved down to leave a page's bar free.</summary>
-    const float PageBar = 76;
-
     /// <summary>The months, in Japan's time, in which the title has a notice of its own and the menu offers refunds.</summary>
     static readonly DateTime PeriodStart = new(2019, 10, 25), PeriodEnd = new(2020, 3, 15, 23, 59, 59);
 
@@ -129,16 +126,6 @@ public partial class BootLoader2
         // The title's pages can be read before the first copy has been agreed to.
         foreach (string page in ShippedData.Due().Where(static name => name.StartsWith("web", StringComparison.Ordinal)))
             ShippedData.Copy(page, page);
-        m_sceneLoader.FadeOut(0);
-        m_sceneLoader.FadePostionSet(0, -PageBar);
-        Webbase.displayMode = mode;
-        Webbase.exitFunc = page =>
-        {
-            m_sceneLoader.FadePostionSet(0, 0);
-            m_sceneLoader.FadeIn(0);
-            page.Destroy();
-            isInfoWebViewOpened = false;
-        };
-        Scenes.LoadAdditive(Webbase.Scene);
+        Webbase.Open(mode, _ => isInfoWebViewOpened = false);
     }
 }

@@ -4,15 +4,12 @@ using static GlassTide.Webbase.WebDisplayMode;
 namespace GlassTide;
 
 /// <summary>
-/// The screen that shows a page to be read, or a panel of settings. Set <see cref="displayMode"/> and load the scene: alone, or over your
-/// own screen with an <see cref="exitFunc"/> that destroys it again.
+/// The screen that shows a page to be read, or a panel of settings. Set <see cref="displayMode"/> and load the scene, or
+/// <see cref="Open"/> it over your own screen.
 /// </summary>
 public class Webbase : MenuScreen
 {
     public const string Scene = "Webbase";
-
-    /// <summary>The page begins below the head.</summary>
-    const float Head = 76;
 
     static readonly Dictionary<WebDisplayMode, Content> Contents = new()
     {
@@ -79,6 +76,26 @@ public class Webbase : MenuScreen
     protected override ShortCutCtrl.Location Location => displayMode == MENUINFO ? ShortCutCtrl.Location.Notice : ShortCutCtrl.Location.LastLocation;
 
     static bool IsBeforeLogin => displayMode is STARTLOGIN or TITLEINFO or TITLEMENUPOLICY;
+
+    /// <summary>Opens a page over the running screen, which is covered below its head.</summary>
+    /// <param name="closed">Runs when the page closes, just before it is destroyed.</param>
+    public static void Open(WebDisplayMode mode, Action<Webbase> closed)
+    {
+        Loader.FadeOut(0);
+        Loader.FadePostionSet(0, -InformationPage.HeadHeight);
+        displayMode = mode;
+        exitFunc = page =>
+        {
+            var screen = page.Get<Webbase>()!;
+            Loader.FadePostionSet(0, 0);
+            // A jump by the shortcut menu stays covered until the next screen is there.
+            if (!screen.isShortCut)
+                Loader.FadeIn(0);
+            closed(screen);
+            page.Destroy();
+        };
+        Scenes.LoadAdditive(Scene);
+    }
 
     [Message]
     public void OnClickReturn()
@@ -178,7 +195,7 @@ public class Webbase : MenuScreen
     {
         isWebOpening = true;
         InfoWebView.init(Owner.Name, EndPoints.SessionKey);
-        InfoWebView.setFrame(0, Head, Screen.Width, Screen.Height - Head);
+        InfoWebView.setFrame(0, InformationPage.HeadHeight, Screen.Width, Screen.Height - InformationPage.HeadHeight);
         InfoWebView.loadURL(address);
     }
 
