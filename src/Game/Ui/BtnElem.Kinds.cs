@@ -6,20 +6,6 @@ public class BtnElem_UIButton : BtnElem
     protected override void Switch(bool fl) => Enable<Button>(fl);
 }
 
-/// <summary>A button of the card detail: no lock reaches it if that was opened without its tutorial.</summary>
-public class BtnElem_UIButton2 : BtnElem_UIButton
-{
-    bool othertuto;
-
-    protected override void OnCreated() => othertuto = Character_CardDetail.s_DisableTutorial;
-
-    protected override void Switch(bool fl)
-    {
-        if (!othertuto)
-            base.Switch(fl);
-    }
-}
-
 /// <summary>Something to touch in a list: locked it does not move the list either.</summary>
 public class BtnElem_UIButton3 : BtnElem_UIButton
 {
@@ -133,29 +119,6 @@ public class BtnElem_UIDragScrollViewEx : BtnElem
             return;
         item.m_scrollViewEnable = fl;
         Enable<Button>(fl);
-    }
-}
-
-/// <summary>A cell of the card list.</summary>
-public class BtnElem_card_setting : BtnElem
-{
-    protected override void Switch(bool fl)
-    {
-        if (MaySwitchScrolling(fl))
-            Get<card_setting>()?.scrollViewEnableSwitch(fl);
-    }
-}
-
-/// <summary>A cell of the party list. It knows itself whether it is locked: <see cref="BtnElem.isEnable"/> stays as it is.</summary>
-public class BtnElem_chararoot : BtnElem
-{
-    public override void SetActive(bool fl)
-    {
-        if (Get<chararoot>() is not { } cell)
-            return;
-        cell.EventEnable = fl;
-        if (MaySwitchScrolling(fl))
-            cell.scrollViewEnableSwitch(fl);
     }
 }
 

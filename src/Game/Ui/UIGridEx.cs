@@ -192,9 +192,3 @@ public class UIGridExCellSize : Component
         return m_Offset;
     }
 }
-
-/// <summary>A grid in the order that the player has chosen for the card list.</summary>
-public class UIGridSortEx : Grid
-{
-    protected override void Sort(List<SceneObject> cells) => UIGridEx.SortSteadily(cells, CardSort.SortProc);
-}
