@@ -31,7 +31,8 @@ sealed class MeshBounds
     }
 
     /// <summary>Widens <paramref name="area"/>, in normalised device coordinates, so that it holds the mesh.</summary>
-    public void AddTo(ref ScreenArea area, Matrix4x4[]? bones, in Matrix4x4 toView, in Matrix4x4 projection)
+    /// <param name="corners">Gets the corners of all boxes, from which follows how far each part of the mesh has moved.</param>
+    public void AddTo(ref ScreenArea area, Matrix4x4[]? bones, in Matrix4x4 toView, in Matrix4x4 projection, List<Vector2>? corners = null)
     {
         foreach (var (bone, centre, reach) in boxes)
         {
@@ -40,7 +41,9 @@ sealed class MeshBounds
             for (int corner = 0; corner < 8; corner++)
             {
                 var direction = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
-                area.Add(Vector4.Transform(new Vector4(centre + reach * direction, 1), toPicture));
+                var clip = Vector4.Transform(new Vector4(centre + reach * direction, 1), toPicture);
+                area.Add(clip);
+                corners?.Add(new Vector2(clip.X, clip.Y) / clip.W);
             }
         }
     }

@@ -21,6 +21,10 @@ sealed unsafe partial class RaylibGpu
     bool turned;
 
     BackdropCache? backdrops;
+    StillFigures? stillFigures;
+
+    /// <summary>The figures' image that is being drawn instead of the window.</summary>
+    StillFigures.Image? image;
 
     // What is being drawn.
     FlatShader? flatShader;
@@ -41,6 +45,7 @@ sealed unsafe partial class RaylibGpu
         Rlgl.ClearColor(0, 0, 0, 255);
         Wipe(withColour: true);
         depthIsUsed = depthIsStale = false;
+        stillFigures?.NextFrame();
     }
 
     public void Draw(DrawList list)
@@ -48,6 +53,12 @@ sealed unsafe partial class RaylibGpu
         var camera = list.Camera;
         for (int i = 0; i < list.Quads.Runs.Count; i++)
             list.Quads.Runs[i].Texture?.Prepare();
+        if (isSoftware && (stillFigures ??= new(IsRenderTarget)).Accepts(list))
+        {
+            DrawStillFigures(list);
+            LeaveClean();
+            return;
+        }
         bool isBackdrop = isSoftware && (backdrops ??= new(IsRenderTarget)).Accepts(list);
         // The image of a backdrop covers whatever colour was there.
         SetPicture(camera, isBackdrop ? ClearMode.Depth : camera.Clear, UsesDepth(list));
@@ -64,6 +75,43 @@ sealed unsafe partial class RaylibGpu
         else
             DrawItems(list);
         LeaveClean();
+    }
+
+    /// <summary>Draws figures only if they have moved, and shows their image.</summary>
+    void DrawStillFigures(DrawList list)
+    {
+        var camera = list.Camera;
+        var still = stillFigures!.Look(camera);
+        var area = new ScreenArea();
+        for (int i = 0; i < list.Items.Count; i++)
+        {
+            var renderer = list.Items[i].Mesh!;
+            var toView = renderer.Owner.World * camera.View;
+            foreach (var part in renderer.Parts)
+                if (part.Mesh != null && meshes.TryGetValue(part.Mesh.Id, out var mesh))
+                {
+                    still.Add(part, meshVersions.GetValueOrDefault(part.Mesh.Id));
+                    mesh.Bounds.AddTo(ref area, renderer.Bones, toView, camera.Projection, still.Corners);
+                }
+        }
+        if (!area.IsVisible)
+            return;
+        if (!still.IsCurrent())
+        {
+            still.Begin(area.Within(camera.PixelArea));
+            image = still;
+            var (x, y, width, height) = camera.PixelArea;
+            Rlgl.Viewport(x - still.Area.X, y - still.Area.Y, width, height);
+            Rlgl.DisableScissorTest();
+            Clear(ClearMode.Colour, Colour.Clear);
+            SetMatrices(camera);
+            DrawItems(list);
+            image = null;
+        }
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Rlgl.EnableScissorTest();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        still.Show(camera.DrawnArea);
     }
 
     bool IsRenderTarget(Texture texture) => targets.ContainsKey(texture.Id);
@@ -98,6 +146,11 @@ sealed unsafe partial class RaylibGpu
     void SmoothEdges(ScreenArea area, Camera camera)
     {
         var (x, y, width, height) = area.Within(camera.PixelArea);
+        if (image != null)
+        {
+            smoother!.Smooth(this, (x - image.Area.X, y - image.Area.Y, width, height));
+            return;
+        }
         var drawn = camera.DrawnArea;
         int cut = Math.Max(0, drawn.Bottom - y);
         smoother!.Smooth(this, (x, y + cut, width, height - cut));
@@ -157,7 +210,14 @@ sealed unsafe partial class RaylibGpu
             Clear(clear == ClearMode.Nothing && usesDepth && depthIsStale && !onTexture ? ClearMode.Depth : clear, camera.Background);
         if (usesDepth && !onTexture)
             depthIsStale = false;
+        if (usesDepth && clear == ClearMode.Nothing && !onTexture)
+            stillFigures?.LeaveDepth();
+        SetMatrices(camera);
+    }
 
+    void SetMatrices(Camera camera)
+    {
+        bool onTexture = camera.Target != null;
         view = camera.View;
         projection = camera.Projection;
         if (camera.Mirrored)
@@ -165,7 +225,7 @@ sealed unsafe partial class RaylibGpu
         if (onTexture)
             projection *= Matrix4x4.CreateScale(1, -1, 1);
         turned = camera.Mirrored != onTexture;
-        pixels = new Vector2(width, height);
+        pixels = new Vector2(camera.PixelArea.Width, camera.PixelArea.Height);
     }
 
     static void Clear(ClearMode mode, Colour colour)

@@ -22,6 +22,9 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled, bool isSoftware) : IG
     readonly Dictionary<int, Target> targets = [];
     readonly Dictionary<int, MeshBuffers> meshes = [];
 
+    /// <summary>How often each mesh has been changed.</summary>
+    readonly Dictionary<int, int> meshVersions = [];
+
     public MemoryTrimmer Trimmer { get; } = new();
 
     public int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
@@ -82,12 +85,14 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled, bool isSoftware) : IG
 
     public void UpdateMesh(int mesh, int first, ReadOnlySpan<MeshVertex> vertices)
     {
+        meshVersions[mesh] = meshVersions.GetValueOrDefault(mesh) + 1;
         fixed (MeshVertex* data = vertices)
             Rlgl.UpdateVertexBuffer(meshes[mesh].Vertices, data, vertices.Length * sizeof(MeshVertex), first * sizeof(MeshVertex));
     }
 
     public void FreeMesh(int mesh)
     {
+        meshVersions.Remove(mesh);
         if (!meshes.Remove(mesh, out var buffers))
             return;
         Rlgl.UnloadVertexBuffer(buffers.Vertices);

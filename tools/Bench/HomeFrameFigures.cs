@@ -11,8 +11,8 @@ sealed class HomeFrameFigures : IFigures
 
     const int Frames = 150;
 
-    /// <summary>Half of the time and 0.6 of the memory that the first home screen took under software GL on the developers' machine.</summary>
-    const double MostMilliseconds = 60, MostMegabytes = 340;
+    /// <summary>Under software GL on the developers' machine: at 60 frames a second that is two of its eight cores.</summary>
+    const double MostMilliseconds = 35, MostMegabytes = 340;
 
     public IEnumerable<Figure> Measure()
     {

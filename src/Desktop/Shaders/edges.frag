@@ -4,15 +4,15 @@ uniform vec4 inside; // the first and the last pixel that the picture holds
 
 out vec4 result;
 
-vec3 at(vec2 away)
+vec4 at(vec2 away)
 {
-    return textureLod(picture, clamp(gl_FragCoord.xy + away, inside.xy, inside.zw) / vec2(textureSize(picture, 0)), 0.0).rgb;
+    return textureLod(picture, clamp(gl_FragCoord.xy + away, inside.xy, inside.zw) / vec2(textureSize(picture, 0)), 0.0);
 }
 
 void main()
 {
-    // The brightness at the pixel's four corners tells how an edge runs through it.
-    const vec3 bright = vec3(0.3, 0.55, 0.15);
+    // The brightness at the pixel's four corners tells how an edge runs through it. In an image without a background the alpha does, too.
+    const vec4 bright = vec4(0.3, 0.55, 0.15, 0.5);
     float a = dot(at(vec2(-0.5, -0.5)), bright), b = dot(at(vec2(0.5, -0.5)), bright);
     float c = dot(at(vec2(-0.5, 0.5)), bright), d = dot(at(vec2(0.5, 0.5)), bright);
     vec2 along = vec2(a + b - c - d, b + d - a - c);
@@ -21,5 +21,5 @@ void main()
     // The flatter a stair, the longer its steps.
     along = normalize(along);
     along *= min(0.5 / (min(abs(along.x), abs(along.y)) + 0.01), 1.6);
-    result = vec4((at(along) + at(-along) + at(along * 0.3) + at(along * -0.3)) * 0.25, 1);
+    result = (at(along) + at(-along) + at(along * 0.3) + at(along * -0.3)) * 0.25;
 }

@@ -83,4 +83,7 @@ void main()
 #endif
 #endif
     result.rgb = result.rgb * (1.0 - veil.a) + veil.rgb * result.a;
+    // The texture's alpha may mean something else there, and an image of the figure must hide what lies behind it.
+    if (leastAlpha > 0.4)
+        result.a = 1.0;
 }

@@ -1,0 +1,181 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace GlassTide.Desktop;
+
+/// <summary>
+/// For software renderers: keeps the images of cameras that show only figures. Who stands and breathes moves by less than a pixel in most
+/// frames, and copying an image costs far less than drawing the figure again.
+/// </summary>
+sealed unsafe class StillFigures(Func<Texture, bool> isRenderTarget)
+{
+    readonly Dictionary<Camera, Image> images = [];
+    readonly Shader copy = new("copy", vertexStage: "window");
+
+    /// <summary>Empty: the shader knows its three vertices.</summary>
+    readonly uint triangle = Rlgl.LoadVertexArray();
+
+    /// <summary>Whether a camera of this frame, or of the one before, goes on with the depth of others. An image leaves none in the window.</summary>
+    bool depthIsShared, depthWasShared;
+
+    /// <summary>Forgets the images that nobody has looked at since the last call.</summary>
+    public void NextFrame()
+    {
+        (depthWasShared, depthIsShared) = (depthIsShared, false);
+        foreach (var (camera, image) in images)
+        {
+            if (!image.IsUsed)
+            {
+                image.Free();
+                images.Remove(camera);
+            }
+            image.IsUsed = false;
+        }
+    }
+
+    /// <summary>A camera needs the depth that figures leave: from the next frame on they are drawn into the window again.</summary>
+    public void LeaveDepth() => depthIsShared = true;
+
+    public bool Accepts(DrawList list)
+    {
+        var camera = list.Camera;
+        if (depthIsShared || depthWasShared || camera.Target != null || camera.Clear != ClearMode.Depth || list.Items.Count == 0)
+            return false;
+        for (int i = 0; i < list.Items.Count; i++)
+        {
+            if (list.Items[i].Mesh is not { IsClear: false } mesh)
+                return false;
+            foreach (var part in mesh.Parts)
+                if (part.Material.Texture is { } texture && (texture.IsFreed || isRenderTarget(texture)))
+                    return false;
+        }
+        return true;
+    }
+
+    /// <summary>The camera's image, ready to be told what it should show.</summary>
+    public Image Look(Camera camera)
+    {
+        if (!images.TryGetValue(camera, out var image))
+            images[camera] = image = new(this);
+        image.BeginLook(camera);
+        return image;
+    }
+
+    public sealed class Image(StillFigures owner)
+    {
+        /// <summary>Less movement than this cannot be seen.</summary>
+        const float TolerancePixels = .3f;
+
+        /// <summary>Sizes are multiples of this, so that a moving arm does not need a new texture in every frame.</summary>
+        const int SizeStep = 64;
+
+        List<Vector2> kept = [], wanted = [];
+        HashCode look;
+        int keptLook;
+        uint texture, buffer;
+        Vector2 pixels;
+
+        public bool IsUsed { get; set; }
+
+        /// <summary>The part of the window that it holds.</summary>
+        public (int X, int Y, int Width, int Height) Area { get; private set; }
+
+        /// <summary>Of the boxes around the figures' bones, in normalised device coordinates.</summary>
+        public List<Vector2> Corners => wanted;
+
+        public void BeginLook(Camera camera)
+        {
+            IsUsed = true;
+            wanted.Clear();
+            look = new HashCode();
+            look.Add(camera.PixelArea);
+            look.Add(camera.Mirrored);
+            Add(Engine.Material.Common);
+            pixels = new Vector2(camera.PixelArea.Width, camera.PixelArea.Height);
+        }
+
+        public void Add(MeshPart part, int version)
+        {
+            look.Add(part.Mesh!.Id);
+            look.Add(version);
+            Add(part.Material);
+        }
+
+        /// <summary>Whether the kept image still looks like what the camera would draw.</summary>
+        public bool IsCurrent()
+        {
+            int wantedLook = look.ToHashCode();
+            bool isCurrent = texture != 0 && wantedLook == keptLook && kept.Count == wanted.Count;
+            for (int i = 0; isCurrent && i < kept.Count; i++)
+                isCurrent = ((kept[i] - wanted[i]) * pixels / 2).LengthSquared() < TolerancePixels * TolerancePixels;
+            if (isCurrent)
+                return true;
+            (kept, wanted) = (wanted, kept);
+            keptLook = wantedLook;
+            return false;
+        }
+
+        /// <summary>What is drawn from now until <see cref="Show"/> becomes the image of that part of the window.</summary>
+        public void Begin((int X, int Y, int Width, int Height) area)
+        {
+            int width = RoundUp(area.Width), height = RoundUp(area.Height);
+            if (texture == 0 || (width, height) != (Area.Width, Area.Height))
+                Make(width, height);
+            Area = (area.X, area.Y, width, height);
+            Rlgl.EnableFramebuffer(buffer);
+
+            static int RoundUp(int size) => (size + SizeStep - 1) / SizeStep * SizeStep;
+        }
+
+        /// <summary>Lays the image over the window, as far as it lies within <paramref name="drawn"/>.</summary>
+        public void Show((int Left, int Bottom, int Width, int Height) drawn)
+        {
+            int left = Math.Max(Area.X, drawn.Left), bottom = Math.Max(Area.Y, drawn.Bottom);
+            int right = Math.Min(Area.X + Area.Width, drawn.Left + drawn.Width), top = Math.Min(Area.Y + Area.Height, drawn.Bottom + drawn.Height);
+            Rlgl.DisableFramebuffer();
+            if (left >= right || bottom >= top)
+                return;
+            Rlgl.Scissor(left, bottom, right - left, top - bottom);
+            owner.copy.Use();
+            owner.copy.Set(owner.copy.Place("corner"), new Vector2(Area.X, Area.Y));
+            Rlgl.EnableTexture(texture);
+            Rlgl.DisableBackfaceCulling();
+            Rlgl.DisableDepthTest();
+            Rlgl.EnableVertexArray(owner.triangle);
+            Rlgl.DrawVertexArray(0, 3);
+        }
+
+        public void Free()
+        {
+            if (texture == 0)
+                return;
+            Rlgl.UnloadFramebuffer(buffer); // takes its depth along
+            Rlgl.UnloadTexture(texture);
+            texture = 0;
+        }
+
+        void Make(int width, int height)
+        {
+            Free();
+            buffer = Rlgl.LoadFramebuffer();
+            texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            uint depth = Rlgl.LoadTextureDepth(width, height, true);
+            Rlgl.FramebufferAttach(buffer, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            Rlgl.FramebufferAttach(buffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        }
+
+        void Add(Engine.Material material)
+        {
+            look.Add(material.Colour);
+            look.Add(material.Shade);
+            look.Add(material.Rim);
+            look.Add(material.Shading);
+            look.Add(material.TwoSided);
+            look.Add(material.Outline);
+            look.Add(material.OutlineColour);
+            look.Add(material.Texture?.Id ?? 0);
+            for (int i = 0; i < material.Parameters.Count; i++)
+                look.Add(material.Parameters[i]);
+        }
+    }
+}
