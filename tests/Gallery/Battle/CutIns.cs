@@ -21,7 +21,8 @@ sealed class CutIns : Stage
     [Message] void PlayNagi() => StartTask(Play(false, 0));
     [Message] void PlayToma() => StartTask(Play(false, 1));
     [Message] void PlayBoth() => StartTask(Play(false, 1, 0));
-    [Message] void PlayMirrored() => StartTask(Play(true, 0));
+    /// <summary>The one that was loaded last.</summary>
+    [Message] void PlayMirrored() => StartTask(Play(true, acts.Count - 1));
     [Message] void PlayNext() => StartTask(LoadAndPlay(CardsWithSpecial(rare: false), played++));
     [Message] void PlayRarest() => StartTask(LoadAndPlay(CardsWithSpecial(rare: true), playedRarest++));
 
