@@ -17,13 +17,10 @@ public abstract class TweenSound : Component
     /// <summary>The group that began last.</summary>
     [NotAuthored] public int curGN;
 
-    TweenCtrlBase? twc;
-    ITweenGroups? twc2;
+    ITweenGroups? control;
 
     /// <summary>The group of the object's control; null without one, and while the control is about to tell it.</summary>
-    protected int? ControlsGroup => IsAboutToBeTold ? null : twc ? twc.curGN : twc2?.curGN;
-
-    bool IsAboutToBeTold => twc && twc.IsPending;
+    protected int? ControlsGroup => control is TweenCtrlBase { IsPending: true } ? null : control?.curGN;
 
     /// <summary>Makes it the current group and plays its sounds.</summary>
     public void PlaySound(int gn)
@@ -38,15 +35,9 @@ public abstract class TweenSound : Component
 
     protected override void OnStarted()
     {
-        twc = Get<TweenCtrlBase>();
-        twc2 = Owner.Components.OfType<ITweenGroups>().FirstOrDefault(control => control is not TweenCtrlBase);
-        twc?.GroupBegun += Hear;
-        // A panel's control passes the group on to the one beside it, too: once is enough.
-        twc2?.GroupBegun += gn =>
-        {
-            if (!IsAboutToBeTold)
-                Hear(gn);
-        };
+        // A panel's control passes its groups on to the one beside it, which tells of them when it carries them out.
+        control = Get<TweenCtrlBase>() ?? Owner.Components.OfType<ITweenGroups>().FirstOrDefault();
+        control?.GroupBegun += Hear;
     }
 
     void Hear(int gn)
