@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace GlassTide;
 
-// A battle on hold: two full-screen layers, each with a camera of its own, stand in for it while its cameras are off.
+// A battle on hold: two full-screen layers, each with a camera of its own, stand in for it while its cameras are off. Only this file
+// changes which cameras are off and how far the layers' fade is.
 public partial class ADVBattle
 {
     /// <summary>Cameras with this tag stay on during a capture.</summary>
@@ -11,7 +12,11 @@ public partial class ADVBattle
     /// <summary>Groups of <see cref="fadeCaptCtrl"/>: the upper layer goes, and comes back.</summary>
     const int Uncover = 1, Cover = 2;
 
-    const float UsualFadeTime = .5f;
+    /// <summary>Cameras from this depth on stay on during a cut-in: the upper layer, the pause dialog, messages.</summary>
+    const int LowestDialogDepth = 65;
+
+    /// <summary>Seconds of a fade that the page asks for, and of the one after a cut-in or a special.</summary>
+    const float UsualFadeTime = .5f, UncoverTime = .25f;
 
     static readonly Colour CoverTint = new(.01f, .01f, .01f);
 
@@ -32,7 +37,7 @@ public partial class ADVBattle
 
     [NotAuthored] public FadeState fadestate;
 
-    /// <summary>A capture, or the HUD's mask, is on the screen.</summary>
+    /// <summary>A capture, or the HUD's mask, is on the screen. The background stands still meanwhile.</summary>
     [NotAuthored] public bool capture_fl;
 
     /// <summary>Its groups have to end with <see cref="CBFadeIO"/>.</summary>
@@ -46,8 +51,8 @@ public partial class ADVBattle
     /// <summary>The layers are up; the HUD's mask alone sets only <see cref="capture_fl"/>.</summary>
     bool isCovered;
 
-    /// <summary>The background stands still for a capture, and for the page.</summary>
-    bool bSDBGStop_cap, bSDBGStop_scr;
+    /// <summary>The page has stopped the background.</summary>
+    bool bSDBGStop_scr;
 
     public enum FadeState { Idle, FadingIn, Shown, FadingOut }
 
@@ -92,7 +97,7 @@ public partial class ADVBattle
 
     public void PauseCaptureEnd() => EndCapture();
 
-    public void UpdateSDBGStop() => SceneObject.All<SDBGCtrl>().FirstOrDefault()?.bStop = bSDBGStop_cap || bSDBGStop_scr;
+    public void UpdateSDBGStop() => SceneObject.All<SDBGCtrl>().FirstOrDefault()?.bStop = capture_fl || bSDBGStop_scr;
 
     [Message]
     public void CBFadeIO() => fadestate = fadestate switch
@@ -198,8 +203,7 @@ public partial class ADVBattle
         BeginUncovering(seconds);
         while (fadestate == FadeState.FadingIn)
             yield return null;
-        EndCapture();
-        fadestate = FadeState.Idle;
+        DropCover();
     }
 
     bool CmdFunc_DispCaptBG()
@@ -238,8 +242,15 @@ public partial class ADVBattle
     void Hold()
     {
         capture_fl = true;
-        bSDBGStop_cap = true;
         UpdateSDBGStop();
+    }
+
+    /// <summary>Clears the view for a cut-in.</summary>
+    void UncoverAtOnce()
+    {
+        capCam[0].Enabled = false;
+        fadestate = FadeState.Idle;
+        fadeCaptCtrl.Play(Uncover, .001f);
     }
 
     /// <summary>The battle is drawn again, and the upper layer fades away over it.</summary>
@@ -251,12 +262,18 @@ public partial class ADVBattle
         fadeCaptCtrl.Play(Uncover, seconds);
     }
 
+    /// <summary>Back to the fight, whatever a fade was doing.</summary>
+    void DropCover()
+    {
+        EndCapture();
+        fadestate = FadeState.Idle;
+    }
+
     void EndCapture()
     {
         RestartCameras();
         HideLayers();
         capture_fl = false;
-        bSDBGStop_cap = false;
         isCovered = false;
         UpdateSDBGStop();
         ShowMask(false);
@@ -268,6 +285,16 @@ public partial class ADVBattle
     {
         foreach (var camera in capCam)
             camera.Enabled = false;
+    }
+
+    /// <summary>A cut-in fills the screen: the HUD must not lie over it, and drawing the field below it would be wasted.</summary>
+    void ShowBattle(bool on)
+    {
+        bool isHidden = lstCam.Count > 0;
+        if (on)
+            RestartCameras();
+        else if (!isHidden)
+            StopCameras(camera => camera.Depth < LowestDialogDepth && !camera.Owner.GetAbove<CASeqMan>());
     }
 
     void StopCameras(Func<Camera, bool> which)
@@ -286,6 +313,9 @@ public partial class ADVBattle
                 camera.Enabled = true;
         lstCam.Clear();
     }
+
+    /// <summary>The script switches its cameras on and off itself.</summary>
+    void LeaveScriptCamerasOff() => lstCam.RemoveAll(camera => camera == pvpFlipCam || camDic.Values.Any(staged => staged.cam == camera));
 
     static void ShowMask(bool on)
     {

@@ -7,12 +7,6 @@ public partial class ADVBattle
 {
     const int MostCutIns = 3;
 
-    /// <summary>Cameras from this depth on stay on during a cut-in: the upper cover, the pause dialog, messages.</summary>
-    const int LowestDialogDepth = 65;
-
-    /// <summary>Seconds in which the cover goes before the cut-ins, and after them.</summary>
-    const float UncoverAtOnce = .001f, UncoverTime = .25f;
-
     /// <summary>Where actors stand during their cut-ins: an active node that the battle's camera does not see.</summary>
     [Required] public SceneObject cutInPos = null!;
 
@@ -63,9 +57,7 @@ public partial class ADVBattle
             case CutInPhase.Start:
                 ph = CutInPhase.Playing;
                 StartCutIns();
-                capCam[0].Enabled = false;
-                fadestate = FadeState.Idle;
-                fadeCaptCtrl.Play(Uncover, UncoverAtOnce);
+                UncoverAtOnce();
                 break;
             case CutInPhase.Playing when !CASeqMan.IsExec():
                 ph = CutInPhase.Covering;
@@ -124,20 +116,10 @@ public partial class ADVBattle
         cutinPLst = null;
     }
 
-    /// <summary>A cut-in fills the screen: the HUD must not lie over it, and drawing the field below it would be wasted.</summary>
-    void ShowBattle(bool on)
-    {
-        if (on)
-            RestartCameras();
-        else if (lstCam.Count == 0)
-            StopCameras(camera => camera.Depth < LowestDialogDepth && !camera.Owner.GetAbove<CASeqMan>());
-    }
-
     void FinishCutIns()
     {
         ph = CutInPhase.Idle;
-        fadestate = FadeState.Idle;
-        EndCapture();
+        DropCover();
         // Taken before it runs: it may start the next cut-in.
         var act = cbAct;
         cbAct = null;

@@ -8,7 +8,7 @@ public partial class ADVBattle
 
     [Required] public ADVPlayerLvMeterB playerLvMeter = null!;
 
-    public new bool CmdFunc_End()
+    public override bool CmdFunc_End()
     {
         DropCamera();
         foreach (var model in SeatCast().Where(model => model.Layer == MirroredLayer))
@@ -40,19 +40,17 @@ public partial class ADVBattle
 
     void HandBack()
     {
-        EndCapture();
-        fadestate = FadeState.Idle;
+        DropCover();
         flip = false;
         Mirror(ldAsCam, false);
         Mirror(exBgCam, false);
-        if (endAct is not { } act)
+        if (endAct == null)
             return;
         // Cleared before the call: the completion may send the next event at once.
         var result = jo_RetResult ?? new Json();
-        endAct = null;
         jo_RetResult = null;
         inIntervalSkill = false;
-        act(result);
+        EndPhase(result);
     }
 
     void CloseWindows()

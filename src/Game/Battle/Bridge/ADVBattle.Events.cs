@@ -1,13 +1,11 @@
 namespace GlassTide;
 
-// The battle's events for the page. Most leave a completion behind, which "end" or a command of their own calls.
+// The battle's events for the page. Most leave a completion in <see cref="ADVCmds.endAct"/>, which "end" or a command of their own calls;
+// the next event overwrites it.
 public partial class ADVBattle
 {
     /// <summary>The first version of the skill event that also tells of enemies and of the battle's state.</summary>
     const int SkillsWithStatus = 2;
-
-    /// <summary>The completion of the event that waits for the page. Each such event overwrites it.</summary>
-    [NotAuthored] public new Action<Json?>? endAct;
 
     /// <summary>What the page has stored with "sendAttackResult" or "sendContinueResult"; "end" hands it to the completion.</summary>
     [NotAuthored] public Json? jo_RetResult;

@@ -63,8 +63,7 @@ public partial class ADVBattle
         curCam.Enabled = false;
         curCam = null;
         pvpFlipCam?.Enabled = false;
-        // The end of a capture switches on every camera that is in this list.
-        lstCam.RemoveAll(camera => camera == pvpFlipCam || camDic.Values.Any(staged => staged.cam == camera));
+        LeaveScriptCamerasOff();
     }
 
     void RestoreCamera(Camera camera)

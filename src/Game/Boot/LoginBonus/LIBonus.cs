@@ -90,7 +90,7 @@ public class LIBonus : Component
 
     void StartScript(Action endact)
     {
-        adv.endAct = endact;
+        adv.endAct = _ => endact();
         // The page begins when it is told the mode. Without an action it is told even of the current one.
         ADVCore.ChangeMode(ADVCore.Mode.LOGIN_BONUS, null);
         ADVCore.Expect("end", () => ph >= Phase.Ended);

@@ -198,14 +198,14 @@ public partial class CommuSelCtrl3 : SelectionPageHost
         TutorialADV.AddCmds();
         ADVCore.ChangeMode(ADVCore.Mode.TUTORIAL, () =>
         {
-            adv.endAct = ShowOptions;
+            adv.endAct = _ => ShowOptions();
             TutorialADV.s_endAct = ShowOptions;
             TutorialADV.Step(step.m_no);
         });
 
         void ShowOptions()
         {
-            adv.endAct = () => { };
+            adv.endAct = _ => { };
             TutorialADV.s_endAct = () => { };
             select_root.Active = true;
             Enter(Phase.Options);

@@ -6,14 +6,17 @@ public partial class ADVCmds
     /// <summary>Asks for the tap that lets a script go on.</summary>
     public ADVNextBtn? nextBtn;
 
-    /// <summary>Runs once, at the page's next "end", in controllers that bind that keyword to <see cref="CmdFunc_End"/>.</summary>
-    [NotAuthored] public Action? endAct;
+    /// <summary>
+    /// Runs once, at the page's next "end", in controllers that bind that keyword to <see cref="CmdFunc_End"/>. Gets the page's answer
+    /// where the controller takes one.
+    /// </summary>
+    [NotAuthored] public Action<Json?>? endAct;
 
     /// <summary>Sends a message that the page has to close with "end"; the action runs then. A page that falls silent cannot hold the player.</summary>
     /// <param name="fsend">Does not wait until the page is ready.</param>
     public void StartPhase(Json message, Action? act, bool fsend = false)
     {
-        Action ended = endAct = () => act?.Invoke();
+        Action<Json?> ended = endAct = _ => act?.Invoke();
         ADVCore.Expect("end", () => IsDestroyed || !ReferenceEquals(endAct, ended));
         ADVCore.JsCall(message, fsend);
     }
@@ -21,7 +24,7 @@ public partial class ADVCmds
     /// <summary>Leaves a phase out: its action still comes in its turn, after what the page has queued.</summary>
     public void SkipPhase(Action? act)
     {
-        endAct = act;
+        endAct = _ => act?.Invoke();
         ADVCore.EntryCmdJson("""[{ "command":"end" }]""");
     }
 
@@ -52,13 +55,18 @@ public partial class ADVCmds
         });
     }
 
-    public bool CmdFunc_End()
+    public virtual bool CmdFunc_End()
+    {
+        EndPhase(null);
+        return true;
+    }
+
+    protected void EndPhase(Json? answer)
     {
         // Taken before it runs: it may begin the next phase.
         var act = endAct;
         endAct = null;
-        act?.Invoke();
-        return true;
+        act?.Invoke(answer);
     }
 
     void RegisterFlow()
