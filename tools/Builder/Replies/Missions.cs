@@ -136,5 +136,15 @@ sealed partial class Missions(string top, Book book, Topics topics)
         ["mst_enemy_id"] = foe.Enemy.mst_enemy_id, ["mst_wave_enemy_id"] = $"{wave}_{position}", ["position"] = position,
         ["lv"] = foe.Level, ["persona_id"] = foe.CardId, ["card_lv"] = foe.Level, ["grow_type"] = foe.Enemy.mst_grow_id,
         ["chara_type"] = foe.Type, ["use_sp_rate"] = foe.SpecialRate, ["boss"] = foe.IsBoss ? 1 : 0,
+        ["actions"] = Actions(foe),
     };
+
+    /// <summary>Nobody enters with a ready special: the party sees each one coming. A boss that has lost half its HP gets desperate.</summary>
+    static Json Actions(Foe foe) => Json.Array(
+        new Json { ["step"] = 1 },
+        new Json
+        {
+            ["step"] = 2, ["func"] = "hp", ["type"] = "under", ["param"] = 50,
+            ["sp_rate_true"] = foe.IsBoss ? Math.Min(2 * foe.SpecialRate, 100) : foe.SpecialRate, ["sp_rate_false"] = foe.SpecialRate,
+        });
 }

@@ -34,6 +34,23 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Assert.InRange(wins.Average(result => result.Seconds), ShortestQuest, LongestQuest);
     }
 
+    /// <summary>
+    /// Measured by the HP that the chapter's typical player loses when he only clicks. Chance moves the average of some tries by a few
+    /// percent, so a quest may be that much easier than the one before.
+    /// </summary>
+    [Theory]
+    [InlineData("q1", Deck.First), InlineData("q2", Deck.Raised)]
+    public void Each_quest_of_a_chapter_asks_a_little_more_than_the_one_before(string chapter, Deck deck)
+    {
+        const double Luck = .05, Wall = .4;
+        var quests = Enumerable.Range(1, 5).Select(number => Results($"{chapter}_{number}", deck, Style.Clicks).ToList()).ToList();
+        var lost = quests.ConvertAll(tries => 1 - tries.Average(result => result.HpLeft));
+        string curve = string.Join(", ", lost.Select(share => $"{share:0%}"));
+        output.WriteLine(curve);
+        Assert.True(lost.Zip(lost.Skip(1), (before, after) => after - before).All(step => step is > -Luck and < Wall), $"HP lost: {curve}");
+        Assert.True(quests.TrueForAll(tries => tries.TrueForAll(result => result.Ambushes == 0)), "Enemies begin with a ready special");
+    }
+
     [Theory]
     [InlineData("q2_5", Deck.First, Style.Chains), InlineData("q2_5", Deck.Raised, Style.Clicks)]
     [InlineData("e2_3", Deck.First, Style.Clicks), InlineData("d1_30", Deck.Raised, Style.Clicks)]

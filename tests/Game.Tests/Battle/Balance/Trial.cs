@@ -30,7 +30,8 @@ public enum Style
 /// <param name="Seconds">From the hand-off to the outcome, without talks and result screens.</param>
 /// <param name="HpLeft">The party's share of its HP in the end.</param>
 /// <param name="RaidShare">How much of a raid's full HP was taken.</param>
-readonly record struct TrialResult(bool IsWon, double Seconds, double HpLeft, double RaidShare);
+/// <param name="Ambushes">Enemies that had their special ready when their wave began.</param>
+readonly record struct TrialResult(bool IsWon, double Seconds, double HpLeft, double RaidShare, int Ambushes);
 
 /// <summary>One try at a stage through the real scenes, with the pointer and at a person's pace, without a continue.</summary>
 /// <param name="stage">A duel with the rival's user id: "duel/203".</param>
@@ -68,19 +69,25 @@ sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
         Battle.Rival = names.Length > 1 ? int.Parse(names[1], CultureInfo.InvariantCulture) : null;
         Battle.HandOver(names[0], Deal, IsAuto ? BattleInfo2.NPCCmd.Auto : BattleInfo2.NPCCmd.Manual);
         double start = Clock.RealNow, hpLeft = 1;
+        int ambushes = 0;
+        bool isFighting = false;
         while (!IsWon && !IsLost)
         {
             if (Clock.RealNow - start > Patience)
                 throw new PlayFault($"{stage} has no end with {deck} cards and {style}: it is in the phase {Battle.Phase}");
             if (TakesInput && !IsAuto)
                 Act();
-            if (Battle.Phase == ProcPhase.Battle)
+            bool wasFighting = isFighting;
+            isFighting = Battle.Phase == ProcPhase.Battle;
+            if (isFighting)
                 hpLeft = HpLeft;
+            if (isFighting && !wasFighting)
+                ambushes += Controller.m_enemy.Count(enemy => enemy.useSpNext);
             World.Step(Frame);
         }
         double raidShare = Controller.m_raidMaxHP > 0 ? 1 - (double)Controller.m_raidHP / Controller.m_raidMaxHP : 0;
         bool isWon = Controller.m_raidMaxHP > 0 ? raidShare == 1 : IsWon && Controller.m_questResult != BattleCtrl2.Result.Lose;
-        return new TrialResult(isWon, Clock.RealNow - start, hpLeft, raidShare);
+        return new TrialResult(isWon, Clock.RealNow - start, hpLeft, raidShare, ambushes);
     }
 
     void Deal(Json reply)
