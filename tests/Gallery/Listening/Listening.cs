@@ -64,9 +64,8 @@ static class Listening
             Console.WriteLine($"{taps.Count} answers to taps, on average {taps.Average(one => one.Waited) * 1000:0} ms late, at most {taps.Max(one => one.Waited) * 1000:0}");
     }
 
-    /// <summary>Whether a player has just tapped something and expects to hear it now.</summary>
-    static bool IsAnswer(string name) => name.StartsWith("sys_", StringComparison.Ordinal) || name.StartsWith(FightSound.Tap, StringComparison.Ordinal)
-        || name is FightSound.SpecialFailed or FightSound.Target;
+    /// <summary>Whether a player has just tapped a fighter and expects to hear it now.</summary>
+    static bool IsAnswer(string name) => name.StartsWith(FightSound.Tap, StringComparison.Ordinal) || name is FightSound.SpecialFailed or FightSound.Target;
 
     static void Save(Tape track, string file)
     {

@@ -129,6 +129,6 @@ public partial class BattleCtrl2_Main
         else
             Hud.SetTargetSightE(sight.Target, reason == TargetReason.Skill);
         if (sight.Target)
-            VOXEMan.Play(FightSound.Target);
+            VOXEMan.Play(FightSound.Target, VOXEMan.PlayOpt.Top);
     }
 }

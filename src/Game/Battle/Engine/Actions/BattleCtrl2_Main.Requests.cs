@@ -49,7 +49,7 @@ public partial class BattleCtrl2_Main
         {
             foreach (var cc in info.type == ActType.Special ? units : [units[^1]])
                 BattleCtrl2.ShowEffect(FightEffect.SpecialCall, cc.Owner, false);
-            VOXEMan.Play(FightSound.SpecialCall);
+            VOXEMan.Play(FightSound.SpecialCall, VOXEMan.PlayOpt.Top);
         }
         if (isSpecial)
             EndTutorialWait(CharCtrl2.ActionType.Special);

@@ -130,7 +130,7 @@ public sealed partial class BtlTouchCtrl : Component
         }
         if (isCombo && cost == 0)
             return;
-        VOXEMan.Play(FightSound.SpecialFailed);
+        VOXEMan.Play(FightSound.SpecialFailed, VOXEMan.PlayOpt.Top);
         if (isCombo || !isAffordable)
             BattleUI2.s_inst!.SpNotEnough(true, cost);
         else
