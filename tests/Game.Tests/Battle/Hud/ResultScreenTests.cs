@@ -18,6 +18,18 @@ public class ResultScreenTests : HeadlessTest
             new[] { Results.GetEventPointResult(), Results.GetRewardResult(), Results.GetCpResult(), Results.GetCardResult(), Results.GetMedalResult() });
     }
 
+    [Theory]
+    [InlineData(true, false, "任務完了")]
+    [InlineData(true, true, "勝負あり")]
+    [InlineData(false, true, "戦闘結果")]
+    public void The_heading_tells_how_the_battle_ended(bool isCleared, bool isDuel, string heading)
+    {
+        Open(answer => answer.Clear());
+        Results.Init(new() { m_screenTap = rehearsal.Catcher, m_isCleared = isCleared, m_isDuel = isDuel });
+        Results.StageClearTelopOn(true);
+        Assert.Equal(heading, Results.Heading.Text);
+    }
+
     [Fact]
     public void A_best_result_counts_to_its_record_and_event_points_add_up_and_pay_their_target_reward()
     {
