@@ -26,7 +26,10 @@ public partial class BattleCtrl2
     /// <summary>What the last <see cref="LoadBgm"/> registered.</summary>
     string m_loadBgmRegisteredName = "";
 
-    /// <summary>Every bundle request made while loading: a scene that ends without its exit must give them back, too.</summary>
+    /// <summary>
+    /// Every bundle request made while loading, also those that a fighter gives back earlier: a scene that ends without its exit must
+    /// give them back, too.
+    /// </summary>
     readonly List<string> bundleRequests = [];
 
     /// <summary>The player's side is loaded and built for this wave.</summary>

@@ -102,7 +102,7 @@ public class AssetBundleMan : Component
             Bundle.ReadAhead(file);
     }
 
-    /// <summary>Gives a request back; true when nobody else holds its bundle.</summary>
+    /// <summary>Gives a request back; true when nobody else holds its bundle. A second time changes nothing, so a request may have two owners.</summary>
     public bool Unload(string? reqId)
     {
         if (string.IsNullOrEmpty(reqId))
