@@ -39,7 +39,7 @@ public class RealWindowTests : HeadlessTest
 
         // Panes of the menu, each in a colour of its own: neither covered nor missing.
         using var seen = SKBitmap.Decode(Picture);
-        SKColor mission = seen.GetPixel(680, 200), @event = seen.GetPixel(960, 190), talk = seen.GetPixel(920, 515);
+        SKColor mission = seen.GetPixel(680, 330), @event = seen.GetPixel(960, 190), talk = seen.GetPixel(920, 515);
         Assert.True(mission.Blue > mission.Red + 60 && @event.Red > @event.Blue + 60 && talk.Green > talk.Red + 60, $"{mission} {@event} {talk}");
         return string.Join('\n', log.Split('\n').Where(line => line.StartsWith("Warning") || line.StartsWith("Error")));
     }

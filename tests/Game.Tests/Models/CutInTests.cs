@@ -192,13 +192,15 @@ public class SpecialsTests : HeadlessTest
         var actors = SceneObject.All<CharMotionCtrl_c>().ConvertAll(actor => actor.Owner);
         var before = actors.ConvertAll(State);
         Player.Tap(both);
-        Player.Wait(2.4);
+        Player.StepUntil(() => Names().Count() == 2, 3);
         Renderer.Draw();
         Assert.All(actors, actor => Assert.StartsWith("S_ps_", actor.Get<Animator>()!.Controller!.Name));
-        Assert.Equal(["おかわり突進", "朝凪一閃"], SceneObject.All<Label>().Where(label => label.Size > 80).Select(label => label.Text));
+        Assert.Equal(["おかわり突進", "朝凪一閃"], Names());
         Player.StepUntil(() => both.ActiveInScene, 1);
         Step(2);
         Assert.Equal(before, actors.ConvertAll(State));
+
+        static IEnumerable<string> Names() => SceneObject.All<Label>().Where(label => label.Size > 80).Select(label => label.Text);
 
         static object State(SceneObject actor) => (actor.Layer, actor.Get<Animator>()!.Controller, actor.Get<FacialEvent>()!.meca!.Controller,
             actor.GetAllBelow<Component>(inactiveToo: true).Count);
