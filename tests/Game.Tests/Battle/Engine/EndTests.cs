@@ -53,7 +53,7 @@ public sealed class EndTests : FightTest
     [Fact]
     public void The_party_can_attack_again_when_an_enemy_stands_up_while_the_last_one_escapes()
     {
-        StartStill(EnemyKey("escape", "atk"), EnemyKey("use_sp_rate", 0));
+        StartStill(EnemyKey("actions", Json.Array()), EnemyKey("escape", "atk"), EnemyKey("use_sp_rate", 0));
         Array.ForEach(Enemies[1..], enemy => enemy.SetHP(0));
         MakeReady(Enemies[0]);
         NextAction();

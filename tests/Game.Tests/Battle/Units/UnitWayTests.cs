@@ -86,6 +86,7 @@ public sealed class UnitWayTests : FightTest
         StartStill(reply =>
         {
             var entry = reply["stage"]!["wave"]![0]["enemy"]![0];
+            entry["actions"] = Json.Array(); // each of these would have an escape of its own
             entry["escape"] = "normal";
             entry["escape_value"] = 30;
         });
