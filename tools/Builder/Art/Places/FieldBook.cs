@@ -8,24 +8,8 @@ sealed class FieldBook : ISheet
 {
     public string Name => "fields";
 
-    public SKImage Draw(string top)
-    {
-        var places = PlaceMaker.All().Where(place => place.Arena(Hour.Morning) != null).ToList();
-        const float Scale = .5f, Gap = 12;
-        float w = Place.Width * Scale, h = Place.Height * Scale;
-        return Picture.Draw(Gap + (w + Gap) * Hour.Day.Length, places.Count * (h + 34) + Gap, g =>
-        {
-            g.Pane(Shape.Box(0, 0, 4000, 9000), Palette.Night);
-            for (int row = 0; row < places.Count; row++)
-                for (int column = 0; column < Hour.Day.Length; column++)
-                {
-                    float x = Gap + column * (w + Gap), y = row * (h + 34) + 26;
-                    var hour = Hour.Day[column];
-                    g.Text($"{places[row].Id}_{hour.Name}", x, y - 6, 14, White, SKTextAlign.Left);
-                    g.Inside(Shape.Box(x, y, w, h), () => g.At(x, y, () => Draw(g, places[row].Arena(hour)!, hour), Scale));
-                }
-        });
-    }
+    public SKImage Draw(string top) => PlaceBook.Grid([.. PlaceMaker.All().Where(place => place.Arena(Hour.Morning) != null)], "",
+        (g, place, hour) => Draw(g, place.Arena(hour)!, hour));
 
     static void Draw(SKCanvas g, Arena arena, Hour hour)
     {
