@@ -50,7 +50,7 @@ public class TableTextTests : HeadlessTest
     {
         Tables.Read();
         EndPoints.api_get_master.master.Remove("mst_tactics_array");
-        ParamWatcher.ReadMasters();
+        ParamWatcher.ReadMasters(EndPoints.api_get_master.master);
         ExpectLog("mst_tactics_array stays empty");
     }
 }

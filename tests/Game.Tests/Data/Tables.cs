@@ -12,6 +12,6 @@ static class Tables
             EndPoints.api_get_master.master[name] = new();
         foreach (var (name, rows) in tables)
             EndPoints.api_get_master.master[name] = new() { data = $$"""{"masterJson":[{{rows}}]}""" };
-        ParamWatcher.ReadMasters();
+        ParamWatcher.ReadMasters(EndPoints.api_get_master.master);
     }
 }

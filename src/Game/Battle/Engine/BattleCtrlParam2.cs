@@ -8,11 +8,7 @@ namespace GlassTide;
 /// </summary>
 public partial class BattleCtrlParam2 : Component
 {
-    /// <summary>Seconds for which a status lasts whose record names no time.</summary>
-    public const float s_statusKeepTime = 12.5f;
-
-    /// <summary>Seconds between two ticks of poison or regeneration when the record names none.</summary>
-    public const float m_statusInterval = 3;
+    public const float s_statusKeepTime = StatusKinds.KeepTime, m_statusInterval = StatusKinds.Interval;
 
     public static BattleCtrlParam2? s_inst;
 

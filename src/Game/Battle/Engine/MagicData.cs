@@ -1,7 +1,10 @@
 namespace GlassTide;
 
-// The component on a skill object: the master's values, the card's strength, and the sounds and effects that the magic brings.
-public partial class MagicData
+/// <summary>
+/// One magic of a fighter in battle, on a skill object: the master's values, the card's strength, and the sounds and effects that the
+/// magic brings.
+/// </summary>
+public partial class MagicData : Component
 {
     /// <summary>Frames per second of all frame numbers of a magic.</summary>
     public const float FrameRate = 30;

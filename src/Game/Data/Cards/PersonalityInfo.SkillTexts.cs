@@ -34,12 +34,12 @@ public partial class PersonalityInfo
             .Replace("%r", Number(JsonUtil.GetFloat(passive, "rate")));
         float keepTime = JsonUtil.GetFloat(passive, "keeptime"), interval = JsonUtil.GetFloat(passive, "interval");
         if (interval == 0)
-            interval = BattleCtrlParam2.GetStatusInterval();
+            interval = StatusKinds.Interval;
         bool ticks = JsonUtil.GetString(passive, "type", "") is "regene" or "poison";
         text = keepTime switch
         {
             < 0 => text.Replace("（%k秒）", "").Replace("%k", "") + Wave,
-            0 => text.Replace("%k", Number(BattleCtrlParam2.GetStatusKeepTime())),
+            0 => text.Replace("%k", Number(StatusKinds.KeepTime)),
             _ => text.Replace("%k", ticks ? $"{(int)MathF.Floor(keepTime / interval)}" : Number(keepTime)),
         };
         return text.Replace("%i", Number(interval));

@@ -24,7 +24,7 @@ public partial class PersonalityInfo
             values.Seconds = Number(Math.Abs(magic.m_addTimer));
 
         string text = status.m_status.Kind().Text;
-        float keepTime = status.m_statusKeepTime != 0 ? status.m_statusKeepTime : BattleCtrlParam2.GetStatusKeepTime();
+        float keepTime = status.m_statusKeepTime != 0 ? status.m_statusKeepTime : StatusKinds.KeepTime;
         // Its own text does not say how much a revival heals, but those of the tables may.
         if (text.Contains("{value}") || status.m_status == CharaInfo.Status.Revival)
         {
@@ -35,7 +35,7 @@ public partial class PersonalityInfo
             values.Seconds = Number(keepTime);
         if (text.Contains("{count}"))
         {
-            float interval = status.m_statusInterval > 0 ? status.m_statusInterval : BattleCtrlParam2.GetStatusInterval();
+            float interval = status.m_statusInterval > 0 ? status.m_statusInterval : StatusKinds.Interval;
             values.Interval = Number(interval);
             values.Counttime = $"{Math.Max((int)MathF.Floor(keepTime / interval), -1)}";
         }

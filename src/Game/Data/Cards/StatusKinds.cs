@@ -39,6 +39,9 @@ sealed record StatusKind(Status Status, string Word, string Text, StoppedBy Stop
 /// <summary>The rules of all statuses, a row each. The lists of the guards have the order of the rows.</summary>
 static class StatusKinds
 {
+    /// <summary>Seconds for which a status lasts, and between two ticks of poison or regeneration, when its record names none.</summary>
+    public const float KeepTime = 12.5f, Interval = 3;
+
     public static readonly StatusKind[] All =
     [
         new(None, "", "", NoGuard),

@@ -33,50 +33,49 @@ public partial class ParamWatcher
     public static QuorinMaster.MasterLv<MstLvup> mst_lvup_persona_skill_array = new("mst_lvup_persona_skill_array");
     public static QuorinMaster.MasterLv<MstLvup> mst_lvup_persona_spd_array = new("mst_lvup_persona_spd_array");
 
-    /// <summary>Builds all tables anew from the texts that the game service has read.</summary>
-    internal static void ReadMasters()
+    /// <summary>Builds all tables anew from their texts, which it takes.</summary>
+    internal static void ReadMasters(Dictionary<string, ApiMasterData> texts)
     {
-        Read(ref mst_chara_array);
-        Read(ref mst_subchara_array);
-        Read(ref mst_persona_array);
-        Read(ref mst_subpersona_array);
-        Read(ref mst_subpersona_grow_array);
-        Read(ref mst_enemy_persona_array);
-        Read(ref mst_costume_array);
-        Read(ref mst_skill_array);
-        Read(ref mst_item_array);
-        Read(ref mst_enemy_array);
-        Read(ref mst_grow_characters_array);
-        Read(ref mst_item_set_array);
-        Read(ref mst_magic_array);
-        Read(ref mst_mental_array);
-        Read(ref mst_passive_array);
-        Read(ref mst_information_array);
-        Read(ref mst_tokusei_array);
-        Read(ref mst_tokusei_grow_array);
-        Read(ref mst_reward_typetable_array);
-        Read(ref mst_lvup_urank_array);
-        Read(ref mst_metamor_array);
-        Read(ref mst_deck_rule_array);
-        Read(ref mst_community_area_array);
-        Read(ref mst_tactics_array);
-        Read(ref mst_element_reinforce_array);
-        Read(ref mst_lvup_player_array);
-        Read(ref mst_lvup_chara_array);
-        Read(ref mst_lvup_persona_array);
-        Read(ref mst_lvup_persona_skill_array);
-        Read(ref mst_lvup_persona_spd_array);
+        Read(ref mst_chara_array, texts);
+        Read(ref mst_subchara_array, texts);
+        Read(ref mst_persona_array, texts);
+        Read(ref mst_subpersona_array, texts);
+        Read(ref mst_subpersona_grow_array, texts);
+        Read(ref mst_enemy_persona_array, texts);
+        Read(ref mst_costume_array, texts);
+        Read(ref mst_skill_array, texts);
+        Read(ref mst_item_array, texts);
+        Read(ref mst_enemy_array, texts);
+        Read(ref mst_grow_characters_array, texts);
+        Read(ref mst_item_set_array, texts);
+        Read(ref mst_magic_array, texts);
+        Read(ref mst_mental_array, texts);
+        Read(ref mst_passive_array, texts);
+        Read(ref mst_information_array, texts);
+        Read(ref mst_tokusei_array, texts);
+        Read(ref mst_tokusei_grow_array, texts);
+        Read(ref mst_reward_typetable_array, texts);
+        Read(ref mst_lvup_urank_array, texts);
+        Read(ref mst_metamor_array, texts);
+        Read(ref mst_deck_rule_array, texts);
+        Read(ref mst_community_area_array, texts);
+        Read(ref mst_tactics_array, texts);
+        Read(ref mst_element_reinforce_array, texts);
+        Read(ref mst_lvup_player_array, texts);
+        Read(ref mst_lvup_chara_array, texts);
+        Read(ref mst_lvup_persona_array, texts);
+        Read(ref mst_lvup_persona_skill_array, texts);
+        Read(ref mst_lvup_persona_spd_array, texts);
     }
 
-    static void Read<TRow>(ref QuorinMaster.Master<TRow, string> table) where TRow : class, new() =>
-        table = new(ref Text(table.Name), table.indexName, clear: true) { Name = table.Name };
+    static void Read<TRow>(ref QuorinMaster.Master<TRow, string> table, Dictionary<string, ApiMasterData> texts) where TRow : class, new() =>
+        table = new(ref Text(table.Name, texts), table.indexName, clear: true) { Name = table.Name };
 
-    static void Read<TRow>(ref QuorinMaster.MasterLv<TRow> table) where TRow : MstLvup, new() =>
-        table = new(ref Text(table.Name)) { Name = table.Name };
+    static void Read<TRow>(ref QuorinMaster.MasterLv<TRow> table, Dictionary<string, ApiMasterData> texts) where TRow : MstLvup, new() =>
+        table = new(ref Text(table.Name, texts)) { Name = table.Name };
 
-    static ref string? Text(string table)
+    static ref string? Text(string table, Dictionary<string, ApiMasterData> texts)
     {
-        var texts = EndPoints.api_get_master.master;
         if (texts.TryGetValue(table, out var text))
             return ref text.data;
         if (texts.Count > 0)

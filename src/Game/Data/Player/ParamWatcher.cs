@@ -1,12 +1,11 @@
-using System.Collections;
-
 namespace GlassTide;
 
 /// <summary>
 /// The one store of the live game state, merged from every reply, and of the master tables. All of it is static: screens come and
 /// go, the state stays. The component carries what runs every frame.
 /// <list type="bullet">
-/// <item>ParamWatcher.cs: the state, set-up, readiness</item>
+/// <item>ParamWatcher.cs: the state, readiness</item>
+/// <item>ParamWatcher.SetUp.cs: the first state</item>
 /// <item>ParamWatcher.Masters.cs: the 30 master tables</item>
 /// <item>ParamWatcher.Merge.cs, ParamWatcher.Merge.People.cs: how replies change the state</item>
 /// <item>ParamWatcher.Saves.cs: the files it is kept in</item>
@@ -55,32 +54,6 @@ public partial class ParamWatcher : Component
 
     /// <summary>The tables and the first state are there: screens may read.</summary>
     public static bool IsOK() => isOK;
-
-    /// <summary>What a screen waits for before it reads the state.</summary>
-    public static GameTask SetUpCor(bool useServer) => s_inst!.StartTask(s_inst._SetUpCor(useServer));
-
-    /// <summary>Reads the tables and makes the first state, within one step. A second run does nothing.</summary>
-    public IEnumerator _SetUpCor(bool useServer)
-    {
-        if (isSetUp)
-            yield break;
-        isSetUp = true;
-        Progress();
-        ReadMasters();
-        Progress();
-        charas = new Json();
-        foreach (var (id, row) in mst_chara_array.index)
-            charas[id] = FirstState(row);
-        player = FirstPlayer();
-        isOK = true;
-        yield return true;
-
-        static void Progress()
-        {
-            if (SceneLoader.s_inst != null)
-                SceneLoader.s_inst.UpdateProgressPlus(1);
-        }
-    }
 
     protected override void OnCreated()
     {

@@ -33,7 +33,7 @@ public static partial class BoosterDeck
     }
 
     /// <summary>What one character wears.</summary>
-    public class Chara
+    public partial class Chara
     {
         /// <summary>In the support's entry, the character that was lent.</summary>
         public string m_mst_chara_id = "";
@@ -71,13 +71,6 @@ public static partial class BoosterDeck
             .Sum(persona => ParamWatcher.GetPersonaBoostHpInExp(persona.m_mst_persona_id, persona.m_exp));
 
         public string CheckEquipedPosition(string persona_id) => GetPersonaByInstanceId(persona_id)?.m_position ?? "";
-
-        /// <summary>Null, never empty, when nothing is worn.</summary>
-        public EndPoints.decksave_arg.BoostCard[]? ToArgClassesForDeckSave() => Worn?.Any() != true ? null
-            : [.. Worn.Select(persona => new EndPoints.decksave_arg.BoostCard
-            {
-                persona_id = persona.m_persona_id, position = persona.m_position,
-            })];
 
         public Json? ToJson() => Worn is { } worn ? Json.Array(worn.Select(persona => persona.ToJson())) : null;
 

@@ -84,9 +84,6 @@ public static partial class BoosterDeck
     public static string? CheckEquipedPosition(string? mst_chara_id, string persona_id) =>
         GetChara(mst_chara_id)?.CheckEquipedPosition(persona_id);
 
-    public static EndPoints.decksave_arg.BoostCard[]? GetDeckSaveArgs(string? mst_chara_id) =>
-        GetChara(mst_chara_id)?.ToArgClassesForDeckSave();
-
     public static Json? GetBoostersJson(string? mst_chara_id) => GetChara(mst_chara_id)?.ToJson();
 
     /// <summary>

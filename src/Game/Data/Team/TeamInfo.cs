@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace GlassTide;
 
 /// <summary>
@@ -7,7 +5,7 @@ namespace GlassTide;
 /// order: <see cref="TeamInfoInit"/>, the reply into <see cref="jsontext"/>, the booster slots, <see cref="_init_personas"/>,
 /// <see cref="_init_charas"/>, <see cref="_init_DeckNo"/>. They drop it with <see cref="TeamInfoDelete"/> when they close.
 /// <list type="bullet">
-/// <item>TeamInfo.cs: the store, its life, a fresh look at the decks</item>
+/// <item>TeamInfo.cs: the store, its life</item>
 /// <item>TeamInfo.MemberCards.cs: one owned card</item>
 /// <item>TeamInfo.Cards.cs: all owned cards</item>
 /// <item>TeamInfo.TeamMembers.cs: one character in one deck</item>
@@ -15,7 +13,7 @@ namespace GlassTide;
 /// <item>TeamInfo.TopMembers.cs: the strongest characters and cards, for a team at one touch</item>
 /// <item>TeamInfo.Prices.cs: what the chosen cards cost or yield</item>
 /// <item>TeamInfo.DeckSave.cs, TeamInfo.LockSave.cs, TeamInfo.SubCardSave.cs: what goes to the game service after the player's changes</item>
-/// <item>TeamInfo.Pictures.cs: pictures of cards and faces, loaded once for many cells</item>
+/// <item>TeamInfo.Pictures.cs, TeamInfo.LoadPictures.cs: pictures of cards and faces, loaded once for many cells</item>
 /// <item>TeamInfo.Support.cs: the cell of the character that a friend lent</item>
 /// </list>
 /// </summary>
@@ -67,25 +65,6 @@ public partial class TeamInfo : Component
         DeckNo = -1;
         jsontext = null;
         isInit = isInitTeamMembers = isInitMemberCards = false;
-    }
-
-    /// <summary>
-    /// Puts the decks of the moment into a reply that a screen kept while the player was elsewhere. The callback gets the new text and
-    /// 0, or an empty one and the status of the failure.
-    /// </summary>
-    public void _deckInfoUpdate(string? jsontext, int call_type, Action<string, int>? _act) =>
-        StartTask(__deckInfoUpdate(jsontext, call_type, _act));
-
-    IEnumerator __deckInfoUpdate(string? jsontext, int call_type, Action<string, int>? _act)
-    {
-        var service = EndPoints.s_inst!;
-        (int status, string text) = (0, "");
-        yield return service.ExCall(service.deckload(call_type), (code, reply) => (status, text) = (code, reply), true);
-        var (kept, now) = (Json.Parse(jsontext) ?? new(), Json.Parse(text));
-        foreach (string key in (string[])["deck", "decks", "player"])
-            if (now?[key] is { } value)
-                kept[key] = value;
-        _act?.Invoke(status == 0 ? kept.ToText() : "", status);
     }
 
     protected override void OnCreated()

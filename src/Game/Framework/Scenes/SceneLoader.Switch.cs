@@ -23,6 +23,17 @@ public partial class SceneLoader
     /// <summary>The last scene always joins what is there.</summary>
     [NotAuthored] public bool SeeneLoadAdditive { get; set; }
 
+    /// <summary>To a built-in scene that needs no bundles.</summary>
+    /// <param name="before">A scene that is loaded first.</param>
+    public void GoTo(string scene, string? before = null)
+    {
+        SceneName = null;
+        AssetBundleNames = null;
+        AdditionBuiltinScene = before;
+        KickoffBuiltinScene = scene;
+        Go();
+    }
+
     public void Go() => StartTask(DownloadScene());
 
     /// <param name="loadingGUI">Shows the loading screen meanwhile.</param>

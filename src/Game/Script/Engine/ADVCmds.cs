@@ -11,7 +11,8 @@ namespace GlassTide;
 /// <item>Text/: .Text (the text window), .Guide, .Screen (windows that move, fades, locked buttons)</item>
 /// <item>Staging/: .Stage (stage, background, cameras), .Characters (coming and going), .Acting (faces, fades, the shade), .Touch,
 /// .NadeDeko (the touch game), .Viewer, .Effects</item>
-/// <item>Widgets/: .Choices, .Panels2D, .Assets, .Props, .Labels, .Pictures, .Cards, .Results (a battle's experience panels)</item>
+/// <item>Widgets/: .Choices, .Panels2D, .Assets, .Props, .Labels, .Pictures, .Cards</item>
+/// <item>Experience/: .Results (the experience panels after a battle)</item>
 /// <item>Services/: .Sounds, .Data, .Prefs, .Server, .Dialogs, .Device</item>
 /// </list>
 /// </summary>

@@ -10,7 +10,7 @@ namespace GlassTide;
 /// The window that shows the one or two effects of a card's trait, or its passive skill. The card is the one that
 /// <see cref="SelectIDInfo"/> names. The template is cards/trait_window.
 /// </summary>
-public class property_window : Component
+public partial class property_window : Component
 {
     /// <summary>The modes of <see cref="Open"/>: as a part of another screen, over a dimmed screen, and with the passive skill.</summary>
     public const int Embedded = 0, Modal = 100, Passive = 200;
@@ -44,12 +44,6 @@ public class property_window : Component
     Action? _closeCB;
 
     static property_window() => World.ResetsStaticsOf(typeof(property_window));
-
-    /// <summary>How often one effect of the trait may act in a battle, and how often it did.</summary>
-    public record struct propertyLimitInfo(int Av, int Co);
-
-    /// <summary>The level of a card's trait and the limits of its two effects.</summary>
-    public record struct propertyInfo(int Lv, propertyLimitInfo Lm1, propertyLimitInfo Lm2);
 
     /// <summary>The row of one effect.</summary>
     [SceneRecord]

@@ -1,7 +1,7 @@
 namespace GlassTide;
 
-/// <summary>One magic of a fighter in battle, and the vocabulary that classifies magics everywhere.</summary>
-public partial class MagicData : Component
+// The vocabulary that classifies magics everywhere.
+public partial class MagicData
 {
     public enum typeID { attack, recover, statusOnly }
 

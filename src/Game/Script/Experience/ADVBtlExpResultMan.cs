@@ -24,8 +24,8 @@ public sealed class ADVBtlExpResultMan : Component
         string cid = "";
         if (string.IsNullOrEmpty(name))
         {
-            var members = BattlePageData.Entries(ParamWatcher.player?["deck"], "charas");
-            cid = members.FirstOrDefault(member => JsonUtil.GetInt(member, "position") == n + 1)?.GetText("mst_chara_id") ?? "";
+            var members = ParamWatcher.player?["deck"]?.GetArray("charas")?.Items;
+            cid = members?.FirstOrDefault(member => JsonUtil.GetInt(member, "position") == n + 1)?.GetText("mst_chara_id") ?? "";
             name = ParamWatcher.GetShortName(cid);
         }
         exps[n].SetValues(name, current, reward, cid);

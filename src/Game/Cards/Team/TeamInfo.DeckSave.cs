@@ -18,6 +18,25 @@ public partial class TeamInfo
     public IEnumerator _HomeInfoUpload(bool HomedeckSetting, Action? act) =>
         Save(EndPoints.s_inst!.homedecksave(DeckArgument(isHome: true), HomedeckSetting), act);
 
+    /// <summary>
+    /// Puts the decks of the moment into a reply that a screen kept while the player was elsewhere. The callback gets the new text and
+    /// 0, or an empty one and the status of the failure.
+    /// </summary>
+    public void _deckInfoUpdate(string? jsontext, int call_type, Action<string, int>? _act) =>
+        StartTask(__deckInfoUpdate(jsontext, call_type, _act));
+
+    IEnumerator __deckInfoUpdate(string? jsontext, int call_type, Action<string, int>? _act)
+    {
+        var service = EndPoints.s_inst!;
+        (int status, string text) = (0, "");
+        yield return service.ExCall(service.deckload(call_type), (code, reply) => (status, text) = (code, reply), true);
+        var (kept, now) = (Json.Parse(jsontext) ?? new(), Json.Parse(text));
+        foreach (string key in (string[])["deck", "decks", "player"])
+            if (now?[key] is { } value)
+                kept[key] = value;
+        _act?.Invoke(status == 0 ? kept.ToText() : "", status);
+    }
+
     EndPoints.decksave_arg DeckArgument(bool isHome)
     {
         var arg = new EndPoints.decksave_arg();

@@ -3,17 +3,6 @@ namespace GlassTide;
 // The ways to the screens that others ask for by name.
 public partial class SceneLoader
 {
-    /// <summary>To a built-in scene that needs no bundles.</summary>
-    /// <param name="before">A scene that is loaded first.</param>
-    public void GoTo(string scene, string? before = null)
-    {
-        SceneName = null;
-        AssetBundleNames = null;
-        AdditionBuiltinScene = before;
-        KickoffBuiltinScene = scene;
-        Go();
-    }
-
     public void GoBattleLoad()
     {
         SwitchBattleTips();
