@@ -1,0 +1,133 @@
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+
+namespace GlassTide.Tests;
+
+/// <summary>
+/// Which members the code of a program uses, and in which source files they are written. Constants and values of enumerations are not
+/// among them: the compiler puts the bare value in their place.
+/// </summary>
+public sealed class CodeCalls
+{
+    const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+
+    /// <summary>How the symbols mark the source files of a type without code of its own, such as an interface.</summary>
+    static readonly Guid TypeDocuments = new("932E74BC-DBA9-4478-8D46-0F32A7BAB3D3");
+
+    static readonly Dictionary<short, OpCode> OpCodes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
+
+    readonly Assembly assembly;
+    readonly MetadataReader symbols;
+    readonly Dictionary<MethodBase, string> methodFiles = [];
+    readonly Dictionary<Type, HashSet<string>> typeFiles = [];
+
+    /// <param name="Member">A method or a field of the program, or a type itself.</param>
+    /// <param name="Files">Where it is written. For a field, and for what the compiler adds, all files of its type.</param>
+    public sealed record Call(string File, int Line, Type Caller, MemberInfo Member, IReadOnlyCollection<string> Files);
+
+    CodeCalls(Assembly assembly, MetadataReader symbols)
+    {
+        this.assembly = assembly;
+        this.symbols = symbols;
+        foreach (var type in assembly.GetTypes())
+        {
+            foreach (var method in type.GetMembers(Own).OfType<MethodBase>())
+                Place(method);
+            foreach (var handle in symbols.GetCustomDebugInformation(MetadataTokens.EntityHandle(type.MetadataToken)))
+                if (symbols.GetCustomDebugInformation(handle) is var info && symbols.GetGuid(info.Kind) == TypeDocuments)
+                    for (var documents = symbols.GetBlobReader(info.Value); documents.RemainingBytes > 0;)
+                        Place(type, FileOf(MetadataTokens.DocumentHandle(documents.ReadCompressedInteger())));
+        }
+    }
+
+    /// <param name="assembly">Built with its symbols inside.</param>
+    public static List<Call> Of(Assembly assembly)
+    {
+        using var file = new PEReader(File.OpenRead(assembly.Location));
+        var entry = file.ReadDebugDirectory().First(entry => entry.Type == DebugDirectoryEntryType.EmbeddedPortablePdb);
+        using var symbols = file.ReadEmbeddedPortablePdbDebugDirectoryData(entry);
+        var code = new CodeCalls(assembly, symbols.GetMetadataReader());
+        return [.. code.methodFiles.Keys.SelectMany(code.CallsOf)];
+    }
+
+    /// <summary>The type as it is written: not the one that the compiler has made of a lambda or of an iterator.</summary>
+    static Type Written(Type type)
+    {
+        while (type.DeclaringType is { } outer)
+            type = outer;
+        return type;
+    }
+
+    MethodDebugInformation Symbols(MethodBase method) =>
+        symbols.GetMethodDebugInformation((MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken));
+
+    string FileOf(DocumentHandle document) => symbols.GetString(symbols.GetDocument(document).Name);
+
+    void Place(MethodBase method)
+    {
+        var info = Symbols(method);
+        if (info.SequencePointsBlob.IsNil)
+            return;
+        string file = FileOf(info.Document.IsNil ? info.GetSequencePoints().First().Document : info.Document);
+        // What a generator adds belongs to its type.
+        if (file.EndsWith(".g.cs", StringComparison.Ordinal))
+            return;
+        methodFiles[method] = file;
+        Place(method.DeclaringType!, file);
+        // The body of an iterator is a method of its own.
+        if (info.GetStateMachineKickoffMethod() is { IsNil: false } start)
+            methodFiles[assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(start))!] = file;
+    }
+
+    void Place(Type type, string file)
+    {
+        for (var outer = type; outer != null; outer = outer.DeclaringType)
+            (typeFiles.TryGetValue(outer, out var files) ? files : typeFiles[outer] = []).Add(file);
+    }
+
+    IEnumerable<Call> CallsOf(MethodBase method)
+    {
+        byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
+        var lines = Symbols(method).SequencePointsBlob.IsNil ? [] : Symbols(method).GetSequencePoints().Where(point => !point.IsHidden).ToList();
+        for (int at = 0; at < code.Length;)
+        {
+            int start = at;
+            var operation = OpCodes[code[at] == 0xFE ? (short)(0xFE00 | code[at + 1]) : code[at]];
+            at += operation.Size;
+            if (operation.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok
+                && Member(BitConverter.ToInt32(code, at), method) is { } member && FilesOf(member) is { } files)
+                yield return new(methodFiles[method], lines.LastOrDefault(point => point.Offset <= start).StartLine, Written(method.DeclaringType!), member, files);
+            at += operation.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, at),
+                _ => 4,
+            };
+        }
+    }
+
+    /// <summary>As it is defined, without type arguments; null for one of another program.</summary>
+    MemberInfo? Member(int token, MethodBase user)
+    {
+        var member = assembly.ManifestModule.ResolveMember(token, user.DeclaringType!.GetGenericArguments(), user.IsGenericMethod ? user.GetGenericArguments() : [])!;
+        if (member.Module.Assembly != assembly)
+            return null;
+        return member switch
+        {
+            Type { IsConstructedGenericType: true } type => type.GetGenericTypeDefinition(),
+            Type type => type,
+            _ => member.DeclaringType is { IsConstructedGenericType: true } || member is MethodInfo { IsGenericMethod: true }
+                ? assembly.ManifestModule.ResolveMember(member.MetadataToken) : member,
+        };
+    }
+
+    IReadOnlyCollection<string>? FilesOf(MemberInfo member) =>
+        member is MethodBase method && methodFiles.TryGetValue(method, out string? file) ? [file]
+        : typeFiles.GetValueOrDefault(member as Type ?? member.DeclaringType!);
+}
