@@ -17,7 +17,8 @@ sealed partial class Display : IDisposable
             return;
         string name = Environment.GetEnvironmentVariable("DISPLAY") ?? "";
         if (name.Length == 0)
-            throw new NotSupportedException("GLASS TIDE needs a display, and DISPLAY is not set. Start it from a desktop, or on a virtual screen: xvfb-run -a ./play");
+            throw new NotSupportedException(
+                "GLASS TIDE needs a display, and DISPLAY is not set. Start it from a desktop, or on a virtual screen: xvfb-run -a ./play");
         try
         {
             connection = XOpenDisplay(0);

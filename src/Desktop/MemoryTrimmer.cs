@@ -10,7 +10,10 @@ sealed unsafe class MemoryTrimmer
 {
     const long WorthwhileBytes = 32 << 20;
 
-    /// <summary>The C library gives blocks of this size back as soon as they are freed. By itself it soon stops doing so, and software drivers keep their textures there.</summary>
+    /// <summary>
+    /// The C library gives blocks of this size back as soon as they are freed.
+    /// By itself it soon stops doing so, and software drivers keep their textures there.
+    /// </summary>
     const int LargeBlock = 1 << 20;
 
     /// <summary>

@@ -200,7 +200,9 @@ public sealed class DrawingTests : EngineTest
         public List<string> Pictures { get; } = [];
 
         public override void Draw(DrawList list) => Pictures.Add($"{list.Camera.Owner.Name}: " + string.Join(", ",
-            list.Items.Select(item => item.Mesh is { } mesh ? mesh.Owner.Name : $"quads {list.Quads.Runs.Skip(item.FirstRun).Take(item.Runs).Sum(run => run.Count)}")));
+            list.Items.Select(item => item.Mesh is { } mesh
+                ? mesh.Owner.Name
+                : $"quads {list.Quads.Runs.Skip(item.FirstRun).Take(item.Runs).Sum(run => run.Count)}")));
     }
 }
 

@@ -52,7 +52,8 @@ public class FigureTests : EngineTest
         {
             Put("nagi.glb", Doll.Glb());
             Put("moves.animator.json", Encoding.UTF8.GetBytes(Moves));
-            Put("nagi.xml", """<template name="nagi"><object name="nagi"><Figure modelName="nagi"/><Animator controllerName="moves"/></object></template>"""u8.ToArray());
+            Put("nagi.xml",
+                """<template name="nagi"><object name="nagi"><Figure modelName="nagi"/><Animator controllerName="moves"/></object></template>"""u8.ToArray());
             Put("manifest.json", """
                 { "name": "nagi", "main": "nagi", "assets": [ { "name": "nagi", "type": "model", "file": "nagi.glb" },
                   { "name": "moves", "type": "animator", "file": "moves.animator.json" }, { "name": "nagi", "type": "template", "file": "nagi.xml" } ] }
@@ -171,7 +172,8 @@ public class FigureTests : EngineTest
     public void States_follow_triggers_fade_and_go_on_when_they_are_over()
     {
         var animator = Animate();
-        Assert.Equal(("Base.idle", Animator.Hash("Base.idle"), "normal", 0f), (animator.Current.Path, animator.Current.Hash, animator.Current.Tag, animator.Current.Time));
+        Assert.Equal(("Base.idle", Animator.Hash("Base.idle"), "normal", 0f),
+            (animator.Current.Path, animator.Current.Hash, animator.Current.Tag, animator.Current.Time));
         Step(3);
         animator.Trigger("wave");
         Step();
@@ -193,7 +195,8 @@ public class FigureTests : EngineTest
     public void A_state_that_follows_a_finished_one_plays_whole()
     {
         var animator = Animate("""
-            { "start": "a", "states": [ { "path": "a", "clip": "wave", "next": "b" }, { "path": "b", "clip": "wave", "next": "c" }, { "path": "c", "clip": "idle" } ] }
+            { "start": "a", "states": [
+              { "path": "a", "clip": "wave", "next": "b" }, { "path": "b", "clip": "wave", "next": "c" }, { "path": "c", "clip": "idle" } ] }
             """);
         Step(100);
         Assert.Equal(("b", false), (animator.Current.Path, animator.IsChanging));
@@ -319,8 +322,10 @@ public class FigureTests : EngineTest
     {
         var figure = Show();
         var camera = SceneObject.All<Camera>()[0];
-        new SceneObject("COL_Head", figure.Node("head")).Add<Collider>(c => (c.Shape, c.Size, c.Centre) = (ColliderShape.Sphere, new Vector3(0.4f), new Vector3(0, 0.14f, 0)));
-        new SceneObject("COL_Root", figure.Owner).Add<Collider>(c => (c.Shape, c.Size, c.Centre) = (ColliderShape.Capsule, new Vector3(0.5f, 1, 0), new Vector3(0, 0.5f, 0)));
+        new SceneObject("COL_Head", figure.Node("head")).Add<Collider>(c =>
+            (c.Shape, c.Size, c.Centre) = (ColliderShape.Sphere, new Vector3(0.4f), new Vector3(0, 0.14f, 0)));
+        new SceneObject("COL_Root", figure.Owner).Add<Collider>(c =>
+            (c.Shape, c.Size, c.Centre) = (ColliderShape.Capsule, new Vector3(0.5f, 1, 0), new Vector3(0, 0.5f, 0)));
         new SceneObject("Wall") { Position = new Vector3(0, 0, 2), Angles = new Vector3(0, 45, 0) }.Add<Collider>(c => c.Size = new Vector3(2, 2, 2));
         new SceneObject("Sign") { Position = new Vector3(0, 0, 1) }.Add<TouchArea>(area => area.Size = new Vector2(0.2f));
         new SceneObject("Hidden") { Layer = 9 }.Add<Collider>(c => c.Size = new Vector3(9));

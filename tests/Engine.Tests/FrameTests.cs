@@ -37,7 +37,8 @@ public class FrameTests : WidgetTest
         witness.Destroy();
         Recorder.Heard.Clear();
         Step();
-        Assert.Equal("new created, new enabled, delivery, new started, click, update, new update, task, late, new late, end, disabled, destroyed", string.Join(", ", Recorder.Heard));
+        Assert.Equal("new created, new enabled, delivery, new started, click, update, new update, task, late, new late, end, disabled, destroyed",
+            string.Join(", ", Recorder.Heard));
     }
 
     class Screen : Component

@@ -44,7 +44,8 @@ public class ObjectTests : EngineTest
     [Fact]
     public void Whatever_is_asked_of_a_destroyed_component_is_harmless()
     {
-        var kinds = typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && type.GetConstructor([]) != null);
+        var kinds = typeof(Component).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && type.GetConstructor([]) != null);
         foreach (var kind in kinds)
         {
             var thing = new SceneObject(kind.Name);
@@ -59,7 +60,9 @@ public class ObjectTests : EngineTest
                 foreach (var property in component.GetType().GetProperties().Where(property => property.CanRead))
                     if (property.GetValue(component) is var value && property.SetMethod?.IsPublic == true)
                         property.SetValue(component, value);
-                foreach (var method in component.GetType().GetMethods().Where(method => method is { IsSpecialName: false, IsGenericMethod: false } && method.GetParameters().Length == 0))
+                var questions = component.GetType().GetMethods()
+                    .Where(method => method is { IsSpecialName: false, IsGenericMethod: false } && method.GetParameters().Length == 0);
+                foreach (var method in questions)
                     method.Invoke(component, null);
             }
             Step();

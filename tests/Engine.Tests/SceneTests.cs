@@ -40,7 +40,8 @@ public class SceneTests : EngineTest
         Assert.Same(second.Child("Label"), recorder.Friend);
         Assert.Same(second.Child("Label"), second.Get<Recorder>()!.Friend);
         Assert.Equal(["one ", "two "], recorder.Others.Select(other => other.Mark));
-        Assert.Equal("loud created, loud enabled, one created, one enabled, two created, two enabled, own created, own enabled, loud loaded Menu", string.Join(", ", Recorder.Heard.Take(9)));
+        Assert.Equal("loud created, loud enabled, one created, one enabled, two created, two enabled, own created, own enabled, loud loaded Menu",
+            string.Join(", ", Recorder.Heard.Take(9)));
     }
 
     [Fact]

@@ -151,7 +151,8 @@ public class ScrollTests : WidgetTest
         Add("off", parent: box).Active = false;
         var grid = box.Add<Grid>(grid => (grid.ByName, grid.MaxPerLine, grid.CellWidth, grid.CellHeight) = (true, 2, 10, 20));
         Step();
-        Assert.Equal("b 10,-20 a10 10,0 a2 0,-20 B 0,0", string.Join(" ", box.Children.Take(4).Select(cell => $"{cell.Name} {cell.LocalPosition.X:0},{cell.LocalPosition.Y:0}")));
+        Assert.Equal("b 10,-20 a10 10,0 a2 0,-20 B 0,0",
+            string.Join(" ", box.Children.Take(4).Select(cell => $"{cell.Name} {cell.LocalPosition.X:0},{cell.LocalPosition.Y:0}")));
         (grid.ByName, grid.Way) = (false, GridWay.Columns);
         grid.PlaceNow();
         Assert.Equal(new Vector3(10, -20, 0), box.Children[3].LocalPosition);

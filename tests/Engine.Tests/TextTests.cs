@@ -223,7 +223,8 @@ public class TextTests : EngineTest
         // Those of the kits wire other components.
         var names = Styles.SetNames.Where(name => !name.EndsWith("_kit", StringComparison.Ordinal)).ToList();
         Assert.Contains("title", names);
-        SceneFiles.Offer("scenes/Styles.xml", $"<scene><object>{string.Concat(names.Select(name => $"<Label style=\"{name}\" text=\"潮\"/>"))}</object></scene>");
+        SceneFiles.Offer("scenes/Styles.xml",
+            $"<scene><object>{string.Concat(names.Select(name => $"<Label style=\"{name}\" text=\"潮\"/>"))}</object></scene>");
         Assert.Empty(SceneCheck.All());
     }
 

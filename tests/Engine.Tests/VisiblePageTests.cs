@@ -51,7 +51,8 @@ public class VisiblePageTests : WidgetTest
     {
         var layout = new VisibleLayout(_ => null);
         layout.Lay(PageScripts.Parse(html).Body!, 200);
-        var found = layout.Texts.Select(text => string.Concat(text.Layout.Letters.ToArray().Select(letter => char.ConvertFromUtf32(letter.Rune))).Replace('\n', '/'));
+        var found = layout.Texts.Select(text =>
+            string.Concat(text.Layout.Letters.ToArray().Select(letter => char.ConvertFromUtf32(letter.Rune))).Replace('\n', '/'));
         Assert.Equal(texts, string.Join('|', found));
         Assert.True(layout.Height > 0);
     }
@@ -78,7 +79,8 @@ public class VisiblePageTests : WidgetTest
     {
         Show("<h1>次</h1><p id='end'>下</p>", "next.html");
         string filler = string.Concat(Enumerable.Repeat("<p>行</p>", 20));
-        Show($"<a href='app:gacha'>引く</a><br><a href='https://example.org/a'>外へ</a><br><a href='next.html'>次へ</a><br><a href='#deep'>下へ</a>{filler}<p id='deep'>深い</p>{filler}");
+        Show($"<a href='app:gacha'>引く</a><br><a href='https://example.org/a'>外へ</a><br>"
+            + $"<a href='next.html'>次へ</a><br><a href='#deep'>下へ</a>{filler}<p id='deep'>深い</p>{filler}");
         void Tap(int line) => Player.TapAt(new Vector2(568 - 100 + 10, 320 + 50 - line * 10 - 5));
 
         Tap(0);

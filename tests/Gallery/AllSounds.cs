@@ -31,7 +31,9 @@ sealed class AllSounds : IExhibit
         <Sprite picture="field" width="{Width - 4}" height="{Height - 2}" pivot="Left" depth="-1"/>
         <Button tap="OnTap" hoverTint="#ffe9b0"/>
         <SoundButton bank="{name}"/>
-        <object name="text" at="8,0"><Label size="11" colour="$ink" text="{name}" width="{Width - 20}" height="18" overflow="Shrink" pivot="Left" align="Left"/></object>
+        <object name="text" at="8,0">
+          <Label size="11" colour="$ink" text="{name}" width="{Width - 20}" height="18" overflow="Shrink" pivot="Left" align="Left"/>
+        </object>
         """);
 
     void Place(string name, string content)

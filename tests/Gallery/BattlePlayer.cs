@@ -140,8 +140,9 @@ public sealed class BattlePlayer(Player player)
 
     /// <summary>What a battle that stands still may be waiting for; empty without one.</summary>
     public static string FieldState() => !s_inst ? "" : $"Pause keys: {string.Join(", ", s_inst.m_pauseKeys)}\n"
-        + $"Actions: {string.Join(", ", s_inst.m_battleMain.m_actions.Select(act => $"{act.m_state} {act.m_type}"))}\n" + string.Concat(s_inst.Fighters.Select(unit =>
-        $"{unit.posId}: HP {unit.hp}, gauge {unit.m_activeTime:0}{(unit.IsTouched() ? ", touched" : "")}{(unit.m_down ? ", down" : "")}\n"));
+        + $"Actions: {string.Join(", ", s_inst.m_battleMain.m_actions.Select(act => $"{act.m_state} {act.m_type}"))}\n"
+        + string.Concat(s_inst.Fighters.Select(unit =>
+            $"{unit.posId}: HP {unit.hp}, gauge {unit.m_activeTime:0}{(unit.IsTouched() ? ", touched" : "")}{(unit.m_down ? ", down" : "")}\n"));
 
     Vector2? NextTap(bool attacks)
     {

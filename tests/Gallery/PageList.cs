@@ -45,7 +45,8 @@ public sealed class PageList : Component
             var cell = new SceneObject(page, view) { LocalPosition = new Vector3(0, y -= 38, 0) };
             cell.Add<Sprite>(sprite => (sprite.Picture, sprite.Width, sprite.Height) = ("strip_night", 164, 36));
             cell.Add<Toggle>(toggle => (toggle.OnPicture, toggle.Group) = ("strip_gold", 31)).Clicked = () => Rooms.Open("gallery/" + page);
-            new SceneObject("Label", cell).Add<Label>(label => (label.Text, label.Size, label.Outline, label.OutlineColour) = (page, 15, 3, Styles.Colour("night")));
+            new SceneObject("Label", cell).Add<Label>(label =>
+                (label.Text, label.Size, label.Outline, label.OutlineColour) = (page, 15, 3, Styles.Colour("night")));
         }
         scroll.MoveTo(new Vector2(0, Array.IndexOf(pages, first) / (pages.Length - 1f)));
         return top.Add<PageList>();

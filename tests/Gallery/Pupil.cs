@@ -97,7 +97,8 @@ public sealed class Pupil(Player player)
                 end = Clock.RealNow + Patience;
             }
             if (Clock.RealNow > end)
-                throw new PlayFault($"The lessons never reached {what}: step {CurrentStep} in {Scenes.Active.Name}, at the command {ADVCore.jsonCmd?.ToText()}.\n"
+                throw new PlayFault($"The lessons never reached {what}: step {CurrentStep} in {Scenes.Active.Name}, "
+                    + $"at the command {ADVCore.jsonCmd?.ToText()}.\n"
                     + $"To touch: {string.Join(", ", Player.Touchable().Select(item => item.Name))}");
             if (IsCovered)
                 player.Step();

@@ -99,7 +99,8 @@ sealed class Motions : Component
         Kind<TweenAlpha>(250, y -= 50, tween => tween.From = 0);
         Kind<TweenSize>(250, y -= 50, tween => (tween.From, tween.To) = (new Vector2(10, 40), new Vector2(80, 40)));
         Kind<TweenFill>(250, y -= 50, tween => tween.To = 1);
-        Kind<TweenArc>(250, y -= 50, tween => (tween.From, tween.To, tween.Bend) = (new Vector3(420, y, 0), new Vector3(520, y, 0), new Vector3(470, y + 60, 0)));
+        Kind<TweenArc>(250, y -= 50, tween => (tween.From, tween.To, tween.Bend) =
+            (new Vector3(420, y, 0), new Vector3(520, y, 0), new Vector3(470, y + 60, 0)));
         Write("TweenNumber", 250, y -= 50);
         var label = Write("0", 430, y);
         label.Owner.Add<TweenNumber>(tween => (tween.To, tween.Duration, tween.Style, tween.Format) = (123456, 2, TweenStyle.PingPong, "#,0 枚"));
@@ -120,7 +121,8 @@ sealed class Motions : Component
     }
 
     Label Write(string text, float x, float y) =>
-        new SceneObject(text, Owner) { LocalPosition = new Vector3(x, y, 0) }.Add<Label>(label => (label.Text, label.Size, label.Pivot) = (text, 16, Pivot.Left));
+        new SceneObject(text, Owner) { LocalPosition = new Vector3(x, y, 0) }
+            .Add<Label>(label => (label.Text, label.Size, label.Pivot) = (text, 16, Pivot.Left));
 
     sealed class Start : Component
     {

@@ -195,7 +195,9 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 break;
             default:
                 throw new FormatException(
-                    $"there is no step \"{step}\": there are open, wait, later, until, tap, hold, touch, drag, wheel, type, press, shoot, read, card, banner, level, quest, fight, watch, chain, special, extremes, enrol, learn, listen, obey, follow, ends, kill");
+                    $"there is no step \"{step}\": there are open, wait, later, until, tap, hold, touch, drag, wheel, "
+                        + "type, press, shoot, read, card, banner, level, quest, fight, "
+                        + "watch, chain, special, extremes, enrol, learn, listen, obey, follow, ends, kill");
         }
     }
 

@@ -59,7 +59,8 @@ sealed class Texts : IExhibit
     {
         bool isField = component.StartsWith("<TextInput", StringComparison.Ordinal);
         string shift = isField ? "" : "at=\"-12,0\"", pivot = isField ? "Centre" : "Left";
-        string sprite = back.Length == 0 ? "" : $"<object name=\"frame\" {shift}><Sprite picture=\"{back}\" width=\"{(isField ? 250 : 220)}\" height=\"{(isField ? 40 : 34)}\" pivot=\"{pivot}\" depth=\"-1\"/></object>";
+        string sprite = back.Length == 0 ? "" : $"<object name=\"frame\" {shift}><Sprite picture=\"{back}\" "
+            + $"width=\"{(isField ? 250 : 220)}\" height=\"{(isField ? 40 : 34)}\" pivot=\"{pivot}\" depth=\"-1\"/></object>";
         scene.AppendLine($"<object {(isField ? $"name=\"field{y}\"" : "")} at=\"{x},{y}\" {more}>{component}{sprite}</object>");
     }
 }

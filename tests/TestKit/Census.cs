@@ -20,7 +20,7 @@ public sealed class Census
         Texture.FreeForgotten();
         TextureBytes = ((NoGpu)Texture.Gpu).TextureBytes;
         counts["textures and meshes"] = ((NoGpu)Texture.Gpu).Alive;
-        foreach (var type in code.GetTypes().Concat(typeof(World).Assembly.GetTypes()).Where(type => !type.ContainsGenericParameters && !type.Name.Contains('<')))
+        foreach (var type in code.GetTypes().Concat(typeof(World).Assembly.GetTypes()).Where(one => !one.ContainsGenericParameters && !one.Name.Contains('<')))
             Count(type, null);
         foreach (var component in SceneObject.All<Component>(inactiveToo: true))
         {

@@ -175,7 +175,8 @@ public sealed class Player(Action? frame = null)
         else if (Screen(area) is not { } middle)
             fault = $"No camera sees {what.Path}";
         else if (Pointer.Topmost(middle) is var hit && hit != area && !(orWithin && hit && hit.Owner.IsBelow(area.Owner)))
-            fault = $"{what.Path} at {middle.X:0},{middle.Y:0} cannot be touched: {(hit ? $"{hit.Owner.Path} lies over it" : "it is beside the screen, cut off or transparent")}";
+            fault = $"{what.Path} at {middle.X:0},{middle.Y:0} cannot be touched: "
+                + (hit ? $"{hit.Owner.Path} lies over it" : "it is beside the screen, cut off or transparent");
         else
         {
             place = middle;
@@ -197,7 +198,8 @@ public sealed class Player(Action? frame = null)
     static PlayFault Fault(string text)
     {
         var touchable = Touchable().Select(item => item.Name).Distinct();
-        return new PlayFault($"{text}.\nScene: {string.Join(", ", Scenes.Loaded.Where(scene => scene.Objects.Count > 0))}\nTo touch: {string.Join(", ", touchable)}");
+        return new PlayFault($"{text}.\nScene: {string.Join(", ", Scenes.Loaded.Where(scene => scene.Objects.Count > 0))}\n"
+            + $"To touch: {string.Join(", ", touchable)}");
     }
 }
 

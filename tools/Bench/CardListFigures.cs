@@ -25,7 +25,8 @@ sealed class CardListFigures : IFigures
         MeasureWith(Many); // warms up
         double[] few = MeasureWith(Few), many = MeasureWith(Many);
         foreach (var (index, verb) in ((string[])["opens", "sorts", "filters"]).Index())
-            yield return new Figure($"the card list {verb}: {Many} cards against {Few}", many[index] / few[index], 2, $"{many[index]:0.0} ms, {few[index]:0.0} ms");
+            yield return new Figure($"the card list {verb}: {Many} cards against {Few}",
+                many[index] / few[index], 2, $"{many[index]:0.0} ms, {few[index]:0.0} ms");
         var (worst, pictures) = Scroll();
         yield return new Figure("its worst frame from end to end, in frames of home", worst / homeFrame, 5, $"{worst:0.000} ms, {homeFrame:0.000} ms");
         yield return new Figure("card pictures that it holds meanwhile", pictures, MostPictures, "at most");

@@ -110,8 +110,13 @@ sealed class QuadTap : Component
                 float slot = low.Uv.X < 2 ? 0 : 2;
                 Vector3 from = list.Camera.WorldToScreen(low.Position), to = list.Camera.WorldToScreen(high.Position);
                 quads.Add((
-                    new Texture2D { Id = (uint)texture.Id, Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 },
-                    new Rectangle((low.Uv.X - slot) * texture.Width, high.Uv.Y * texture.Height, (high.Uv.X - low.Uv.X) * texture.Width, (low.Uv.Y - high.Uv.Y) * texture.Height),
+                    new Texture2D
+                    {
+                        Id = (uint)texture.Id, Width = texture.Width, Height = texture.Height,
+                        Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+                    },
+                    new Rectangle((low.Uv.X - slot) * texture.Width, high.Uv.Y * texture.Height,
+                        (high.Uv.X - low.Uv.X) * texture.Width, (low.Uv.Y - high.Uv.Y) * texture.Height),
                     new Rectangle(from.X, Screen.Height - to.Y, to.X - from.X, to.Y - from.Y),
                     new Color((byte)low.Colour, (byte)(low.Colour >> 8), (byte)(low.Colour >> 16), (byte)(low.Colour >> 24))));
             }

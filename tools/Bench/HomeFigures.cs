@@ -11,7 +11,10 @@ sealed class HomeFigures : IFigures
     /// <summary>The argument that turns this program into one such start.</summary>
     public const string OneStart = "--touch-to-home";
 
-    /// <summary>After <see cref="OneStart"/>: that start goes on to the talks and the gacha, or to the menus, which the missions must not have warmed up.</summary>
+    /// <summary>
+    /// After <see cref="OneStart"/>: that start goes on to the talks and the gacha,
+    /// or to the menus, which the missions must not have warmed up.
+    /// </summary>
     const string ToTalks = "--to-talks", ToMenus = "--to-menus";
 
     const int Rounds = 5;

@@ -27,7 +27,8 @@ sealed class MessageFigures : IFigures
                 for (int i = 0; i < Calls; i++)
                     map[names[i % 3]](listener, (int)argument);
             }));
-        yield return new Figure("message by name against a map of delegates", ours / reference, 2, $"{ours * 1e6 / Calls:0} and {reference * 1e6 / Calls:0} ns");
+        yield return new Figure("message by name against a map of delegates", ours / reference, 2,
+            $"{ours * 1e6 / Calls:0} and {reference * 1e6 / Calls:0} ns");
     }
 }
 

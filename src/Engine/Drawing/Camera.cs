@@ -55,7 +55,8 @@ public sealed partial class Camera : Component
     [NotAuthored]
     public float Aspect
     {
-        get => ownAspect ?? (Target != null ? Target.Width / (float)Target.Height : Screen.Width / (float)Screen.Height) * Viewport.Z / MathF.Max(Viewport.W, 1e-6f);
+        get => ownAspect
+            ?? (Target != null ? Target.Width / (float)Target.Height : Screen.Width / (float)Screen.Height) * Viewport.Z / MathF.Max(Viewport.W, 1e-6f);
         set => ownAspect = value;
     }
 

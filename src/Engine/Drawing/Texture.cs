@@ -65,7 +65,10 @@ public sealed class Texture
         memory?.Free();
     }
 
-    /// <summary>Lets another thread begin to decode it, if that is still to be done: several pictures that a frame is about to draw are then decoded side by side.</summary>
+    /// <summary>
+    /// Lets another thread begin to decode it, if that is still to be done:
+    /// several pictures that a frame is about to draw are then decoded side by side.
+    /// </summary>
     public void Prepare()
     {
         if (pending is { IsValueCreated: false })

@@ -257,5 +257,7 @@ public sealed class Animator : Mover
     }
 
     static AnimatorPlace Place(in Stay stay) =>
-        stay.State == null ? new AnimatorPlace("", 0, "", 0) : new AnimatorPlace(stay.Path, stay.Hash, stay.State.Tag, stay.Played.Seconds / stay.Played.Length);
+        stay.State == null
+            ? new AnimatorPlace("", 0, "", 0)
+            : new AnimatorPlace(stay.Path, stay.Hash, stay.State.Tag, stay.Played.Seconds / stay.Played.Length);
 }

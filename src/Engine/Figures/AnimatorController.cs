@@ -97,7 +97,8 @@ public sealed class AnimatorController
         for (int i = 0; i < collections.Length; i++)
             if ((collections[i] ??= Model.Library.Find(content.Clips![i]))?.Clips.GetValueOrDefault(state.Clip) is { } shared)
                 return shared;
-        Log.WarnOnce($"Animator controller {Name}, state \"{state.Path}\": no clip \"{state.Clip}\" in {own?.Name ?? "the figure"} or [{string.Join(", ", content.Clips ?? [])}]");
+        Log.WarnOnce($"Animator controller {Name}, state \"{state.Path}\": no clip \"{state.Clip}\" "
+            + $"in {own?.Name ?? "the figure"} or [{string.Join(", ", content.Clips ?? [])}]");
         return null;
     }
 

@@ -28,7 +28,8 @@ public sealed class Collider : Component
         float radius = Size.X / 2, rise = Shape == ColliderShape.Capsule ? MathF.Max(0, Size.Y / 2 - radius) : 0;
         return Shape == ColliderShape.Box ? Box(from, way, Size / 2)
             : rise == 0 ? Sphere(from, way, radius)
-            : Nearest(Tube(from, way, radius, rise), Nearest(Sphere(from - new Vector3(0, rise, 0), way, radius), Sphere(from + new Vector3(0, rise, 0), way, radius)));
+            : Nearest(Tube(from, way, radius, rise),
+                Nearest(Sphere(from - new Vector3(0, rise, 0), way, radius), Sphere(from + new Vector3(0, rise, 0), way, radius)));
     }
 
     protected override void OnEnabled() => Running.Add(this);

@@ -156,7 +156,8 @@ public sealed class Figure : Component
             if (Node(thing.Node) is { } node)
                 thing.Owner.SetParent(node, keepPose: false);
             else
-                Log.Warn($"{thing.Owner} hangs on \"{thing.Node}\", but {model?.Name ?? "the empty figure"} has no such node{Hint.Nearest(thing.Node, Nodes.Select(node => node.Name))}");
+                Log.Warn($"{thing.Owner} hangs on \"{thing.Node}\", "
+                    + $"but {model?.Name ?? "the empty figure"} has no such node{Hint.Nearest(thing.Node, Nodes.Select(node => node.Name))}");
     }
 
     void Unload()

@@ -150,7 +150,9 @@ sealed class Rig : Component
         if (channel.Node is { } node)
         {
             var rest = Figure?.AtRest(node) ?? new ModelNode(target, 0, node.LocalPosition, node.LocalRotation, node.LocalScale);
-            channel.Rest = kind == TrackKind.Position ? new Vector4(rest.Position, 0) : kind == TrackKind.Rotation ? rest.Rotation.AsVector4() : new Vector4(rest.Scale, 0);
+            channel.Rest = kind == TrackKind.Position ? new Vector4(rest.Position, 0)
+                : kind == TrackKind.Rotation ? rest.Rotation.AsVector4()
+                : new Vector4(rest.Scale, 0);
         }
         channels.Add(channel);
         return numbers[(target, kind)] = channels.Count - 1;

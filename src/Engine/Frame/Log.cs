@@ -27,7 +27,8 @@ public static partial class Log
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     /// <summary>An exception that was caught so that the frame goes on: <paramref name="what"/> says whose it was.</summary>
-    public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error.GetType().Name}: {error.Message}\n{error.StackTrace}", error);
+    public static void Error(string what, Exception error) =>
+        Write(LogLevel.Error, $"{what}: {error.GetType().Name}: {error.Message}\n{error.StackTrace}", error);
 
     /// <summary>A warning that a frame loop would repeat for ever: told once until the world is reset.</summary>
     public static void WarnOnce(string text)

@@ -119,7 +119,8 @@ sealed class MessageTable
 
         public sealed class OfOne<T, TArgument>(MethodInfo method) : Caller where T : Component
         {
-            readonly Action<T, TArgument> call = Bind(method, typeof(Action<,>), typeof(Func<,,>), [typeof(T), typeof(TArgument)]) is Action<T, TArgument> action
+            readonly Action<T, TArgument> call =
+                Bind(method, typeof(Action<,>), typeof(Func<,,>), [typeof(T), typeof(TArgument)]) is Action<T, TArgument> action
                 ? action
                 : (target, argument) => method.Invoke(target, [argument]);
 

@@ -68,7 +68,10 @@ public sealed partial class SceneObject : Destroyable
 
     public SceneObject Root => Parent?.Root ?? this;
 
-    /// <summary>Moves it below another object, or with null to the root of its scene. Without <paramref name="keepPose"/> the local values stay as they are.</summary>
+    /// <summary>
+    /// Moves it below another object, or with null to the root of its scene.
+    /// Without <paramref name="keepPose"/> the local values stay as they are.
+    /// </summary>
     public void SetParent(SceneObject? parent, bool keepPose = true)
     {
         if (IsDestroyed || ReferenceEquals(parent, Parent) && parent)
@@ -267,6 +270,9 @@ public sealed partial class SceneObject : Destroyable
         }
     }
 
-    /// <summary>The next place in a list whose items run hooks: one that has left it, or let another leave, must not make the next one be passed over.</summary>
+    /// <summary>
+    /// The next place in a list whose items run hooks:
+    /// one that has left it, or let another leave, must not make the next one be passed over.
+    /// </summary>
     static int After<T>(List<T> list, int place, T done) where T : class => place < list.Count && ReferenceEquals(list[place], done) ? place + 1 : place;
 }

@@ -54,7 +54,8 @@ static class PageScripts
         return thread;
     }
 
-    public static IHtmlDocument Parse(string text) => new HtmlParser(new HtmlParserOptions { IsKeepingSourceReferences = true }, BrowsingContext.New(Parsing)).ParseDocument(text);
+    public static IHtmlDocument Parse(string text) =>
+        new HtmlParser(new HtmlParserOptions { IsKeepingSourceReferences = true }, BrowsingContext.New(Parsing)).ParseDocument(text);
 
     /// <summary>The scripts of a page in the order in which they run.</summary>
     public static IEnumerable<Source> Of(IHtmlDocument html, string folder, string page)

@@ -22,7 +22,8 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
     readonly record struct Manner(float Size, FontWeight Weight, Colour Colour, float LineSpacing, float Align = 0, int Link = 0);
 
     static readonly HashSet<string> Blocks =
-        ["p", "div", "h1", "h2", "h3", "h4", "h5", "h6", "ul", "ol", "li", "hr", "table", "center", "section", "article", "header", "footer", "main", "nav", "dl", "dt", "dd", "blockquote"];
+        ["p", "div", "h1", "h2", "h3", "h4", "h5", "h6", "ul", "ol", "li", "hr", "table", "center",
+            "section", "article", "header", "footer", "main", "nav", "dl", "dt", "dd", "blockquote"];
 
     static readonly HashSet<string> Silent = ["script", "style", "template", "noscript", "head", "title"];
 
@@ -105,7 +106,8 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
                 float around = name is "p" or "blockquote" or "dl" ? manner.Size * 0.7f : 0, inset = name is "dd" or "blockquote" ? 24 : 0;
                 gap = MathF.Max(gap, around);
                 Mark(element);
-                LayBlock(element, left + inset, width - inset, name == "center" ? manner with { Align = 0.5f } : name == "dt" ? manner with { Weight = FontWeight.Bold } : manner);
+                LayBlock(element, left + inset, width - inset,
+                    name == "center" ? manner with { Align = 0.5f } : name == "dt" ? manner with { Weight = FontWeight.Bold } : manner);
                 gap = MathF.Max(gap, around);
                 break;
         }
@@ -121,7 +123,8 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
             Skip(0);
             Mark(item);
             var sign = new TextLayout();
-            sign.Add(list.LocalName == "ol" ? $"{number++}." : "◆", list.LocalName == "ol" ? manner.Size : manner.Size * 0.6f, FontWeight.Bold, Named("page_line").Colour);
+            sign.Add(list.LocalName == "ol" ? $"{number++}." : "◆",
+                list.LocalName == "ol" ? manner.Size : manner.Size * 0.6f, FontWeight.Bold, Named("page_line").Colour);
             sign.Break(0, Vector2.Zero);
             Texts.Add(new PageText(sign, new Vector2(left, down + (manner.Size - sign.Height) * 0.55f)));
             LayBlock(item, left + indent, width - indent, manner);
@@ -133,7 +136,8 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
     void LayTable(IElement table, float left, float width, Manner manner)
     {
         const float Padding = 10;
-        var rows = table.QuerySelectorAll("tr").Select(row => row.Children.Where(cell => cell.LocalName is "td" or "th").ToList()).Where(row => row.Count > 0).ToList();
+        var rows = table.QuerySelectorAll("tr")
+            .Select(row => row.Children.Where(cell => cell.LocalName is "td" or "th").ToList()).Where(row => row.Count > 0).ToList();
         var columns = new float[rows.Count == 0 ? 0 : rows.Max(row => row.Count)];
         foreach (var row in rows)
             for (int i = 0; i < row.Count; i++)

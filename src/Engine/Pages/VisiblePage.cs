@@ -132,7 +132,9 @@ public sealed class VisiblePage : Widget
                 if (letter.Rune == TextLayout.Box)
                     DrawPicture(quads, laid.Pictures[letter.Source], place, letter);
                 else if (letter.Tag == pressed && pressed > 0)
-                    painter.Plate(quads, place.X + letter.X, place.Y - letter.Y - letter.Size * 0.15f, place.X + letter.X + letter.Advance, place.Y - letter.Y + letter.Size * 0.95f, (letter.Colour ?? Colour).WithAlpha(0.25f));
+                    painter.Plate(quads, place.X + letter.X, place.Y - letter.Y - letter.Size * 0.15f,
+                        place.X + letter.X + letter.Advance, place.Y - letter.Y + letter.Size * 0.95f,
+                        (letter.Colour ?? Colour).WithAlpha(0.25f));
         }
     }
 
@@ -187,7 +189,8 @@ public sealed class VisiblePage : Widget
             float x = point.X - left - corner.X, y = top - point.Y - corner.Y;
             foreach (ref readonly var letter in text.Letters)
                 // A finger is no needle: a little above and below counts, too.
-                if (letter.Tag > 0 && x >= letter.X && x <= letter.X + letter.Advance && y >= letter.Y - letter.Size * 1.1f && y <= letter.Y + letter.Size * 0.4f)
+                if (letter.Tag > 0 && x >= letter.X && x <= letter.X + letter.Advance
+                    && y >= letter.Y - letter.Size * 1.1f && y <= letter.Y + letter.Size * 0.4f)
                     return letter.Tag;
         }
         return 0;

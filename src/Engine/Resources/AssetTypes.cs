@@ -15,7 +15,8 @@ public static class AssetTypes
         Add("text", (_, bytes) => Encoding.UTF8.GetString(bytes), (_, text) => text);
         Add("text", (_, bytes) => Json.Parse(bytes), (_, json) => json);
         Add("model", (name, bytes) => Model.Read(name, bytes), Model.Library);
-        Add("animator", (name, bytes) => AnimatorController.Read(name, Encoding.UTF8.GetString(bytes)), AnimatorController.Library, controller => controller.Bind());
+        Add("animator", (name, bytes) => AnimatorController.Read(name, Encoding.UTF8.GetString(bytes)),
+            AnimatorController.Library, controller => controller.Bind());
     }
 
     /// <summary>
@@ -25,7 +26,11 @@ public static class AssetTypes
     public static void Add<TRaw, T>(string kind, Func<string, byte[], TRaw?> decode, Func<string, TRaw, T?> make) where TRaw : class where T : class =>
         Readers.Add(new AssetReader(typeof(T), kind, decode, (name, raw) => make(name, (TRaw)raw), null));
 
-    /// <summary>For assets that scene files and other assets name: they are read as soon as their bundle opens, and found in the library while it is open. <paramref name="taken"/> sees those that are asked for.</summary>
+    /// <summary>
+    /// For assets that scene files and other assets name: they are read as soon as their bundle opens,
+    /// and found in the library while it is open.
+    /// <paramref name="taken"/> sees those that are asked for.
+    /// </summary>
     public static void Add<T>(string kind, Func<string, byte[], T> read, Library<T> library, Func<T, T>? taken = null) where T : class =>
         Readers.Add(new AssetReader(typeof(T), kind, read, (_, made) => taken == null ? made : taken((T)made), (name, made, isOpen) =>
         {
@@ -39,4 +44,5 @@ public static class AssetTypes
     internal static AssetReader? Find(Type type, string kind) => Readers.Find(reader => reader.Kind == kind && type.IsAssignableFrom(reader.Type));
 }
 
-sealed record AssetReader(Type Type, string Kind, Func<string, byte[], object?> Decode, Func<string, object, object?> Make, Action<string, object, bool>? Offer);
+sealed record AssetReader(Type Type, string Kind,
+    Func<string, byte[], object?> Decode, Func<string, object, object?> Make, Action<string, object, bool>? Offer);

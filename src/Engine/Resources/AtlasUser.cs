@@ -1,6 +1,9 @@
 namespace GlassTide.Engine;
 
-/// <summary>Keeps an atlas open as long as its object, or that of another user of the same atlas, lives. Put it before the sprites: they are there from the first frame.</summary>
+/// <summary>
+/// Keeps an atlas open as long as its object, or that of another user of the same atlas, lives.
+/// Put it before the sprites: they are there from the first frame.
+/// </summary>
 public sealed class AtlasUser : Component
 {
     Atlas? open;

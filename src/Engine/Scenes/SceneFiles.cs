@@ -117,7 +117,8 @@ public static class SceneFiles
         var names = Offered.Keys.Where(path => path.StartsWith(kind + "/", StringComparison.Ordinal)).Select(path => path[(kind.Length + 1)..]);
         string below = Path.Combine(folder, kind);
         if (folder.Length > 0 && Directory.Exists(below))
-            names = names.Concat(Directory.EnumerateFiles(below, "*.xml", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(below, file).Replace('\\', '/')));
+            names = names.Concat(
+                Directory.EnumerateFiles(below, "*.xml", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(below, file).Replace('\\', '/')));
         return [.. names.Select(path => Path.ChangeExtension(path, null)).Distinct().Order(StringComparer.Ordinal)];
     }
 

@@ -20,7 +20,8 @@ sealed partial class SceneReader
             else if (found.Components.FirstOrDefault(reference.Wanted.IsInstanceOfType) is { } component)
                 reference.Set(component);
             else
-                Report(reference.Element, reference.Scope, $"{reference.Text} has no {reference.Wanted.Name}; it has {Listed(found.Components.Select(c => c.GetType().Name))}");
+                Report(reference.Element, reference.Scope,
+                    $"{reference.Text} has no {reference.Wanted.Name}; it has {Listed(found.Components.Select(c => c.GetType().Name))}");
         }
         foreach (var (binding, scope, element) in bindings)
             CheckMessage(binding.Target, binding.Method, element, scope);

@@ -107,5 +107,6 @@ public static class JsonRecord
     static bool IsRecord(Type type) => type is { IsPrimitive: false, IsGenericType: false, IsAbstract: false } && type != typeof(object);
 
     static InvalidOperationException Unfit(FieldInfo field) =>
-        new($"{field.DeclaringType?.Name}.{field.Name} is a {field.FieldType.Name}: JSON records hold texts, int, uint, long, float, double, bool, enums, records and arrays of them");
+        new($"{field.DeclaringType?.Name}.{field.Name} is a {field.FieldType.Name}: "
+            + "JSON records hold texts, int, uint, long, float, double, bool, enums, records and arrays of them");
 }

@@ -101,7 +101,8 @@ public static class Fonts
 
     static IEnumerable<string> Files() =>
         Directory.Exists(Folder)
-            ? Directory.EnumerateFiles(Folder).Where(file => Path.GetExtension(file).ToLowerInvariant() is ".otf" or ".ttf" or ".ttc").Order(StringComparer.Ordinal)
+            ? Directory.EnumerateFiles(Folder)
+                .Where(file => Path.GetExtension(file).ToLowerInvariant() is ".otf" or ".ttf" or ".ttc").Order(StringComparer.Ordinal)
             : [];
 
     static SKFontStyle Style(FontWeight weight) =>

@@ -131,7 +131,8 @@ public sealed partial class TextInput : Widget
         if (HasFocus && caret != anchor)
         {
             float from = PenAt(Math.Min(caret, anchor)) - scroll, to = PenAt(Math.Max(caret, anchor)) - scroll;
-            quads.Rect(null, Math.Max(left, left + from), low, Math.Min(right, left + to), high, default, SelectionColour.WithAlpha(SelectionColour.A * Colour.A));
+            quads.Rect(null, Math.Max(left, left + from), low, Math.Min(right, left + to), high,
+                default, SelectionColour.WithAlpha(SelectionColour.A * Colour.A));
         }
         painter.Draw(quads, layout, int.MaxValue, new TextLayer(text.Length > 0 ? Colour : HintColour.WithAlpha(HintColour.A * Colour.A)));
         if (HasFocus && (Clock.RealNow - touched) % 1 < 0.55)

@@ -107,7 +107,8 @@ sealed class TextPainter
             if (high <= low)
                 continue;
             float v(float y) => uv.W + (uv.Y - uv.W) * (y - box.Y) / (box.W - box.Y);
-            quads.Gradient(quads.Glyphs, box.X, water * 2 - high, box.Z, water * 2 - low, new Vector4(uv.X, v(low), uv.Z, v(high)), Fade(low, layer.Colour), Fade(high, layer.Colour));
+            quads.Gradient(quads.Glyphs, box.X, water * 2 - high, box.Z, water * 2 - low,
+                new Vector4(uv.X, v(low), uv.Z, v(high)), Fade(low, layer.Colour), Fade(high, layer.Colour));
 
             Colour Fade(float y, Colour colour) => colour.WithAlpha(colour.A * 0.5f * (1 - (y - water) / depth));
         }

@@ -14,7 +14,8 @@ public class AndroidPush : LocalPush
     public void RequestLocalNotification(string title, string subtitle, string text, string subtext, string info, bool sound, bool badge, int time, int key) =>
         Device.ScheduleNotification(key, title, text, $"{time}");
 
-    public void RequestLocalNotification(string title, string subtitle, string text, string subtext, string info, bool sound, bool badge, string time, int key) =>
+    public void RequestLocalNotification(string title, string subtitle, string text, string subtext, string info,
+        bool sound, bool badge, string time, int key) =>
         Device.ScheduleNotification(key, title, text, time);
 
     public void RequestCancel(int key) => Device.CancelNotification(key);

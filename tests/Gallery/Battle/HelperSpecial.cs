@@ -18,7 +18,8 @@ sealed class HelperSpecial : IExhibit
         var helper = ParamWatcher.mst_subpersona_array.First();
         script.SetData(Json.Parse($$"""{ "deck": { "charas": [{ "subpersona_infos": [{ "mst_subpersona_id": "{{helper.mst_subpersona_id}}" }] }] } }""")!);
         var status = Json.Parse($$"""
-            { "charas": { "P1": { "name": "汐見ナギ", "assists": [{ "position": "sub1", "mst_persona_id": "{{helper.mst_subpersona_id}}", "persona_level": 3 }] } } }
+            { "charas": { "P1": { "name": "汐見ナギ",
+              "assists": [{ "position": "sub1", "mst_persona_id": "{{helper.mst_subpersona_id}}", "persona_level": 3 }] } } }
             """)!;
         script.SetCmdSet();
         ADVCore.ChangeMode(ADVCore.Mode.BATTLE, null);

@@ -155,9 +155,11 @@ static class Doll
         part.SetVertexAccessor("NORMAL", Corners(surface.Normals, AttributeFormat.Float3));
         part.SetVertexAccessor("COLOR_0", Corners(surface.Colours, new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true)));
         part.SetVertexAccessor("JOINTS_0", Corners(surface.Bones, new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, false)));
-        part.SetVertexAccessor("WEIGHTS_0", Corners(surface.Bones.ConvertAll(_ => 255u), new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true)));
+        part.SetVertexAccessor("WEIGHTS_0",
+            Corners(surface.Bones.ConvertAll(_ => 255u), new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_BYTE, true)));
         var indices = file.CreateAccessor();
-        indices.SetIndexData(file.UseBufferView(Bytes(surface.Indices), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, surface.Indices.Count, IndexEncodingType.UNSIGNED_SHORT);
+        indices.SetIndexData(file.UseBufferView(Bytes(surface.Indices), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER),
+            0, surface.Indices.Count, IndexEncodingType.UNSIGNED_SHORT);
         part.SetIndexAccessor(indices);
         for (int i = 0; i < Morphs.Length; i++)
         {
@@ -188,7 +190,8 @@ static class Doll
         Turn(wave, "armR", (0, 0, 0, 0), (0.3f, 0, 0, -110), (0.5f, 0, 0, -80), (0.7f, 0, 0, -110), (1, 0, 0, 0));
         var talk = file.CreateAnimation("talk");
         talk.Extras = new JsonObject { ["loop"] = true };
-        talk.CreateMorphChannel(mesh, new Dictionary<float, float[]> { [0] = [0, 0], [0.1f] = [1, 0], [0.2f] = [0.2f, 0], [0.35f] = [0.8f, 0], [0.5f] = [0, 0] }, Morphs.Length);
+        talk.CreateMorphChannel(mesh,
+            new Dictionary<float, float[]> { [0] = [0, 0], [0.1f] = [1, 0], [0.2f] = [0.2f, 0], [0.35f] = [0.8f, 0], [0.5f] = [0, 0] }, Morphs.Length);
 
         void Turn(Animation clip, string joint, params (float Time, float X, float Y, float Z)[] keys) =>
             clip.CreateRotationChannel(Array.Find(joints, node => node.Name == joint), keys.ToDictionary(key => key.Time,

@@ -12,7 +12,8 @@ sealed class Sparks : IExhibit
         (camera.FieldOfView, camera.Background) = (34, Colour.Parse("#141c52"));
         Draw("dot", (canvas, paint) =>
         {
-            paint.Shader = SKShader.CreateRadialGradient(new SKPoint(32, 32), 32, [SKColors.White, SKColors.White.WithAlpha(90), SKColors.Transparent], [0, 0.35f, 1], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateRadialGradient(new SKPoint(32, 32), 32,
+                [SKColors.White, SKColors.White.WithAlpha(90), SKColors.Transparent], [0, 0.35f, 1], SKShaderTileMode.Clamp);
             canvas.DrawPaint(paint);
         });
         Draw("star", (canvas, paint) => canvas.DrawPath(SKPath.ParseSvgPathData("M32 1 Q34 30 63 32 Q34 34 32 63 Q30 34 1 32 Q30 30 32 1Z"), paint));

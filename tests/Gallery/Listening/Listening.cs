@@ -57,11 +57,13 @@ static class Listening
         var calls = all.Where(one => one.Stem == Stem.Voices).ToList();
         int repeated = calls.Where((call, i) => calls.Take(i).Any(other => other.Name == call.Name && call.Time - other.Time < Repeat)).Count();
         double minutes = (end - start) / 60;
-        Console.WriteLine($"\n{calls.Count(call => call.Time >= start && call.Time <= end) / minutes:0} calls a minute, {repeated} of them heard within the last {Repeat} s");
+        Console.WriteLine($"\n{calls.Count(call => call.Time >= start && call.Time <= end) / minutes:0} calls a minute, "
+            + $"{repeated} of them heard within the last {Repeat} s");
         Console.WriteLine($"{all.Count(one => one.Stem == Stem.Effects && one.Time >= start && one.Time <= end) / minutes:0} effects a minute");
         var taps = all.Where(one => IsAnswer(one.Name)).ToList();
         if (taps.Count > 0)
-            Console.WriteLine($"{taps.Count} answers to taps, on average {taps.Average(one => one.Waited) * 1000:0} ms late, at most {taps.Max(one => one.Waited) * 1000:0}");
+            Console.WriteLine($"{taps.Count} answers to taps, "
+                + $"on average {taps.Average(one => one.Waited) * 1000:0} ms late, at most {taps.Max(one => one.Waited) * 1000:0}");
     }
 
     /// <summary>Whether a player has just tapped a fighter and expects to hear it now.</summary>

@@ -9,7 +9,8 @@ enum Stem { Music, Effects, Voices }
 sealed class Recorder : IAudioDevice
 {
     readonly List<Voice> voices = [];
-    readonly Dictionary<Stem, (List<float> Left, List<float> Right)> tracks = Enum.GetValues<Stem>().ToDictionary(stem => stem, _ => (new List<float>(), new List<float>()));
+    readonly Dictionary<Stem, (List<float> Left, List<float> Right)> tracks =
+        Enum.GetValues<Stem>().ToDictionary(stem => stem, _ => (new List<float>(), new List<float>()));
     double owed;
 
     /// <param name="Time">Seconds from the beginning of the recording.</param>

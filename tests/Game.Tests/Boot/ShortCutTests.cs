@@ -21,7 +21,8 @@ public class ShortCutTests : ServicesTest
 
     IEnumerable<ShortCutBtn> Buttons => Services.GetAllBelow<ShortCutBtn>(inactiveToo: true);
 
-    string Grey => string.Join(' ', Buttons.Where(button => !button.Get<BtnOpe>()!.IsActive() && button.label!.Colour != Colour.White).Select(button => button.Owner.Name));
+    string Grey => string.Join(' ', Buttons
+        .Where(button => !button.Get<BtnOpe>()!.IsActive() && button.label!.Colour != Colour.White).Select(button => button.Owner.Name));
 
     [Theory]
     [InlineData("001", "", "", "")]

@@ -15,7 +15,8 @@ public class StatusBarTests : OperationTest
 
     static ParamWatcher.PlayerParam2 State => ParamWatcher.player2;
 
-    string Shown => $"{bar.lvLabel!.Text} {bar.bpLabel!.Text}/{bar.bpLabel2!.Text} {bar.cpLabel!.Text}/{bar.cpLabel2!.Text} {bar.epLabel!.Text}/{bar.epLabel2!.Text}";
+    string Shown =>
+        $"{bar.lvLabel!.Text} {bar.bpLabel!.Text}/{bar.bpLabel2!.Text} {bar.cpLabel!.Text}/{bar.cpLabel2!.Text} {bar.epLabel!.Text}/{bar.epLabel2!.Text}";
 
     (float, float, float) Gauges => (bar.bpBar!.Value, bar.cpBar!.Value, bar.epBar!.Value);
 

@@ -25,7 +25,8 @@ public class TutorialWalkTests : BootTest
         ReachHome();
 
         // The talks speak in the text window.
-        Assert.Equal(TutorialData.ProgressArray.Where(step => step.m_scene != ADVCtrl.Scene).Select(step => step.m_no), asked.Select(one => one.Step).Distinct());
+        Assert.Equal(TutorialData.ProgressArray.Where(step => step.m_scene != ADVCtrl.Scene).Select(step => step.m_no),
+            asked.Select(one => one.Step).Distinct());
         Assert.DoesNotContain(asked, one => one.Words == "");
         Assert.Contains(asked, one => one.Words.StartsWith("つながりました", StringComparison.Ordinal));
         Assert.Equal(before, Belongings());

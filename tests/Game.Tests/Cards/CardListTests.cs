@@ -13,7 +13,7 @@ public sealed class CardListTests : CardTest
     [InlineData(LM_FROMCHARALIST, Mission_SupportSelect2.ListMode.LM_CHARALIST)]
     [InlineData(LM_HOMENORMAL, Mission_SupportSelect2.ListMode.LM_HOME_DECK_LATER)]
     [InlineData(LM_FROMHOMECHARALIST, Mission_SupportSelect2.ListMode.LM_HOME_CHARALIST)]
-    public void OKGivesTheMemberTheChosenCardAndTellsThePartyList(ListMode mode, Mission_SupportSelect2.ListMode back)
+    public void OK_gives_the_member_the_chosen_card_and_tells_the_party_list(ListMode mode, Mission_SupportSelect2.ListMode back)
     {
         var heard = Listen(Party);
         OpenList(mode);
@@ -31,7 +31,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void EscapeTakesTheChoiceBackAndTheHostCanTearTheListDown()
+    public void Escape_takes_the_choice_back_and_the_host_can_tear_the_list_down()
     {
         var heard = Listen(Party);
         OpenList(LM_NORMAL);
@@ -50,7 +50,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void TheTutorialGetsAListOfItsOwnWithCellsNamedByPosition()
+    public void The_tutorial_gets_a_list_of_its_own_with_cells_named_by_position()
     {
         var steps = TutorialData.ProgressArray;
         Tutorial.Init(steps[Array.FindIndex(steps, step => step.m_scene == Character_CardSelect.Scene) - 1].m_no);
@@ -63,7 +63,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void ALongPressOpensTheCardDetailAndChoosesNothing()
+    public void A_long_press_opens_the_card_detail_and_chooses_nothing()
     {
         OpenList(LM_NORMAL);
         var place = Player.PlaceOf(Centre(NagiRare).m_empty.Owner);
@@ -80,7 +80,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void ABoosterSlotRefusesCardsInUseAndIsEmptiedByOKWithoutAChoice()
+    public void A_booster_slot_refuses_cards_in_use_and_is_emptied_by_OK_without_a_choice()
     {
         var heard = Listen(nameof(Character_CharaDetail2));
         OpenList(LM_BOOSTERDECK);
@@ -103,7 +103,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void TheSubCardEditorGetsItsMainCardAndThenASubCardOfTheSameElement()
+    public void The_sub_card_editor_gets_its_main_card_and_then_a_sub_card_of_the_same_element()
     {
         OpenList(LM_SUB_MAIN);
         var carrier = List.lstCards[0];
@@ -125,7 +125,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void ALockThatIsNotOnTheDiskIsTold()
+    public void A_lock_that_is_not_on_the_disk_is_told()
     {
         OpenList(ListMode.LM_MASTER);
         Player.Tap("button_lock");
@@ -142,7 +142,7 @@ public sealed class CardListTests : CardTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void LocksAreKeptOnlyIfTheLockModeIsEndedBeforeLeaving(bool endsLockMode)
+    public void Locks_are_kept_only_if_the_lock_mode_is_ended_before_leaving(bool endsLockMode)
     {
         OpenList(LM_NORMAL);
         Player.Tap("button_lock");
@@ -158,7 +158,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void FilterAndSortNarrowAndOrderTheListAndAreRemembered()
+    public void Filter_and_sort_narrow_and_order_the_list_and_are_remembered()
     {
         OpenList(LM_BOOSTERDECK);
         Player.Tap("button_filter");
@@ -188,7 +188,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void TheWheelTurnsOneCardAndAFullBoxNeedsFewCellsAndPictures()
+    public void The_wheel_turns_one_card_and_a_full_box_needs_few_cells_and_pictures()
     {
         LocalSave.Change(owned => owned["personas"] = Json.Array(owned["personas"]!.Items.Where(card => card.GetText("persona_id").Length < 3)));
         CardRooms.GiveSamples(980);
@@ -208,7 +208,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void ACardWithoutArtDoesNotHoldUpItsNeighbours()
+    public void A_card_without_art_does_not_hold_up_its_neighbours()
     {
         Team.StartTask(LoadHidden());
         Player.StepUntil(static () => List && List.isInitSubSelectEnd);
@@ -220,7 +220,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void TheTraitWindowShowsTheCentredCardAndEscapeClosesOnlyTheWindow()
+    public void The_trait_window_shows_the_centred_card_and_escape_closes_only_the_window()
     {
         OpenList(LM_BOOSTERDECK);
         var card = List.lstCards.Last(OwnedCards.HasTrait);
@@ -235,7 +235,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void CardsGoIntoTheDepotAndComeOutAgain()
+    public void Cards_go_into_the_depot_and_come_out_again()
     {
         OpenList(LM_DEPOTIN);
         int held = OwnedCards.CountHeld(false), level = CardOf(Akari).Level;
@@ -269,7 +269,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void AFullDepotRefusesTheCardsAndTheyStayTicked()
+    public void A_full_depot_refuses_the_cards_and_they_stay_ticked()
     {
         ParamWatcher.settings["depot_card_count"] = 1;
         OpenList(LM_DEPOTIN);
@@ -284,7 +284,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void CancellingTheDepotPickerLeavesTheList()
+    public void Cancelling_the_depot_picker_leaves_the_list()
     {
         Team.StartTask(CardRooms.OpenList(LM_DEPOTOUT));
         Player.TapWhenReady("button_cancel");
@@ -295,7 +295,7 @@ public sealed class CardListTests : CardTest
     [Theory]
     [InlineData(Card_Collection.CardCollectionMode.CCM_PERSONA_COLLECTION)]
     [InlineData(Card_Collection.CardCollectionMode.CCM_SUBPERSONA_COLLECTION)]
-    public void ABookShowsItsCardsFullyGrownAndTakesTheListAlongWhenItIsLeft(Card_Collection.CardCollectionMode book)
+    public void A_book_shows_its_cards_fully_grown_and_takes_the_list_along_when_it_is_left(Card_Collection.CardCollectionMode book)
     {
         CardRooms.OpenBook(book);
         AwaitList();
@@ -308,7 +308,7 @@ public sealed class CardListTests : CardTest
     }
 
     [Fact]
-    public void ThePickersAnswerTheirOpenersThoughACardListIsWaiting()
+    public void The_pickers_answer_their_openers_though_a_card_list_is_waiting()
     {
         Team.StartTask(LoadHidden());
         var items = Listen(nameof(Ranking));

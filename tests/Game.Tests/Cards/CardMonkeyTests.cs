@@ -21,7 +21,7 @@ public sealed class CardMonkeyTests : CardTest
     [InlineData("CSM_SUB_EXCHANGE")]
     [InlineData("CCM_PERSONA_COLLECTION")]
     [InlineData("CCM_SUBPERSONA_COLLECTION")]
-    public void NothingBreaksAndTheListAgreesWithTheSave(string mode)
+    public void Nothing_breaks_and_the_list_agrees_with_the_save(string mode)
     {
         // The shortcut menu leads to screens that have tests of their own.
         ShortCutCtrl.SetActive(false);

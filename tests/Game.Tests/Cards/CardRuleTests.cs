@@ -18,7 +18,7 @@ public sealed class CardRuleTests : CardTest
     [InlineData("propertylevel_l", false)]
     [InlineData("element", false)]
     [InlineData("create_date", false)]
-    public void TheOrderDoesNotDependOnTheOneBeforeAndPointCardsStandAtOneEnd(string key, bool pointCardsFirst)
+    public void The_order_does_not_depend_on_the_one_before_and_point_cards_stand_at_one_end(string key, bool pointCardsFirst)
     {
         CardSort.m_sortItem = key;
         List<TeamInfo.MemberCards> cards = [.. Team.m_MemberCardList], reversed = [.. Enumerable.Reverse(cards)];
@@ -34,7 +34,7 @@ public sealed class CardRuleTests : CardTest
     [InlineData(CardSort.CharaSelectMode.CM_ORDER, "create_date", "rare_l")]
     [InlineData(CardSort.CharaSelectMode.CM_ORDERPOINT, "spd_h", "rare_l")]
     [InlineData(CardSort.CharaSelectMode.CM_ORDERHOME, "spd_h", "rare_l")]
-    public void AStoredSortKeyHoldsOnlyWhereItIsOffered(CardSort.CharaSelectMode mode, string stored, string loaded)
+    public void A_stored_sort_key_holds_only_where_it_is_offered(CardSort.CharaSelectMode mode, string stored, string loaded)
     {
         Settings.SetString("CSCM_NORMAL", stored);
         CardSort.s_CardSortMode = mode;
@@ -55,11 +55,11 @@ public sealed class CardRuleTests : CardTest
     [InlineData("Lockoff", "ps_nagi01", "pt_exp")]
     [InlineData("Multiple", "ps_nagi01", "mt_sand")]
     [InlineData("Propertyon", "ps_sorane03", "ps_nagi01")]
-    public void AKeyTellsCardsApart(string key, string passes, string fails) =>
+    public void A_key_tells_cards_apart(string key, string passes, string fails) =>
         Assert.Equal((true, false), (subRefinementItem(KindOf(passes), key), subRefinementItem(KindOf(fails), key)));
 
     [Fact]
-    public void AKeyIsOfferedOnceTheGamesCardsDifferInIt()
+    public void A_key_is_offered_once_the_games_cards_differ_in_it()
     {
         Assert.Equal(["Rarity_SR", "LimitBreak", "Lockon"], Offered("Rarity_SR", "Rarity_SR2", "LimitBreak", "Lockon", "Passiveon", "Passiveoff"));
         ParamWatcher.mst_persona_array["ps_nagi01"]!.mst_passive_id = "pv_canopy";
@@ -69,7 +69,7 @@ public sealed class CardRuleTests : CardTest
     }
 
     [Fact]
-    public void TheAutoCompositionPageEditsTheServersSettingsAndIgnoresAbsurdRarities()
+    public void The_auto_composition_page_edits_the_servers_settings_and_ignores_absurd_rarities()
     {
         autojoin_root3.SetState("""
             {"game_setting": {"auto_point_exchange": 1,

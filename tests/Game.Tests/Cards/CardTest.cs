@@ -46,7 +46,8 @@ public abstract class CardTest : HomeTest
     }
 
     protected void AwaitList() => Player.StepUntil(
-        static () => List && List.isCenterFinished && isCardUpdateOK && !List.isOpenCardSort && !SceneLoader.s_inst!.IsFadeExec(), 10, "that the list takes taps");
+        static () => List && List.isCenterFinished && isCardUpdateOK && !List.isOpenCardSort && !SceneLoader.s_inst!.IsFadeExec(),
+        10, "that the list takes taps");
 
     protected T Await<T>() where T : CardListHost
     {

@@ -8,7 +8,7 @@ public sealed class PowerUpTests : CardTest
     CharacterCardPowUpGUI screen = null!;
 
     [Fact]
-    public void WhatThePreviewShowsIsWhatHappensAndADoubleClickFeedsOnce()
+    public void What_the_preview_shows_is_what_happens_and_a_double_click_feeds_once()
     {
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
         int gold = Gold, limit = CardOf(Nagi).MaxLevel;
@@ -38,7 +38,7 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
-    public void TheShowHandsOverToTheCardDetailAndWaitsUntilThatIsClosed()
+    public void The_show_hands_over_to_the_card_detail_and_waits_until_that_is_closed()
     {
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
         TapCards(Akari);
@@ -52,7 +52,7 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
-    public void TheShortcutMenuLeadsAwayFromTheCardDetailAfterAPowerUp()
+    public void The_shortcut_menu_leads_away_from_the_card_detail_after_a_power_up()
     {
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
         TapCards(Akari);
@@ -66,7 +66,7 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
-    public void APointCardExcludesOtherMaterialsAndRaisesTheBaseToTheChosenLevel()
+    public void A_point_card_excludes_other_materials_and_raises_the_base_to_the_chosen_level()
     {
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
         TapCards(KindOf("pt_exp").ID, Akari, KindOf("pt_spd").ID);
@@ -86,7 +86,7 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
-    public void APointCardAsBaseTakesOnlyItsMaterialsAndGainsWhatWasShown()
+    public void A_point_card_as_base_takes_only_its_materials_and_gains_what_was_shown()
     {
         Open(CardPowUpMode.CPM_POWERUP, () => KindOf("pt_exp").ID);
         int points = KindOf("pt_exp").Point;
@@ -99,7 +99,7 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
-    public void WithoutGoldNothingIsUsedUpAndTheMaterialsStayTicked()
+    public void Without_gold_nothing_is_used_up_and_the_materials_stay_ticked()
     {
         AccountSnapshot.ChangePlayer(player => player["items"]!.Items.Single(item => item.GetText("mst_item_id") == OwnedCards.Gold)["count"] = 0);
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
@@ -113,7 +113,7 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
-    public void AValueAtItsCapIsToldAndTheWarningCanBeCancelled()
+    public void A_value_at_its_cap_is_told_and_the_warning_can_be_cancelled()
     {
         LocalSave.Change(owned => owned["personas"]!.Items.Single(card => card.GetText("persona_id") == Nagi)["persona_skill_exp"] =
             ParamWatcher.mst_lvup_persona_skill_array.GetExpInLv(10));
@@ -127,7 +127,7 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
-    public void ATraitGrowsToTheAnnouncedLevelsForTheAnnouncedRelics()
+    public void A_trait_grows_to_the_announced_levels_for_the_announced_relics()
     {
         Open(CardPowUpMode.CPM_TOKUSEIUP, () => List.lstCards.First(card => property_window.HasTwoSteps(TokuseiInfo.Find(card.m_pi!.m_tokuseiId)!)).ID);
         var card = Team.GetCardItem(screen.selectPersonaIDIndex)!;
@@ -147,7 +147,7 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
-    public void ASubCardGrowsWithMedalsAndBreaksItsLimitWithItsCopy()
+    public void A_sub_card_grows_with_medals_and_breaks_its_limit_with_its_copy()
     {
         Open(CardPowUpMode.CPM_SUB_POWERUP, () => KindOf("sp_sumi01").ID);
         var card = KindOf("sp_sumi01");
@@ -165,7 +165,7 @@ public sealed class PowerUpTests : CardTest
     }
 
     [Fact]
-    public void ACarrierShowsTheNewLevelOfItsSubCardAndEscapeWaitsForTheGrowth()
+    public void A_carrier_shows_the_new_level_of_its_sub_card_and_escape_waits_for_the_growth()
     {
         Open(CardPowUpMode.CPM_SUB_POWERUP, () => KindOf("sp_sumi01").ID);
         var carried = new SubDeck.SubPersona();

@@ -6,7 +6,7 @@ namespace GlassTide.Tests;
 public sealed class SaleTests : CardTest
 {
     [Fact]
-    public void ASaleBringsTheShownGoldOnceAndSparesLockedCardsAndThoseInUse()
+    public void A_sale_brings_the_shown_gold_once_and_spares_locked_cards_and_those_in_use()
     {
         var screen = Open(CardSaleMode.CSM_SALE);
         int gold = Gold, held = OwnedCards.CountHeld(false);
@@ -29,7 +29,7 @@ public sealed class SaleTests : CardTest
     }
 
     [Fact]
-    public void AnExchangeBringsTheShownMedalsAndRelicsAndItsModeIsRemembered()
+    public void An_exchange_brings_the_shown_medals_and_relics_and_its_mode_is_remembered()
     {
         var screen = Open(CardSaleMode.CSM_SALE);
         Player.Tap("button_lock");
@@ -57,7 +57,7 @@ public sealed class SaleTests : CardTest
     }
 
     [Fact]
-    public void ExchangedSubCardsLeaveTheList()
+    public void Exchanged_sub_cards_leave_the_list()
     {
         var screen = Open(CardSaleMode.CSM_SUB_EXCHANGE);
         string id = KindOf("sp_kai01").ID;
@@ -72,7 +72,7 @@ public sealed class SaleTests : CardTest
     }
 
     [Fact]
-    public void EscapeCancelsTheQuestionAndARefusalKeepsTheSelection()
+    public void Escape_cancels_the_question_and_a_refusal_keeps_the_selection()
     {
         var screen = Open(CardSaleMode.CSM_SALE);
         TapCards(Akari);
@@ -92,7 +92,7 @@ public sealed class SaleTests : CardTest
     }
 
     [Fact]
-    public void TheShortcutMenuLeavesThroughTheRelaySceneWithNothingTicked()
+    public void The_shortcut_menu_leaves_through_the_relay_scene_with_nothing_ticked()
     {
         Open(CardSaleMode.CSM_SALE);
         TapCards(Akari);

@@ -13,7 +13,7 @@ public class EventTalkTests : SelectionTest
     [Theory]
     [InlineData("c1", "imoto", "kanon", "e1")]
     [InlineData("c2", "iori", "riku", "e2")]
-    public void EveryEpisodeIsPlayedAlongBothAnswersAndEachRewardComesOnce(string id, string first, string second, string story)
+    public void Every_episode_is_played_along_both_answers_and_each_reward_comes_once(string id, string first, string second, string story)
     {
         OpenBanner(id);
         FollowUntilPick();
@@ -47,7 +47,7 @@ public class EventTalkTests : SelectionTest
     }
 
     [Fact]
-    public void TheEventIsStillThereAfterAStepBackAndAfterTheNormalTalks()
+    public void The_event_is_still_there_after_a_step_back_and_after_the_normal_talks()
     {
         OpenBanner("c1");
         FollowUntilPick();
@@ -66,7 +66,7 @@ public class EventTalkTests : SelectionTest
     }
 
     [Fact]
-    public void ARefusedTalkAndARefusedListAreToldAndLeadToTheMissions()
+    public void A_refused_talk_and_a_refused_list_are_told_and_lead_to_the_missions()
     {
         OpenBanner("c1");
         FollowUntilPick();
@@ -89,7 +89,7 @@ public class EventTalkTests : SelectionTest
     }
 
     [Fact]
-    public void AHostWhomThePlayerHasNotMetIsNamedAndStaysAway()
+    public void A_host_whom_the_player_has_not_met_is_named_and_stays_away()
     {
         OpenBanner("c1");
         FollowUntilPick();
@@ -105,7 +105,7 @@ public class EventTalkTests : SelectionTest
     [Theory]
     [InlineData(45, 45)]
     [InlineData(180, 30)]
-    public void ACountdownEndsWhenTheServerSaysUnlessThatIsTooFarAway(int serverMinutes, int shownMinutes)
+    public void A_countdown_ends_when_the_server_says_unless_that_is_too_far_away(int serverMinutes, int shownMinutes)
     {
         var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         var server = now.AddMinutes(serverMinutes);

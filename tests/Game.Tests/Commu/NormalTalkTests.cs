@@ -11,7 +11,7 @@ public class NormalTalkTests : SelectionTest
 
     [Theory]
     [MemberData(nameof(Cast))]
-    public void EverybodysTalkIsPlayedAlongBothAnswersAndLeadsBack(string who)
+    public void Everybodys_talk_is_played_along_both_answers_and_leads_back(string who)
     {
         Open(CommuSelKicker.Scene);
         var plays = new List<List<string>>();
@@ -31,7 +31,7 @@ public class NormalTalkTests : SelectionTest
     }
 
     [Fact]
-    public void APresentLimitsTheBoostAndIsThankedFor()
+    public void A_present_limits_the_boost_and_is_thanked_for()
     {
         Assert.True(AccountSnapshot.ChangePlayer(player =>
         {
@@ -53,7 +53,7 @@ public class NormalTalkTests : SelectionTest
     }
 
     [Fact]
-    public void TheBackKeyUndoesOneStepAtATimeAndEndsAtHome()
+    public void The_back_key_undoes_one_step_at_a_time_and_ends_at_home()
     {
         Open(CommuSelKicker.Scene);
         var listed = Offered;
@@ -74,7 +74,7 @@ public class NormalTalkTests : SelectionTest
     }
 
     [Fact]
-    public void AChangeOfPlaceBringsThreePartnersAfterACall()
+    public void A_change_of_place_brings_three_partners_after_a_call()
     {
         Open(CommuSelKicker.Scene);
         Fetch(ParamWatcher.charas!.Keys.Except(Offered).First());
@@ -86,7 +86,7 @@ public class NormalTalkTests : SelectionTest
     }
 
     [Fact]
-    public void TheShortcutMenuLeavesFromTheOptionsToo()
+    public void The_shortcut_menu_leaves_from_the_options_too()
     {
         Open(CommuSelKicker.Scene);
         Pick(Offered[0]);
@@ -96,7 +96,7 @@ public class NormalTalkTests : SelectionTest
     }
 
     [Fact]
-    public void ACallNeedsItsCp()
+    public void A_call_needs_its_CP()
     {
         Assert.True(AccountSnapshot.ChangePlayer(player => player["cp"] = 0));
         Open(CommuSelKicker.Scene);
@@ -116,10 +116,10 @@ public class NormalTalkTests : SelectionTest
     [InlineData(10, 40, 30, null, 0)]
     [InlineData(100, 0, 0, null, 0)]
     [InlineData(5000, 0, 1, null, 99)]
-    public void TheBoostIsWhatCpAndPresentsCover(int cp, int call, int cost, int? presents, int most) => Assert.Equal(most, MaxBoost(cp, call, cost, presents));
+    public void The_boost_is_what_CP_and_presents_cover(int cp, int call, int cost, int? presents, int most) => Assert.Equal(most, MaxBoost(cp, call, cost, presents));
 
     [Fact]
-    public void ATrainerLeadsToTheSupportListWithoutTheLastEventAndBack()
+    public void A_trainer_leads_to_the_support_list_without_the_last_event_and_back()
     {
         Open(TrainingSelCtrl.Scene);
         BattleInfo2.s_inst!.SetEventData(new Json { ["event_level"] = 50 });
@@ -136,7 +136,7 @@ public class NormalTalkTests : SelectionTest
     [Theory]
     [InlineData(0, "BP不足")]
     [InlineData(1, "最大BP不足")]
-    public void ATrainingThatCannotBePaidOffersARecoveryAndThePickGoesOn(int beyondMaximum, string title)
+    public void A_training_that_cannot_be_paid_offers_a_recovery_and_the_pick_goes_on(int beyondMaximum, string title)
     {
         Assert.True(AccountSnapshot.ChangePlayer(player => player["bp"] = 1));
         Open(TrainingSelCtrl.Scene);
@@ -155,7 +155,7 @@ public class NormalTalkTests : SelectionTest
     [InlineData(" パン\\", "「パン」……。")]
     [InlineData("[ff0000]パン", "うまく、書きとれませんでした。")]
     [InlineData("🐒あいうえおかきくけこさしすせそ", "うまく、書きとれませんでした。")]
-    public void TheQuestionOfTheDayTakesAnAnswerAndEndsAtTheMissions(string typed, string line)
+    public void The_question_of_the_day_takes_an_answer_and_ends_at_the_missions(string typed, string line)
     {
         bool isRefused = !line.Contains("パン");
         Open(CommentSelCtrl.Scene);
@@ -172,7 +172,7 @@ public class NormalTalkTests : SelectionTest
     }
 
     [Fact]
-    public void AWonQuestsScenesCanBeReadAgainAndLeftBetweenThem()
+    public void A_won_quests_scenes_can_be_read_again_and_left_between_them()
     {
         Ask(Service.battlewin(new() { battle_id = Ask(Service.battle("q1_1", 101)).GetText("battle_id") }));
         var read = new List<int>();

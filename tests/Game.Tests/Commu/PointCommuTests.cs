@@ -16,7 +16,7 @@ public class PointCommuTests : HeadlessTest
     }
 
     [Fact]
-    public void TheHighestThresholdReachedIsDueUntilItsTalkHasEnded()
+    public void The_highest_threshold_reached_is_due_until_its_talk_has_ended()
     {
         Assert.Equal(0, Due(owned: 0));
         PointCommu.SaveData(0);
@@ -29,7 +29,7 @@ public class PointCommuTests : HeadlessTest
     }
 
     [Fact]
-    public void ATalkThatWasBrokenOffDoesNotUndoLaterSaves()
+    public void A_talk_that_was_broken_off_does_not_undo_later_saves()
     {
         Due(owned: 100);
         PointCommu.RequestSaveData(100);
@@ -41,7 +41,7 @@ public class PointCommuTests : HeadlessTest
     }
 
     [Fact]
-    public void EventsThatAreLongOverAreForgotten()
+    public void Events_that_are_long_over_are_forgotten()
     {
         Assert.True(PointCommu.GetData(Event("ribbon", "2001-01-01 00:00:00"), true));
         Assert.True(PointCommu.GetData(Event("lantern"), true));

@@ -10,7 +10,7 @@ public sealed class SelectionMonkeyTests : SelectionTest
     [InlineData(TrainingSelCtrl.Scene)]
     [InlineData(CommentSelCtrl.Scene)]
     [InlineData(CommuEventSelCtrl.Scene)]
-    public void NothingBreaksAndTheWayOutStaysOpen(string start)
+    public void Nothing_breaks_and_the_way_out_stays_open(string start)
     {
         for (int round = 0; round < 5; round++)
         {

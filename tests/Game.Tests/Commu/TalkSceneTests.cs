@@ -16,7 +16,7 @@ public class TalkSceneTests : LocalTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AStoryIsSkippedByTheButtonOrTheBackKeyOnceItHasFadedIn(bool byKey)
+    public void A_story_is_skipped_by_the_button_or_the_back_key_once_it_has_faded_in(bool byKey)
     {
         Open("story=q1_1_a");
         Assert.False(Talk.skip_btn.IsActive());
@@ -30,7 +30,7 @@ public class TalkSceneTests : LocalTest
     }
 
     [Fact]
-    public void ATalkResetsItsHandOffAndCommitsThePendingPointTalk()
+    public void A_talk_resets_its_hand_off_and_commits_the_pending_point_talk()
     {
         ADVCtrl.isNormalCommu = true;
         ADVCtrl.skip_btn_on = false;
@@ -44,7 +44,7 @@ public class TalkSceneTests : LocalTest
     }
 
     [Fact]
-    public void OnlyACharacterWhoWasNotThereBeforeIsIntroducedAndOnlyOnce()
+    public void Only_a_character_who_was_not_there_before_is_introduced_and_only_once()
     {
         ADVCtrl.isNormalCommu = true;
         ADVCtrl.start_jo = new Json
@@ -63,7 +63,7 @@ public class TalkSceneTests : LocalTest
     }
 
     [Fact]
-    public void TheMetersCountUpToTheCharactersNewState()
+    public void The_meters_count_up_to_the_characters_new_state()
     {
         int threshold = ParamWatcher.mst_lvup_chara_array.GetExpInLv(5);
         ADVCtrl.target = "nagi";
@@ -84,10 +84,13 @@ public class TalkSceneTests : LocalTest
     }
 
     [Fact]
-    public void ThePlayersMeterIsEmptyAtTheHighestLevelAndListsARaisedMaximum()
+    public void The_players_meter_is_empty_at_the_highest_level_and_lists_a_raised_maximum()
     {
         var player = ParamWatcher.player!;
-        foreach (var (key, value) in new[] { ("exp", ParamWatcher.mst_lvup_player_array.Last().exp), ("dExp", 1), ("dMax_bp", 0), ("max_cp", 105), ("dMax_cp", 5) })
+        foreach (var (key, value) in new[]
+        {
+            ("exp", ParamWatcher.mst_lvup_player_array.Last().exp), ("dExp", 1), ("dMax_bp", 0), ("max_cp", 105), ("dMax_cp", 5),
+        })
             player[key] = value;
         Play("send('dispPlayerExp')");
         var meter = Talk.playerLvMeter;
@@ -99,7 +102,7 @@ public class TalkSceneTests : LocalTest
     }
 
     [Fact]
-    public void AnEventTalkListsItsPointsBySourceAndThenAddsTheBonus()
+    public void An_event_talk_lists_its_points_by_source_and_then_adds_the_bonus()
     {
         ADVCtrl.isChanceTime = 1;
         CommuSelCtrl3.eventInfo = new Json { ["point_mst_item_id"] = "ev_lantern" };
@@ -124,7 +127,7 @@ public class TalkSceneTests : LocalTest
     [InlineData("story = q1_1_a &broken&story=q1_1_b", "", """{"story":"q1_1_b"}""")]
     [InlineData("a=1&chara=x", "", """{"a":"1","chara":"x","present":null,"present_rank":null,"boost_scale":1}""")]
     [InlineData("chara=x", "tea", """{"chara":"x","present":"tea","present_rank":1,"boost_scale":1}""")]
-    public void ThePageGetsThePairsOfItsAddressAndOnlyATalkItsPresent(string url, string present, string keys)
+    public void The_page_gets_the_pairs_of_its_address_and_only_a_talk_its_present(string url, string present, string keys)
     {
         ADVCtrl.SetUrl(url);
         ADVCtrl.present = present;
@@ -132,7 +135,7 @@ public class TalkSceneTests : LocalTest
     }
 
     [Fact]
-    public void APageFromElsewhereIsNeverLoaded()
+    public void A_page_from_elsewhere_is_never_loaded()
     {
         ADVCtrl.SetUrl("https://elsewhere.example/talk.html");
         Scenes.Load(ADVCtrl.Scene);

@@ -131,7 +131,8 @@ public sealed class BundleTests : HeadlessTest
         var job = Assert.Single(new BundleIndex().Jobs(Home, jobs));
         Directory.CreateDirectory(Path.Combine(Home, "assetfiles"));
         job.Run(Home);
-        Assert.Equal("""{"asset_key":["Ch_Nagi"],"asset_value":[3421780262],"file_key":["api/init.json","sounds/se"],"file_value":["99914b932bd37a50b983c5e7c90ae93b","d41d8cd98f00b204e9800998ecf8427e"]}""",
+        Assert.Equal("""{"asset_key":["Ch_Nagi"],"asset_value":[3421780262]"""
+            + ""","file_key":["api/init.json","sounds/se"],"file_value":["99914b932bd37a50b983c5e7c90ae93b","d41d8cd98f00b204e9800998ecf8427e"]}""",
             File.ReadAllText(Path.Combine(Home, job.Results[0])));
     }
 }

@@ -35,7 +35,8 @@ public sealed class ContentTest
             SceneFiles.Folder = "";
             World.Reset();
         }
-        Assert.True(findings.Count == 0, $"{findings.Count} faults in the content:\n{string.Join("\n", findings.Select(f => f.File == "" ? f.Text : $"content/{f}"))}");
+        Assert.True(findings.Count == 0,
+            $"{findings.Count} faults in the content:\n{string.Join("\n", findings.Select(f => f.File == "" ? f.Text : $"content/{f}"))}");
     }
 }
 
@@ -68,6 +69,7 @@ public sealed class BundleRule : IContentRule
         var files = Directory.GetFiles(Path.Combine(Folders.Program, "AssetBundles"), "*.bundle");
         var bundles = files.Select(file => (File: file, Request: Bundle.Open(file))).ToList();
         World.Step(0);
-        return bundles.Where(bundle => bundle.Request.Result == null).Select(bundle => new Finding(Path.GetFileName(bundle.File), 0, "the bundle does not open"));
+        return bundles.Where(bundle => bundle.Request.Result == null)
+            .Select(bundle => new Finding(Path.GetFileName(bundle.File), 0, "the bundle does not open"));
     }
 }

@@ -69,7 +69,8 @@ public sealed class SoundRecipeTests
             .. Names("sounds/system_se/", "com_chancetime com_chara_in com_chara_out com_dekopin com_deremode com_ex com_nadenade com_text_next sys_cancel "
                 + "sys_choice sys_levelup_chara sys_levelup_player sys_meter_up sys_meter_up.noloop sys_ok sys_return sys_window_close sys_window_open"),
             .. Names("sounds/bgm/", "battle battle_boss battle_boss_last battle_choice battle_event01 battle_event02 battle_lose battle_old battle_result "
-                + "battle_win_result commu commu_choice commu_crisis commu_date commu_kanashimi commu_otituki commu_serious deck_choice ending gacha mypage title"),
+                + "battle_win_result commu commu_choice commu_crisis commu_date commu_kanashimi commu_otituki commu_serious "
+                + "deck_choice ending gacha mypage title"),
             .. Names("sounds/system_se/", "gacha_get_normal gacha_get_rare sys_cardget_back team_card_kyouka1 team_card_kyouka2 team_card_kyoukasuccess01 "
                 + "team_card_kyoukasuccess02 team_card_kyoukasuccess03 team_card_levelup team_card_sell"),
             .. Names("sounds/battle/bt_", "ashioto atb_full attack attacklink01 battle_lose battle_start battle_win continue_again continue_quit dead_boss "

@@ -38,7 +38,10 @@ public abstract class EventTest : MissionTest
     {
         int support = JsonUtil.GetInt(Ask(Service.support_select(stage))["support"]![0], "user_id");
         var battle = Ask(Service.event_battle(stage, support));
-        Ask(Service.battlewin(new() { battle_id = battle.GetText("battle_id"), result = EndPoints.battlewin_arg.Won, killenemies = [.. Enumerable.Repeat("foe", kills)] }));
+        Ask(Service.battlewin(new()
+        {
+            battle_id = battle.GetText("battle_id"), result = EndPoints.battlewin_arg.Won, killenemies = [.. Enumerable.Repeat("foe", kills)],
+        }));
     }
 
     protected void OpenEvent(string id)

@@ -134,7 +134,8 @@ public class RecaptureScreenTests : EventTest
         var rewards = new List<string>();
         while (true)
         {
-            Player.StepUntil(() => Recapture?.m_Mission_ExSelectHead.CanAct == true || SceneObject.All<StageMedalBonusUI>().Count > 0, 30, "the show's next step");
+            Player.StepUntil(
+                () => Recapture?.m_Mission_ExSelectHead.CanAct == true || SceneObject.All<StageMedalBonusUI>().Count > 0, 30, "the show's next step");
             if (SceneObject.All<StageMedalBonusUI>() is not [var window])
                 return rewards;
             Player.Wait(.6);

@@ -108,7 +108,8 @@ public class FetchTests : DownloadTest
         File.SetLastWriteTimeUtc(Ship("web/help.html", "v2"), DateTime.UnixEpoch);
         Assert.Equal(["web/help.html"], ShippedData.Due());
         CopyAll();
-        Assert.Equal(("v2", "1", "mine"), (File.ReadAllText(Kept("web/help.html")), File.ReadAllText(Kept("scripts/a/b.js")), File.ReadAllText(Kept("savedata.data"))));
+        Assert.Equal(("v2", "1", "mine"),
+            (File.ReadAllText(Kept("web/help.html")), File.ReadAllText(Kept("scripts/a/b.js")), File.ReadAllText(Kept("savedata.data"))));
 
         static void CopyAll() => ShippedData.Due().ForEach(name => Assert.NotNull(ShippedData.Copy(name, name)));
     }

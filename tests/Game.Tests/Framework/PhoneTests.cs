@@ -4,10 +4,12 @@ public class PhoneTests : ServicesTest, LocalPush
 {
     readonly List<string> pushed = [];
 
-    void LocalPush.RequestLocalNotification(string title, string subtitle, string text, string subtext, string info, bool sound, bool badge, int time, int key) =>
+    void LocalPush.RequestLocalNotification(string title, string subtitle, string text, string subtext, string info,
+        bool sound, bool badge, int time, int key) =>
         pushed.Add($"{key} {title} {time}");
 
-    void LocalPush.RequestLocalNotification(string title, string subtitle, string text, string subtext, string info, bool sound, bool badge, string time, int key) =>
+    void LocalPush.RequestLocalNotification(string title, string subtitle, string text, string subtext, string info,
+        bool sound, bool badge, string time, int key) =>
         pushed.Add($"{key} {title} {text} {sound} {badge} {time}");
 
     void LocalPush.RequestCancel(int key) => pushed.Add($"-{key}");
@@ -74,7 +76,8 @@ public class PhoneTests : ServicesTest, LocalPush
         Assert.Equal("/assets/7/win/", NetworkConfig.SAURL);
         Settings.SetString("GAMEDOMAIN", "tide.test");
         NetworkConfig.OverwriteServer("game-s.tide.test");
-        Assert.Equal(("https://game-s.tide.test", "http://game.cache.tide.test/assets/7/win/", true), (NetworkConfig.APIHost, NetworkConfig.SAURL, NetworkConfig.InReview));
+        Assert.Equal(("https://game-s.tide.test", "http://game.cache.tide.test/assets/7/win/", true),
+            (NetworkConfig.APIHost, NetworkConfig.SAURL, NetworkConfig.InReview));
         Assert.Equal("d41d8cd98f00b204e9800998ecf8427e", NetworkConfig.GetHash("", ""));
         string page = NetworkConfig.ORVARegistURL; // names the installation, and makes that name if need be
         Assert.Equal($"/ntv/32/reg/top?UUID={UIID.get()}&type=2", page);

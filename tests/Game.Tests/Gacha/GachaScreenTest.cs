@@ -47,7 +47,8 @@ public sealed class GachaPlayer(Player player)
 
     public void AwaitList()
     {
-        player.StepUntil(static () => SceneObject.All<GachaTopGUI>() is [{ CanAct: true }] && !SceneLoader.s_inst!.IsFadeExec(), 10, "that the list takes taps");
+        player.StepUntil(
+            static () => SceneObject.All<GachaTopGUI>() is [{ CanAct: true }] && !SceneLoader.s_inst!.IsFadeExec(), 10, "that the list takes taps");
         player.Step(2);
     }
 

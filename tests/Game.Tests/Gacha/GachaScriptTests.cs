@@ -4,7 +4,8 @@ namespace GlassTide.Tests;
 public class GachaScriptTests : GachaTest
 {
     List<string> GuideLines =>
-        [.. Gacha.guideLabel!.Owner.Parent!.GetAllBelow<Label>().Where(line => line.Owner.Name == "Words" && line != Gacha.guideLabel).Select(line => line.Text)];
+        [.. Gacha.guideLabel!.Owner.Parent!.GetAllBelow<Label>()
+            .Where(line => line.Owner.Name == "Words" && line != Gacha.guideLabel).Select(line => line.Text)];
 
     static Json Sheet(int offeredFrom, int changedAt) => Json.Parse($$"""
         { "is_choose_next_sheet": 1, "update_min": {{offeredFrom}}, "update_auto": {{changedAt}}, "sheet_items": [

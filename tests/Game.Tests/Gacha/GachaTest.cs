@@ -12,7 +12,9 @@ public abstract class GachaTest : ScriptTest
               <object name="Gacha">
                 <use template="screen" clear="Depth" depth="55">
                   <object name="Script"><ADVGacha style="talk_kit guide_kit gacha_kit"/></object>
-                  <object name="Cards"><Panel/><TweenCtrl/><TweenAlpha group="6" from="0" to="1" duration=".3"/><TweenAlpha group="7" from="1" to="0" duration=".3"/></object>
+                  <object name="Cards">
+                    <Panel/><TweenCtrl/><TweenAlpha group="6" from="0" to="1" duration=".3"/><TweenAlpha group="7" from="1" to="0" duration=".3"/>
+                  </object>
                   <object name="SheetBack"><TweenCtrl/></object>
                   <use template="talk_kit"/>
                   <use template="guide_kit"/>

@@ -91,7 +91,8 @@ public class HomeScreenTests : HomeTest
             """);
         GoHome();
         Assert.Equal("riku ps_riku01, gen ps_gen02", Listed(Screen.jobj!["charas"], "mst_chara_id", "mst_persona_id"));
-        Assert.Equal(("gen", "home_1", 2), (ParamWatcher.player!["deck"]!.GetText("leader"), ADVCmds.castDic["gen"].go!.Parent!.Parent!.Name, ADVCmds.castDic.Count));
+        Assert.Equal(("gen", "home_1", 2),
+            (ParamWatcher.player!["deck"]!.GetText("leader"), ADVCmds.castDic["gen"].go!.Parent!.Parent!.Name, ADVCmds.castDic.Count));
         ParamWatcher.SetData(new Json { ["player"] = new Json { ["cp"] = 7 } });
         Player.Tap("button_shop");
         AwaitScene("ShopLoader");

@@ -75,7 +75,10 @@ public class HomeWayTests : HomeTest
         EndPoints.Amend = null; // without the server's presents the way into the box is barred
         GoHome();
         string words = GuideWords;
-        foreach (string link in new[] { "_httpx:calc", "_http; rm -r", "_sceneBoot", "_scene../templates/services", "_sceneNowhere", "_send_good", "_menupresent", "" })
+        foreach (string link in new[]
+        {
+            "_httpx:calc", "_http; rm -r", "_sceneBoot", "_scene../templates/services", "_sceneNowhere", "_send_good", "_menupresent", "",
+        })
         {
             Screen.CallFromInfoWebView(link);
             Assert.True(Screen.IsIdle, link);

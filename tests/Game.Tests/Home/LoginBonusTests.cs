@@ -41,7 +41,10 @@ public class LoginBonusTests : LoginBonusTest
     {
         OpenListening(3);
         Assert.Equal("通算ログイン    12日目\n週間ログイン     3日目", Adv.lib_panel.labText.Text);
-        foreach (var (day, filled, received) in new[] { (3, "4400000", "4410000"), (7, "4444440", "4444441"), (8, "0000000", "1000000"), (0, "0000000", "1000000") })
+        foreach (var (day, filled, received) in new[]
+        {
+            (3, "4400000", "4410000"), (7, "4444440", "4444441"), (8, "0000000", "1000000"), (0, "0000000", "1000000"),
+        })
         {
             Bonus["login_count"] = day;
             Assert.True(Do("{ command: 'setLoginBonusIcon', num: 2 }"));

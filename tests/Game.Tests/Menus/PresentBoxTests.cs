@@ -119,12 +119,14 @@ public class PresentBoxTests : MenuTest
     [Fact]
     public void The_summary_counts_by_kind_and_names_what_arrived()
     {
-        var presents = from thing in (string[])["item flt_medal", "persona ps_nagi01", "item submedal_zero", "persona ps_nagi01", "item key_brass", "item ev_stamp"]
+        string[] things = ["item flt_medal", "persona ps_nagi01", "item submedal_zero", "persona ps_nagi01", "item key_brass", "item ev_stamp"];
+        var presents = from thing in things
                        let words = thing.Split(' ')
                        select new PresentBox.Present(Entry(words[0], words[1]));
         Assert.Equal(
             ["渡しのメダル 2: ", "カード 4: 朝の桟橋当番 4", "白紙のメダル 2: ", "催しの品 4: 真鍮の鍵 2, 潮の消印 2"],
-            PresentBox.Summarise(presents).Select(kind => $"{kind.Name} {kind.Count}: {string.Join(", ", kind.Things.Select(thing => $"{thing.Name} {thing.Count}"))}"));
+            PresentBox.Summarise(presents).Select(kind =>
+                $"{kind.Name} {kind.Count}: {string.Join(", ", kind.Things.Select(thing => $"{thing.Name} {thing.Count}"))}"));
     }
 
     [Fact]

@@ -10,7 +10,8 @@ public class WebbaseTests : ServicesTest
     {
         SceneFiles.Offer("scenes/MenuTop2.xml", """<scene><object name="Menu"/></scene>""");
         SceneFiles.Offer("scenes/MyPageV2Kicker.xml", """<scene><object name="Hub"/></scene>""");
-        SafeFile.Write(Path.Combine(Folders.Player, "web", "news.html"), """<h1><a href="app:_menushop">購買部</a></h1><p><a href="https://example.org/">外へ</a></p>""");
+        SafeFile.Write(Path.Combine(Folders.Player, "web", "news.html"),
+            """<h1><a href="app:_menushop">購買部</a></h1><p><a href="https://example.org/">外へ</a></p>""");
         ShortCutCtrl.SetActive(true);
     }
 

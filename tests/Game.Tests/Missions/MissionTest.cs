@@ -20,7 +20,8 @@ public abstract class MissionTest : HomeTest
         ShortCutCtrl.SetActive(true);
     }
 
-    protected static string TextOf(SceneObject parent, string name) => parent.GetAllBelow<Label>(inactiveToo: true).First(label => label.Owner.Name == name).Text;
+    protected static string TextOf(SceneObject parent, string name) =>
+        parent.GetAllBelow<Label>(inactiveToo: true).First(label => label.Owner.Name == name).Text;
 
     protected static SceneObject Banner(string id) => SceneObject.All<MissionSelect_chapterCell>(inactiveToo: true).Single(cell => cell.m_eventID == id).Owner;
 

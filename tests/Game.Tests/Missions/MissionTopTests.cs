@@ -153,7 +153,8 @@ public class MissionTopTests : MissionTest
         AwaitScene(Mission_SupportSelect2.Scene);
         var result = Json.Parse(TeamInfo.jsontext)!;
         long Experience(string key) => result[key]!.Items.First(chara => chara.GetText("mst_chara_id") == "nagi").GetLong("chara_exp");
-        Assert.Equal((Mission_SupportSelect2.ListMode.LM_TOUR_RESULT, 100), (Mission_SupportSelect2.s_ListMode, Experience("newcharas") - Experience("charas")));
+        Assert.Equal((Mission_SupportSelect2.ListMode.LM_TOUR_RESULT, 100),
+            (Mission_SupportSelect2.s_ListMode, Experience("newcharas") - Experience("charas")));
     }
 
     [Theory]

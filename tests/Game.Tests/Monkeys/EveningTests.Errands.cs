@@ -52,7 +52,8 @@ public sealed partial class EveningTests
                 lostLooks++;
         }
         if (!Lately.Contains(errand.Goal))
-            Tell($"Lost on the way \"{errand.Way}\" in {Place()}, to touch: {string.Join(" ", Player.Touchable().Select(static thing => thing.Path))}\n{Monkey.Diary}");
+            Tell($"Lost on the way \"{errand.Way}\" in {Place()}, "
+                + $"to touch: {string.Join(" ", Player.Touchable().Select(static thing => thing.Path))}\n{Monkey.Diary}");
     }
 
     bool TakeStep(string[] way, Dictionary<string, int> taps)

@@ -66,7 +66,8 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
         if (last.Bytes + last.TextureBytes > (first.Bytes + first.TextureBytes) * MostGrowth)
             faults.Add($"Memory grew from {InWords(first)} to {InWords(last)}");
         if (faults.Count > 0)
-            Assert.Fail($"Repeat with: {(Minutes == null ? "" : $"EVENING={Minutes} ")}EVENING_SEED={Seed} ./test --filter EveningTests\n{string.Join("\n\n", faults)}");
+            Assert.Fail($"Repeat with: {(Minutes == null ? "" : $"EVENING={Minutes} ")}EVENING_SEED={Seed} ./test --filter EveningTests\n"
+                + $"{string.Join("\n\n", faults)}");
     }
 
     /// <summary>

@@ -118,7 +118,8 @@ public abstract class MonkeyTest : BootTest
         }
     }
 
-    protected string Describe(Exception fault) => $"Frame {Clock.Frame}: {fault.Message}\n{(fault is PlayFault ? "" : fault.StackTrace)}\n{BattlePlayer.FieldState()}{Monkey.Diary}";
+    protected string Describe(Exception fault) =>
+        $"Frame {Clock.Frame}: {fault.Message}\n{(fault is PlayFault ? "" : fault.StackTrace)}\n{BattlePlayer.FieldState()}{Monkey.Diary}";
 
     protected static string Place()
     {

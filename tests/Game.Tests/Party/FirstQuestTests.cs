@@ -6,7 +6,8 @@ namespace GlassTide.Tests;
 /// <summary>The whole game from its first frame, with the pointer and the back key.</summary>
 public class FirstQuestTests : BootTest
 {
-    static string[] Fighters => [.. BattleCtrl2.s_inst!.m_player.Where(unit => unit.posNo < DeckRules.SupportPosition).Select(unit => $"{unit.posNo} {unit.m_cid}").Order()];
+    static string[] Fighters =>
+        [.. BattleCtrl2.s_inst!.m_player.Where(unit => unit.posNo < DeckRules.SupportPosition).Select(unit => $"{unit.posNo} {unit.m_cid}").Order()];
 
     [Fact]
     public void A_new_player_wins_the_first_quest_and_comes_home()

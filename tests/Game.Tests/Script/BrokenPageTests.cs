@@ -10,7 +10,7 @@ public class BrokenPageTests : ScriptTest
     [InlineData("send([{ command: 'log', callBack: true }, 'log'])", "but one is: \"log\"")]
     [InlineData("send({ command: 'log', callBack: true, text: 'x'.repeat(5e6) })", "a posted text of 50000")]
     [InlineData("send({ command: 'wiat' })", "start.html (TOP): ADVCmds has no command \"wiat\"")]
-    public void ABadPostIsPassedOver(string script, string complaint)
+    public void A_bad_post_is_passed_over(string script, string complaint)
     {
         Begin<ADVCmds>();
         Script(script);
@@ -20,7 +20,7 @@ public class BrokenPageTests : ScriptTest
     }
 
     [Fact]
-    public void AHandlerThatFailsRefusesItsCommand()
+    public void A_handler_that_fails_refuses_its_command()
     {
         Begin<ADVCmds>();
         ADVCmds.Keyword("throws", () => throw new InvalidOperationException("cracked"));
@@ -32,7 +32,7 @@ public class BrokenPageTests : ScriptTest
     }
 
     [Fact]
-    public void CommandsAfterTheScreenHasGoneAreAnsweredAndDoNothing()
+    public void Commands_after_the_screen_has_gone_are_answered_and_do_nothing()
     {
         Begin<ADVCmds>().DestroyNow();
         Assert.True(Do("{ command: 'wait', frame: 9000 }", seconds: 0.1));
@@ -49,7 +49,7 @@ public class BrokenPageTests : ScriptTest
     [InlineData("say('nagi', 'あ'.repeat(5e5))", "is too long for the game")]
     [InlineData("played(); played()", "an \"await\" is missing")]
     [InlineData("await new Promise(() => {})", "waits for something other than the game")]
-    public void AScriptThatFailsStillEndsItsPhase(string lines, string why, string where = "\"test\" in the mode top")
+    public void A_script_that_fails_still_ends_its_phase(string lines, string why, string where = "\"test\" in the mode top")
     {
         BeginStory(new SceneObject("Controller").Add<ADVCmds>());
         Player.StepUntil(Tell(lines), 1, "the end");
@@ -60,7 +60,7 @@ public class BrokenPageTests : ScriptTest
     [Theory]
     [InlineData("for (;;) {}", "ran too long")]
     [InlineData("await played(); for (let s = 'x'; ; s = [s, s].join('')) wait(9)", "took more than")]
-    public void SoDoesOneThatHasToBeStopped(string lines, string why)
+    public void So_does_one_that_has_to_be_stopped(string lines, string why)
     {
         BeginStory(new SceneObject("Controller").Add<ADVCmds>());
         Player.StepUntil(Tell(lines), 1, "the end");
@@ -70,7 +70,7 @@ public class BrokenPageTests : ScriptTest
     }
 
     [Fact]
-    public void APageThatOwesItsEndIsAskedAgainIfThePlayerWishes()
+    public void A_page_that_owes_its_end_is_asked_again_if_the_player_wishes()
     {
         var controller = Begin<ADVCmds>();
         controller.StartPhase(new Json { ["com"] = "gachas_start" }, null);
@@ -84,7 +84,7 @@ public class BrokenPageTests : ScriptTest
     }
 
     [Fact]
-    public void APageThatIsNotThereCanBeLeft()
+    public void A_page_that_is_not_there_can_be_left()
     {
         Begin<ADVCmds>();
         ADVCore.SetURL("https://elsewhere.example/talk.html");
@@ -95,7 +95,7 @@ public class BrokenPageTests : ScriptTest
     }
 
     [Fact]
-    public void APageThatNeverGetsReadyIsLoadedAgainOrLeft()
+    public void A_page_that_never_gets_ready_is_loaded_again_or_left()
     {
         new SceneObject("Controller").Add<ADVCmds>().SetCmdSet();
         ShipPage("note('loaded', {})");

@@ -22,7 +22,7 @@ public class LibraryTests : ScriptTest
     }
 
     [Fact]
-    public void ATalkReadsFromTopToBottom()
+    public void A_talk_reads_from_top_to_bottom()
     {
         Record("char", "movepos", "c_anime", "se", "text", "sel2", "end");
         BeginStory(controller);
@@ -43,7 +43,7 @@ public class LibraryTests : ScriptTest
     }
 
     [Fact]
-    public void SoundsAreFoundByTheirShortNames()
+    public void Sounds_are_found_by_their_short_names()
     {
         BeginStory(controller);
         var hasEnded = Tell("music('talk_dusk'); sound('tea'); sound('sys_ok'); wait(0.3)");
@@ -57,7 +57,7 @@ public class LibraryTests : ScriptTest
     [InlineData(Mode.TUTORIAL, """{"com":"tutorial_step","num":-1}""", "ttEnd")]
     [InlineData(Mode.TUTORIAL, """{"com":"loading_end"}""", "end")]
     [InlineData(Mode.BATTLE, """{"com":"battle_before_cutin"}""", "beforeCutinEnd")]
-    public void AScreenGetsTheWordThatItWaitsFor(Mode mode, string message, string word)
+    public void A_screen_gets_the_word_that_it_waits_for(Mode mode, string message, string word)
     {
         Record(word, "getGachasData", "ttCover");
         BeginStory(controller, mode);
@@ -66,7 +66,7 @@ public class LibraryTests : ScriptTest
     }
 
     [Fact]
-    public void AScriptDoesNotOutliveItsScreen()
+    public void A_script_does_not_outlive_its_screen()
     {
         BeginStory(controller);
         Tell("for (;;) { await played(); send('mark') }");

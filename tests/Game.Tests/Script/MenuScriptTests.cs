@@ -29,7 +29,8 @@ public class MenuScriptTests : ScriptTest
             // Before the first quests she tells of the signals.
             .. Enumerable.Range(1, 3).SelectMany(number => new[]
             {
-                ("eventBanner2", $$"""{"tabtype":0,"chapter":{"chapters":[{"number":1,"stages":[{"number":{{number}},"name":"工房、ただいま雨もり中","battle_num":0}]}]} }"""),
+                ("eventBanner2",
+                    $$"""{"tabtype":0,"chapter":{"chapters":[{"number":1,"stages":[{"number":{{number}},"name":"工房、ただいま雨もり中","battle_num":0}]}]} }"""),
                 ("finalCheck", ""),
             }),
         ];

@@ -9,7 +9,7 @@ public class ModeTests : ScriptTest
     string Calls => string.Join(" ", Heard.Select(heard => $"{heard.Call}:{heard.Value["com"]?.Text ?? heard.Value.ToText()}"));
 
     [Fact]
-    public void TheFirstReadyIsAnsweredAfterTheModeIsToldAndRunsOnlyAfterTheSetUp()
+    public void The_first_ready_is_answered_after_the_mode_is_told_and_runs_only_after_the_set_up()
     {
         ph = Phase.NotStarted;
         new SceneObject("Controller").Add<ADVCmds>().SetCmdSet();
@@ -29,7 +29,7 @@ public class ModeTests : ScriptTest
     }
 
     [Fact]
-    public void TheSameModeIsReadyAtOnceAndAnotherIsToldWithTheExtraKeys()
+    public void The_same_mode_is_ready_at_once_and_another_is_told_with_the_extra_keys()
     {
         Begin<ADVCmds>();
         string order = "";
@@ -46,7 +46,7 @@ public class ModeTests : ScriptTest
     }
 
     [Fact]
-    public void AfterStopOrAnotherPageTheNextModeBeginsWithTheStartPage()
+    public void After_stop_or_another_page_the_next_mode_begins_with_the_start_page()
     {
         var controller = Begin<ADVCmds>();
         Post("[{ command: 'stop' }, { command: 'log', callBack: true }]");
@@ -64,7 +64,7 @@ public class ModeTests : ScriptTest
     }
 
     [Fact]
-    public void AScreenThatLeavesTakesItsCommandsAndLeavesTheNextOneAWorkingPage()
+    public void A_screen_that_leaves_takes_its_commands_and_leaves_the_next_one_a_working_page()
     {
         var first = Begin<ADVCmds>();
         ChangeMode(Mode.BATTLE, () => Assert.Fail("Its screen is gone"));
@@ -78,7 +78,7 @@ public class ModeTests : ScriptTest
     }
 
     [Fact]
-    public void AControllerThatGoesLateLeavesItsSuccessorAlone()
+    public void A_controller_that_goes_late_leaves_its_successor_alone()
     {
         var first = Begin<ADVCmds>();
         var second = new SceneObject("Next").Add<ADVCmds>();
@@ -90,7 +90,7 @@ public class ModeTests : ScriptTest
     }
 
     [Fact]
-    public void AControllerThatGoesLateTakesItsOwnWaitingBatchAlong()
+    public void A_controller_that_goes_late_takes_its_own_waiting_batch_along()
     {
         var first = Begin<ADVCmds>(controller => controller.nextBtn = new SceneObject("Mark").Add<ADVNextBtn>());
         Post("['click', 'log'].map(command => ({ command, callBack: true }))");
@@ -103,7 +103,7 @@ public class ModeTests : ScriptTest
     }
 
     [Fact]
-    public void AnEndMayBeginTheNextPhase()
+    public void An_end_may_begin_the_next_phase()
     {
         var controller = Begin<ADVCmds>();
         ADVCmds.Keyword("end", controller.CmdFunc_End);
@@ -116,7 +116,7 @@ public class ModeTests : ScriptTest
     }
 
     [Fact]
-    public void TheTutorialKeepsOrSendsTheNextLessonAndEndsOnce()
+    public void The_tutorial_keeps_or_sends_the_next_lesson_and_ends_once()
     {
         Begin<ADVCmds>();
         TutorialADV.AddCmds();

@@ -6,16 +6,18 @@ public class PageServiceTests : ScriptTest, LocalPush
 
     public PageServiceTests() => Begin<ADVCmds>();
 
-    void LocalPush.RequestLocalNotification(string title, string subtitle, string text, string subtext, string info, bool sound, bool badge, int time, int key) =>
+    void LocalPush.RequestLocalNotification(string title, string subtitle, string text, string subtext, string info,
+        bool sound, bool badge, int time, int key) =>
         pushed.Add($"{key} {title} in {time}");
 
-    void LocalPush.RequestLocalNotification(string title, string subtitle, string text, string subtext, string info, bool sound, bool badge, string time, int key) =>
+    void LocalPush.RequestLocalNotification(string title, string subtitle, string text, string subtext, string info,
+        bool sound, bool badge, string time, int key) =>
         pushed.Add($"{key} {title} on {time}");
 
     void LocalPush.RequestCancel(int key) { }
 
     [Fact]
-    public void ValuesComeBackInTheTypeOfTheirDefaultAndAreDeletedAlsoAfterARestart()
+    public void Values_come_back_in_the_type_of_their_default_and_are_deleted_also_after_a_restart()
     {
         string Read() => Ask("{ command: 'getPrefs', values: { seen: 7.5, memo: 'none', name: '', flag: false } }")["values"]!.ToText();
         Do("{ command: 'setPrefs', values: { seen: 1.75, memo: '', name: '灯', flag: true } }");
@@ -50,14 +52,14 @@ public class PageServiceTests : ScriptTest, LocalPush
     [InlineData("command: 'replayRecording', mode: 'rewind'", false)]
     [InlineData("command: 'analytics', event: 'x'", true)]
     [InlineData("command: 'waitExp'", true)]
-    public void WithoutWhatItNeedsACommandAddsNothingToItsAnswer(string command, bool result)
+    public void Without_what_it_needs_a_command_adds_nothing_to_its_answer(string command, bool result)
     {
         var answer = Ask($"{{ {command} }}");
         Assert.Equal((result, 2), (answer.GetBool("result"), answer.Count));
     }
 
     [Fact]
-    public void APageReadsTheStateAndTheTablesAndLeavesThemWhole()
+    public void A_page_reads_the_state_and_the_tables_and_leaves_them_whole()
     {
         BuiltTables.Load();
         Assert.Equal("nagi", Ask("{ command: 'getCharaParam', cid: 'nagi' }")["data"]!.GetText("mst_chara_id"));
@@ -75,11 +77,12 @@ public class PageServiceTests : ScriptTest, LocalPush
         Assert.Equal(["data", "text_n", "text_s"], card.Keys.Take(3));
         Assert.Equal(PersonalityInfo.GetMagicTextWithCalcPower(MagicInfo.Find(special.m_id)!, special, 30), card.GetText("text_s"));
         string skill = ParamWatcher.mst_skill_array.index.Keys.First();
-        Assert.Equal(PersonalityInfo.GetCardSkilFomatedText(skill, 4).Replace("&br;", ""), Ask($"{{ command: 'getSkill', sid: '{skill}', slv: 4 }}").GetText("text"));
+        Assert.Equal(PersonalityInfo.GetCardSkilFomatedText(skill, 4).Replace("&br;", ""),
+            Ask($"{{ command: 'getSkill', sid: '{skill}', slv: 4 }}").GetText("text"));
     }
 
     [Fact]
-    public void EventsAndNotificationsTakeOnlyWhatIsWellFormed()
+    public void Events_and_notifications_take_only_what_is_well_formed()
     {
         Do("{ command: 'analytics', event: 'met', data: ['n', 1, 'ok', true, 'what', {}, 4, 4, 'n', 2.5, 'odd'] }");
         ExpectLog("""Event met: {"n":2.5,"ok":true}""");
@@ -97,7 +100,7 @@ public class PageServiceTests : ScriptTest, LocalPush
     }
 
     [Fact]
-    public void NobodyKeepsAPagesValuesButTheEmbeddedServerKnowsTheTopic()
+    public void Nobody_keeps_a_pages_values_but_the_embedded_server_knows_the_topic()
     {
         Server.GameServer.Install();
         Assert.Equal("{}", Ask("{ command: 'saveServer', values: { b: 'z' } }")["values"]!.ToText());
@@ -106,7 +109,7 @@ public class PageServiceTests : ScriptTest, LocalPush
     }
 
     [Fact]
-    public void AFailedRequestIsToldToThePlayerAndToThePage()
+    public void A_failed_request_is_told_to_the_player_and_to_the_page()
     {
         int status = 4094;
         Http.Server = _ => new HttpReply(200, $$"""{"status_code":{{status}},"behavior_code":0}""");
@@ -122,7 +125,7 @@ public class PageServiceTests : ScriptTest, LocalPush
     }
 
     [Fact]
-    public void TheDialogsAnswerWhenTheyClose()
+    public void The_dialogs_answer_when_they_close()
     {
         SceneFiles.Offer("scenes/Changename.xml", """<scene name="Changename"><object name="Changename"><Changename/></object></scene>""");
         SceneFiles.Offer("scenes/InputComment.xml", """<scene name="InputComment"><object name="InputComment"/></scene>""");
@@ -142,7 +145,7 @@ public class PageServiceTests : ScriptTest, LocalPush
     }
 
     [Fact]
-    public void AnErrorWaitsForTheOneBeforeHaltsTheEngineAndRetries()
+    public void An_error_waits_for_the_one_before_halts_the_engine_and_retries()
     {
         ADVCore.JsCall(new Json { ["com"] = "last" });
         ErrDlg.Open(MsgDlgCore.WindowSize.S, "先客", "OK", null);
@@ -158,7 +161,7 @@ public class PageServiceTests : ScriptTest, LocalPush
     }
 
     [Fact]
-    public void AnErrorOfUnknownIdShowsThePagesOwnTextAndRestarts()
+    public void An_error_of_unknown_id_shows_the_pages_own_text_and_restarts()
     {
         Post("{ command: 'imErrDlgWithID', msgId: 'no_such_text', msg: '割れました' }");
         Player.Wait(1);

@@ -6,7 +6,7 @@ public class ProtocolTests : ScriptTest
 
     /// <summary>An unknown keyword is answered with true, so no page would notice that one has been lost or renamed.</summary>
     [Fact]
-    public void EveryScreenKnowsTheKeywordsThatPagesRelyOn()
+    public void Every_screen_knows_the_keywords_that_pages_rely_on()
     {
         const string InTurn = """
             ready stop log wait click bg stage camera s_anime char delchar deleteAllChara setpos movepos lookAt c_anime setCAD fadeinChara
@@ -27,7 +27,7 @@ public class ProtocolTests : ScriptTest
     }
 
     [Fact]
-    public void AWaitingCommandHoldsItsBatchAndEachStepTakesItsFrame()
+    public void A_waiting_command_holds_its_batch_and_each_step_takes_its_frame()
     {
         Begin<ADVCmds>();
         Post("['log', 'wait', 'log'].map((command, id) => ({ command, id, frame: 0, callBack: true }))");
@@ -47,7 +47,7 @@ public class ProtocolTests : ScriptTest
     [InlineData("{ command: 5, callBack: true, id: 1 }", "1")]
     [InlineData("{ command: 'wait', id: 4 }", "4!")]
     [InlineData("{ command: 'wait', frame: '3', callBack: true, id: 4 }", "4!")]
-    public void WhoIsAnsweredAndHow(string command, string answers)
+    public void Who_is_answered_and_how(string command, string answers)
     {
         Begin<ADVCmds>();
         Post(command);
@@ -59,7 +59,7 @@ public class ProtocolTests : ScriptTest
     [InlineData(45, 90)]
     [InlineData(29.9, 58)]
     [InlineData(-3, 1)]
-    public void WaitCountsThirtyFramesASecond(double frames, int steps)
+    public void Wait_counts_thirty_frames_a_second(double frames, int steps)
     {
         Begin<ADVCmds>();
         int id = Send($"{{ command: 'wait', frame: {(Json)frames} }}"), began = Clock.Frame;
@@ -68,7 +68,7 @@ public class ProtocolTests : ScriptTest
     }
 
     [Fact]
-    public void AnImmediateCommandOvertakesButIsAnsweredInItsTurn()
+    public void An_immediate_command_overtakes_but_is_answered_in_its_turn()
     {
         Begin<ADVCmds>();
         int calls = 0;
@@ -81,7 +81,7 @@ public class ProtocolTests : ScriptTest
     }
 
     [Fact]
-    public void KeysOfAnUnansweredCommandRideOnTheNextAnswer()
+    public void Keys_of_an_unanswered_command_ride_on_the_next_answer()
     {
         Begin<ADVCmds>();
         ADVCmds.Keyword("echo", () => ADVCmds.Reply("data", ADVCmds.Args.Text("text")));
@@ -91,7 +91,7 @@ public class ProtocolTests : ScriptTest
     }
 
     [Fact]
-    public void CancelledCommandsAreNeitherRunNorAnsweredAndTakeAwayWhatTheyShow()
+    public void Cancelled_commands_are_neither_run_nor_answered_and_take_away_what_they_show()
     {
         Begin<ADVCmds>();
         int closed = 0;
@@ -104,7 +104,7 @@ public class ProtocolTests : ScriptTest
     }
 
     [Fact]
-    public void AHandlerMayCancelTheQueueThatItRunsFrom()
+    public void A_handler_may_cancel_the_queue_that_it_runs_from()
     {
         Begin<ADVCmds>();
         ADVCmds.CmdFunc cancel = () =>
@@ -124,7 +124,7 @@ public class ProtocolTests : ScriptTest
     }
 
     [Fact]
-    public void LoadsAreCountedUpToTheFirstFadeIn()
+    public void Loads_are_counted_up_to_the_first_fade_in()
     {
         Begin<ADVCmds>();
         bool isLoaded = false;
@@ -142,7 +142,7 @@ public class ProtocolTests : ScriptTest
     }
 
     [Fact]
-    public void AnAdditionalUpdateMayRemoveItself()
+    public void An_additional_update_may_remove_itself()
     {
         var (list, ran) = (ADVCore.additionalUpdateFunc, "");
         list.AddLast(list.RemoveFirst);
@@ -152,7 +152,7 @@ public class ProtocolTests : ScriptTest
     }
 
     [Fact]
-    public void EachClickWaitsForItsOwnTap()
+    public void Each_click_waits_for_its_own_tap()
     {
         var mark = new SceneObject("Next").Add<ADVNextBtn>();
         Begin<ADVCmds>(controller => controller.nextBtn = mark);

@@ -12,7 +12,11 @@ public abstract class ScriptTest : ServicesTest
         const note = (call, value) => console.info('heard ' + JSON.stringify({ call, value }));
         function UnityCallBack(reply) { note('UnityCallBack', reply) }
         function JSUnityCall(text) { note('JSUnityCall', JSON.parse(text)) }
-        function JSUnityCall2(message) { note('JSUnityCall2', message); if (message.com == 'changeMode' && window.isUp) send({ command: 'ready' }); isUp = true }
+        function JSUnityCall2(message) {
+            note('JSUnityCall2', message);
+            if (message.com == 'changeMode' && window.isUp) send({ command: 'ready' });
+            isUp = true
+        }
         """;
 
     int lastId = 1000;

@@ -122,7 +122,8 @@ public class StageCommandTests : StageTest
     public void A_screen_that_leaves_hands_on_an_empty_stage_with_its_camera_off()
     {
         var (stage, nagi) = (ADVCmds.stg!, Enter("nagi"));
-        Play("{ command: 'load2DP', name: 'gen_smile' }", "{ command: 'setPos2DP', name: 'gen_smile', pos: 'left' }", "{ command: 'changeColor', name: 'nagi' }");
+        Play("{ command: 'load2DP', name: 'gen_smile' }", "{ command: 'setPos2DP', name: 'gen_smile', pos: 'left' }",
+            "{ command: 'changeColor', name: 'nagi' }");
         var made = ADVCmds.Marker(ADVCmds.MakePos(new Json()))!;
         (ADVCmds.curCam!.Depth, ADVCmds.curCam.Mask) = (53, 1);
         Stage.Owner.Root.Destroy();

@@ -25,7 +25,7 @@ public class TalkTests : HeadlessTest
 
     [Theory]
     [MemberData(nameof(Talks))]
-    public void BothTalksComeInTurnPlayAlongBothAnswersAndTheirAffectionAddsUp(string page)
+    public void Both_talks_come_in_turn_play_along_both_answers_and_their_affection_adds_up(string page)
     {
         string who = page.Split('=', '_')[1];
         var (first, second) = Points[who];
@@ -44,13 +44,13 @@ public class TalkTests : HeadlessTest
     }
 
     [Fact]
-    public void EveryQuestHasItsScenesBeforeAndAfter() => Assert.All(TalkHall.StoryPages, page => Assert.InRange(Play(page).Count, 5, 20));
+    public void Every_quest_has_its_scenes_before_and_after() => Assert.All(TalkHall.StoryPages, page => Assert.InRange(Play(page).Count, 5, 20));
 
     [Theory]
     [InlineData("pr_tea", 0, 1, 8 + 3, "半分こ|三秒後|お返し")]
     [InlineData("pr_nagi", 0, 2, (8 + 8) * 2, "きっかり三秒|待ってもらう三秒")]
     [InlineData("pr_nagi", 96, 1, 100, "きっかり三秒|待ってもらう三秒")]
-    public void PresentsAndBoostsAddToAffectionUpToAHundred(string item, int before, int boost, int after, string thanks)
+    public void Presents_and_boosts_add_to_affection_up_to_a_hundred(string item, int before, int boost, int after, string thanks)
     {
         AwaitHall();
         Assert.True(LocalSave.Change(owned => EndPoints.pick_deck_chara("nagi", owned["charas"])!["dp"] = before));
@@ -66,7 +66,7 @@ public class TalkTests : HeadlessTest
     [Theory]
     [InlineData(true, "「＆size(99)｛パン｝」……。")]
     [InlineData(false, "うまく、書きとれませんでした。")]
-    public void TheQuestionOfTheDayIsAskedAndItsAnswerReadOutAsItWasTyped(bool isAccepted, string line)
+    public void The_question_of_the_day_is_asked_and_its_answer_read_out_as_it_was_typed(bool isAccepted, string line)
     {
         AwaitHall();
         string? asked = null;
@@ -113,7 +113,8 @@ public class TalkTests : HeadlessTest
                 continue;
             }
             read = TextWindow.Of(talk);
-            Assert.Equal(string.Join('|', ADVCmds.LinesOf(ADVCmds.jsonCmd["str"])!.Select(line => Regex.Replace(line, @"^&size\(\d+\)\{(.*)\}$", "$1"))), read.Text);
+            Assert.Equal(string.Join('|', ADVCmds.LinesOf(ADVCmds.jsonCmd["str"])!
+                .Select(line => Regex.Replace(line, @"^&size\(\d+\)\{(.*)\}$", "$1"))), read.Text);
             lines.Add(read.Text.Replace("|", ""));
             Player.Tap("fullscreenBtn");
         }

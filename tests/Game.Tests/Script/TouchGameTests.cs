@@ -47,7 +47,8 @@ public class TouchGameTests : LoginBonusTest
         var head = NagisHead;
         Input.PushDown(head);
         Move(head, 30, 20);
-        Assert.Equal(("nadenade", "", "", (false, false), 1), (AnswerTo(id, 0).GetText("select"), Adv.labelNameArea.Text, Said, Guides, Effects("commu_stroke")));
+        Assert.Equal(("nadenade", "", "", (false, false), 1),
+            (AnswerTo(id, 0).GetText("select"), Adv.labelNameArea.Text, Said, Guides, Effects("commu_stroke")));
 
         // A finger at rest brings no second one, however long it waits.
         Input.PushMove(head + new Vector2(22, 0));
@@ -107,7 +108,8 @@ public class TouchGameTests : LoginBonusTest
         }
     }
 
-    static int Effects(string name) => Adv.panel!.Owner.GetAllBelow<Particles>().Select(cloud => cloud.Owner.Parent!).Distinct().Count(effect => effect.Name == name);
+    static int Effects(string name) =>
+        Adv.panel!.Owner.GetAllBelow<Particles>().Select(cloud => cloud.Owner.Parent!).Distinct().Count(effect => effect.Name == name);
 
     sealed class FaceWatcher : Component
     {

@@ -182,14 +182,16 @@ public sealed class BelongingsWalk : Walk
         foreach (var box in Look(Service.depotlist())["depots"]!.Items)
         {
             int number = JsonUtil.GetInt(box, "depot_no");
-            Assert.Equal((BoxCards(number).Count, BoxCards(number).Count), (JsonUtil.GetInt(box, "depot_count"), Look(Service.depotload(number))["personas"]!.Count));
+            Assert.Equal((BoxCards(number).Count, BoxCards(number).Count),
+                (JsonUtil.GetInt(box, "depot_count"), Look(Service.depotload(number))["personas"]!.Count));
         }
         Assert.Null(Send(Service.depotsave(from, to, ids)));
         Saw(from == 0 ? "stored" : to == 0 ? "fetched" : "moved");
 
         static IReadOnlyList<Json> BoxCards(int box) => SaveCommit.ReadServerState()["depot"]?["boxes"]?[$"{box}"]?.Items ?? [];
 
-        static string[] AllCards() => [.. Hand.Concat(Stored).Select(card => Listed(Json.Array(card), [.. SaveInvariants.Growth, "tokusei_lv", "locked"])).Order()];
+        static string[] AllCards() =>
+            [.. Hand.Concat(Stored).Select(card => Listed(Json.Array(card), [.. SaveInvariants.Growth, "tokusei_lv", "locked"])).Order()];
     }
 
     /// <summary>Another card, a booster and a sub card for one character, who then leads the deck and the tour team.</summary>
@@ -270,7 +272,8 @@ public sealed class BelongingsWalk : Walk
         Gain(rewards);
         foreach (var used in rewards.Where(reward => reward.GetLong("auto_action") != 0))
         {
-            TeamInfo.MemberCards[] card = [TeamInfo.MemberCards.ReadJson(new() { ["mst_persona_id"] = used["name"], ["persona_max_level"] = used["persona_max_level"] })];
+            TeamInfo.MemberCards[] card =
+                [TeamInfo.MemberCards.ReadJson(new() { ["mst_persona_id"] = used["name"], ["persona_max_level"] = used["persona_max_level"] })];
             Gain(card[0].name, -1);
             if (used.GetLong("auto_action") == (int)RewardInfo.AutoActioin.Sale)
                 Gain("gold", TeamInfo.GetPriceSell(card));

@@ -62,7 +62,8 @@ public class LocalMenuTests : LocalTest
     [Fact]
     public void Shipped_files_are_read_below_their_folder_only()
     {
-        Assert.All(Service.loadingTips().Split(','), tip => Assert.True(File.Exists(Path.Combine(NetworkConfig.LocalSAPath, "AssetBundles", Bundle.FileName(tip))), tip));
+        Assert.All(Service.loadingTips().Split(','),
+            tip => Assert.True(File.Exists(Path.Combine(NetworkConfig.LocalSAPath, "AssetBundles", Bundle.FileName(tip))), tip));
         Assert.Equal(0, EndPoints.LoadLocalJson("../content/api/login_check.json").Count);
         ExpectLog("is refused");
     }

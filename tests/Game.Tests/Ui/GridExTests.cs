@@ -8,7 +8,8 @@ public class GridExTests : HeadlessTest
 
     public GridExTests() => grid = new SceneObject("grid").Add<UIGridEx>(grid => (grid.cellWidth, grid.cellHeight) = (100, 50));
 
-    string Places => string.Join(" ", grid.Owner.Children.Select(item => FormattableString.Invariant($"{item.LocalPosition.X + 0},{item.LocalPosition.Y + 0}")));
+    string Places => string.Join(" ",
+        grid.Owner.Children.Select(item => FormattableString.Invariant($"{item.LocalPosition.X + 0},{item.LocalPosition.Y + 0}")));
 
     [Theory]
     [InlineData(UIGridEx.Arrangement.Horizontal, 3, 0, 0, "0,0 100,0 200,0 0,-50")]

@@ -10,7 +10,9 @@ public class WidgetHelperTests : KitTest
         Show("""
             <object name="item">
               <UIButtonDisabledColor m_disabledDefaultColor="#808080" m_disabledHoverColor="#ff0000"/><Sprite colour="#00ff00"/><Button/>
-              <object name="name"><Label outline="2" outlineColour="#0000ff"/><UILabelDisabledColor m_disabledColor="#111111" m_disabledEffectColor="#222222"/></object>
+              <object name="name">
+                <Label outline="2" outlineColour="#0000ff"/><UILabelDisabledColor m_disabledColor="#111111" m_disabledEffectColor="#222222"/>
+              </object>
               <object name="ornament"><Sprite/><UIWidgetColorTracer target="#item"/></object>
             </object>
             """);

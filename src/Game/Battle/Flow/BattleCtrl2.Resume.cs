@@ -65,7 +65,8 @@ public partial class BattleCtrl2
             ["hiscore_now"] = m_hiscore,
         };
         if (m_charaHPs.Count > 0)
-            record["mdeck_chara_hp"] = Json.Array(m_charaHPs.Select(kept => new Json { ["key"] = kept.Key, ["hp"] = kept.Value.m_hp, ["hpmax"] = kept.Value.m_hpmax }));
+            record["mdeck_chara_hp"] = Json.Array(m_charaHPs.Select(kept =>
+                new Json { ["key"] = kept.Key, ["hp"] = kept.Value.m_hp, ["hpmax"] = kept.Value.m_hpmax }));
         if (m_posATs.Count > 0)
             record["mdeck_pos_at"] = Json.Array(m_posATs.Select(kept => new Json { ["position"] = kept.Key, ["at"] = kept.Value }));
         var drops = record["rewardInterim"] = new Json();

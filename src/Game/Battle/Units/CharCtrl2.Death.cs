@@ -149,7 +149,8 @@ public partial class CharCtrl2
         if (keepTime <= 0)
             yield break;
         yield return Fight.StartTask(on
-            ? Fight.ChangeSDModelCor(this, m_param.assetNameForMetamor, metamor.m_cardId, changeMagic, metamor.m_charaGrowId, true, TransformEffect, false, null)
+            ? Fight.ChangeSDModelCor(this, m_param.assetNameForMetamor, metamor.m_cardId, changeMagic, metamor.m_charaGrowId,
+                true, TransformEffect, false, null)
             : Fight.ChangeSDModelCor(this, m_param.assetName, m_param.m_cardId, changeMagic, null, true, TransformBackEffect, false, null));
         SetParadeStatus(on, keepTime);
     }

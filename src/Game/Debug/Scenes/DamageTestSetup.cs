@@ -41,7 +41,11 @@ public sealed class DamageTestSetup : DebugSetup
         return Load<SceneObject>((isNormal ? "N_" : "S_") + magicId, template =>
         {
             var magic = template.Get<MagicData>()!;
-            effects.Add(new() { m_effect = magic.m_damageEffect, m_effectL = magic.m_damageEffectL, m_damageFrame = MagicInfo.Find(magicId)!.m_damageFrame[0] });
+            effects.Add(new()
+            {
+                m_effect = magic.m_damageEffect, m_effectL = magic.m_damageEffectL,
+                m_damageFrame = MagicInfo.Find(magicId)!.m_damageFrame[0],
+            });
         });
     }
 }

@@ -62,19 +62,24 @@ public class ErrDlg : Component
     public static void Open(TextData data, Action<int>? clickCB, bool bgOpen = true, string? send = null) =>
         OpenWithTitle(data.m_size, data.m_title, data.m_message, data.m_button1, data.m_button2, data.m_button3, clickCB, bgOpen, data.m_escKeyEnable, send);
 
-    public static void Open(WindowSize size, string msg, string button1, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+    public static void Open(WindowSize size, string msg, string button1,
+        Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
         OpenWithTitle(size, "", msg, button1, "", "", clickCB, bgOpen, escKeyEnable, send);
 
-    public static void Open(WindowSize size, string msg, string button1, string button2, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+    public static void Open(WindowSize size, string msg, string button1, string button2,
+        Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
         OpenWithTitle(size, "", msg, button1, button2, "", clickCB, bgOpen, escKeyEnable, send);
 
-    public static void Open(WindowSize size, string msg, string button1, string button2, string button3, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+    public static void Open(WindowSize size, string msg, string button1, string button2, string button3,
+        Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
         OpenWithTitle(size, "", msg, button1, button2, button3, clickCB, bgOpen, escKeyEnable, send);
 
-    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1,
+        Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
         OpenWithTitle(size, title, msg, button1, "", "", clickCB, bgOpen, escKeyEnable, send);
 
-    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, string button2, Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
+    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, string button2,
+        Action<int>? clickCB, bool bgOpen = true, bool escKeyEnable = false, string? send = null) =>
         OpenWithTitle(size, title, msg, button1, button2, "", clickCB, bgOpen, escKeyEnable, send);
 
     public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, string button2, string button3,

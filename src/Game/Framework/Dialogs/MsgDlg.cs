@@ -33,16 +33,20 @@ public class MsgDlg : Component
     public static void Open(WindowSize size, string msg, string button1, Action<int>? clickCB, bool bgOpen = false, bool escKeyEnable = false) =>
         OpenWithTitle(size, "", msg, button1, "", "", clickCB, null, bgOpen, escKeyEnable);
 
-    public static void Open(WindowSize size, string msg, string button1, string button2, Action<int>? clickCB, bool bgOpen = false, bool escKeyEnable = false) =>
+    public static void Open(WindowSize size, string msg, string button1, string button2,
+        Action<int>? clickCB, bool bgOpen = false, bool escKeyEnable = false) =>
         OpenWithTitle(size, "", msg, button1, button2, "", clickCB, null, bgOpen, escKeyEnable);
 
-    public static void Open(WindowSize size, string msg, string button1, string button2, string button3, Action<int>? clickCB, bool bgOpen = false, bool escKeyEnable = false) =>
+    public static void Open(WindowSize size, string msg, string button1, string button2, string button3,
+        Action<int>? clickCB, bool bgOpen = false, bool escKeyEnable = false) =>
         OpenWithTitle(size, "", msg, button1, button2, button3, clickCB, null, bgOpen, escKeyEnable);
 
-    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, Action<int>? clickCB, bool bgOpen = false, bool escKeyEnable = false) =>
+    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1,
+        Action<int>? clickCB, bool bgOpen = false, bool escKeyEnable = false) =>
         OpenWithTitle(size, title, msg, button1, "", "", clickCB, null, bgOpen, escKeyEnable);
 
-    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, string button2, Action<int>? clickCB, bool bgOpen = false, bool escKeyEnable = false) =>
+    public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, string button2,
+        Action<int>? clickCB, bool bgOpen = false, bool escKeyEnable = false) =>
         OpenWithTitle(size, title, msg, button1, button2, "", clickCB, null, bgOpen, escKeyEnable);
 
     public static void OpenWithTitle(WindowSize size, string title, string msg, string button1, string button2, string button3,
@@ -61,7 +65,8 @@ public class MsgDlg : Component
         }, bgOpen);
 
     /// <summary>The window that offers BP for an item; <paramref name="preOpenCB"/> fills its rows.</summary>
-    public static void OpenBPRecover(string button1, string button2, Action<int>? clickCB, Action<SceneObject>? preOpenCB, bool bgOpen = false, bool escKeyEnable = false) =>
+    public static void OpenBPRecover(string button1, string button2,
+        Action<int>? clickCB, Action<SceneObject>? preOpenCB, bool bgOpen = false, bool escKeyEnable = false) =>
         OpenWithTitle(WindowSize.BPRecover, "", "", button1, button2, "", clickCB, preOpenCB, bgOpen, escKeyEnable);
 
     /// <param name="bgOpen">Dims the screen until it is answered.</param>

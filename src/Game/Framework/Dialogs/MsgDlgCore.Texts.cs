@@ -91,7 +91,8 @@ public partial class MsgDlgCore
         };
         if (window)
             return window;
-        Log.Warn($"No window is opened for \"{param.m_message}\": {this} has none of size {param.m_size} with the buttons \"{param.m_button1}\", \"{param.m_button2}\", \"{param.m_button3}\"");
+        Log.Warn($"No window is opened for \"{param.m_message}\": {this} has none of size {param.m_size} "
+            + $"with the buttons \"{param.m_button1}\", \"{param.m_button2}\", \"{param.m_button3}\"");
         return null;
     }
 }

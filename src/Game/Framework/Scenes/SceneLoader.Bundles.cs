@@ -22,7 +22,8 @@ public partial class SceneLoader
         yield return SetAssetVersions();
         Bundle? opened = null;
         yield return AndroidLoadAsset(assetBundleName, (_, bundle) => opened = bundle);
-        if (opened == null && SafePath.Below(NetworkConfig.LocalSAPath, "AssetBundles/" + Bundle.FileName(assetBundleName)) is { } shipped && File.Exists(shipped))
+        if (opened == null && SafePath.Below(NetworkConfig.LocalSAPath, "AssetBundles/" + Bundle.FileName(assetBundleName)) is { } shipped
+            && File.Exists(shipped))
         {
             var opening = Bundle.Open(shipped);
             yield return opening;

@@ -52,7 +52,8 @@ public partial class SceneLoader
         m_LoadingGUIOn = false;
     }
 
-    public bool IsLoadingGUIOn() => m_LoadingGUIOn || m_LoadingGUID && m_LoadingGUID.Active && m_LoadingGUID.Get<IDownloadScreen>() is { } screen && screen.IsExecTween();
+    public bool IsLoadingGUIOn() =>
+        m_LoadingGUIOn || m_LoadingGUID && m_LoadingGUID.Active && m_LoadingGUID.Get<IDownloadScreen>() is { } screen && screen.IsExecTween();
 
     /// <summary>The next opening shows the screen that was prepared for the fight.</summary>
     public void SwitchBattleTips()

@@ -54,7 +54,8 @@ public partial class SceneLoader
         var bundled = SceneName;
         var bundles = AssetBundleNames ?? [];
         var last = KickoffBuiltinScene;
-        Log.Phase(this, "Leaving", $"the scenes and bundles {string.Join(", ", new[] { first, bundled, last }.Concat(bundles).Where(name => !string.IsNullOrEmpty(name)))}");
+        Log.Phase(this, "Leaving",
+            $"the scenes and bundles {string.Join(", ", new[] { first, bundled, last }.Concat(bundles).Where(name => !string.IsNullOrEmpty(name)))}");
         if (!string.IsNullOrEmpty(first))
             yield return Scenes.Load(first);
         yield return LoadAssetBundleScene(bundled, additive: !string.IsNullOrEmpty(first));

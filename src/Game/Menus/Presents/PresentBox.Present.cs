@@ -80,7 +80,8 @@ public partial class PresentBox
         (string? Name, string IconKey, PresentBoxTabType Tab) Describe() => m_rewardType switch
         {
             RewardInfo.Type.Item when ItemInfo.Find(m_rewardName) is { } item =>
-                (item.m_name, RewardIcons.OfItem(item.m_type) ?? OwnIcon(item) ?? RewardIcons.Default, item.m_type == ItemInfo.Type.Present ? PBT_Item : PBT_Other),
+                (item.m_name, RewardIcons.OfItem(item.m_type) ?? OwnIcon(item) ?? RewardIcons.Default,
+                    item.m_type == ItemInfo.Type.Present ? PBT_Item : PBT_Other),
             RewardInfo.Type.Card when PersonalityInfo.Find(m_rewardName) is { } card =>
                 (card.m_name, RewardIcons.OfCard(card.m_rarity), card.m_rarity < SR ? PBT_Card : PBT_CardSR),
             RewardInfo.Type.Card => (null, RewardIcons.OfCard(null), PBT_Card),

@@ -1,6 +1,9 @@
 namespace GlassTide;
 
-/// <summary>Moves the stage camera beside it up for tall people and down for short ones, so that one shot fits everybody: it goes by the tallest in its picture.</summary>
+/// <summary>
+/// Moves the stage camera beside it up for tall people and down for short ones, so that one shot fits everybody:
+/// it goes by the tallest in its picture.
+/// </summary>
 public sealed class Headroom : Component
 {
     /// <summary>The part of the way that is left after a second.</summary>

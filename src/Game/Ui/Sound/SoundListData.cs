@@ -6,7 +6,10 @@ namespace GlassTide;
 public readonly record struct SoundInfo(string zmb, float volume, bool single);
 
 /// <summary>The logical ids, for scene files to choose from.</summary>
-public enum SndIDs { empty, ok, window_close, window_open, cancel, choice, levelup_chara, levelup_player, countup, s_return, s_text_next, s_sell, com_ex, com_chancetime }
+public enum SndIDs
+{
+    empty, ok, window_close, window_open, cancel, choice, levelup_chara, levelup_player, countup, s_return, s_text_next, s_sell, com_ex, com_chancetime,
+}
 
 /// <summary>The sounds of the interface by what they mean: see <see cref="VOXEMan.PlayID"/>.</summary>
 public static class SoundListData

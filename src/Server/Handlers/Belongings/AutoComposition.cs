@@ -48,7 +48,10 @@ static class AutoComposition
         hand.PointCards.FirstOrDefault(points => Hand.Kind(points).m_personaType == PersonalityInfo.PersonaType.Expup) is { } pointCard
         && Composition.TryGather(pointCard, [card]);
 
-    /// <summary>Feeds the most experienced card of the same kind. False if there is none or it cannot grow: the new one is not given away for nothing.</summary>
+    /// <summary>
+    /// Feeds the most experienced card of the same kind.
+    /// False if there is none or it cannot grow: the new one is not given away for nothing.
+    /// </summary>
     static bool TryCompose(Hand hand, Json card)
     {
         if (hand.Cards.Where(own => own.GetText("mst_persona_id") == card.GetText("mst_persona_id")).MaxBy(own => own.GetLong("persona_exp")) is not { } target)

@@ -8,7 +8,7 @@ public class BattleCommandTests : BattleScriptTest
     public BattleCommandTests() => Begin(Adv);
 
     [Fact]
-    public void TheQuestComesWithItsRowsLevelsAndTexts()
+    public void The_quest_comes_with_its_rows_levels_and_texts()
     {
         var data = Ask("{ command: 'getBattleData' }")["data"]!;
         var nagi = data["deck"]!["charas"]![0];
@@ -21,7 +21,7 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
-    public void EnemyFormsThatNameEachOtherEndTheChain()
+    public void Enemy_forms_that_name_each_other_end_the_chain()
     {
         var (first, second) = (ParamWatcher.mst_enemy_array["en_shizuku"]!, ParamWatcher.mst_enemy_array["en_kasa"]!);
         first.change_enemy_id = "en_kasa";
@@ -38,7 +38,7 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
-    public void TheCastSharesModelsSurvivesAReloadAndLeavesWithItsWave()
+    public void The_cast_shares_models_survives_a_reload_and_leaves_with_its_wave()
     {
         LoadCast(1);
         LoadCast(1);
@@ -56,7 +56,7 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
-    public void EndClearsTheStageAndKeepsTheCompletionThatItsOwnCompletionSets()
+    public void End_clears_the_stage_and_keeps_the_completion_that_its_own_completion_sets()
     {
         LoadCast(1);
         var results = new List<string>();
@@ -81,7 +81,7 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
-    public void ACutInRunsOnceHoweverOftenThePageAnswersAndLeavesAllCamerasAsTheyWere()
+    public void A_cut_in_runs_once_however_often_the_page_answers_and_leaves_all_cameras_as_they_were()
     {
         var running = Renderer.Cameras.ToList();
         int ended = 0;
@@ -101,7 +101,7 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
-    public void LeavingDuringACaptureSwitchesTheDialogsCamerasOnAgain()
+    public void Leaving_during_a_capture_switches_the_dialogs_cameras_on_again()
     {
         var others = Renderer.Cameras.Where(camera => !camera.Owner.IsBelow(Adv.Owner)).ToList();
         Adv.PlayCutIn(null, callBeforeScript: false, synchro: false, null);
@@ -117,7 +117,7 @@ public class BattleCommandTests : BattleScriptTest
     [InlineData(1, 0, true, "sub1", false)]
     [InlineData(0, 1, true, "sub1", true)]
     [InlineData(0, 1, true, "", false)]
-    public void SettingsSkipSpecialsAndAssists(int skipSpecials, int skipAssists, bool isAssist, string assistPosition, bool isSkipped)
+    public void Settings_skip_specials_and_assists(int skipSpecials, int skipAssists, bool isAssist, string assistPosition, bool isSkipped)
     {
         Settings.SetInt(ADVBattle.SkipSPMagicKey, skipSpecials);
         Settings.SetInt(ADVBattle.SkipSubMagicKey, skipAssists);
@@ -129,7 +129,7 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
-    public void FadesWaitForTheirEndAndASpecialsFadeOutGivesTheScreenBack()
+    public void Fades_wait_for_their_end_and_a_specials_fade_out_gives_the_screen_back()
     {
         Adv.StartSPMagic("P1", false, "", 0, "ps_nagi01_s", null, null, null, true);
         Assert.True(Do("{ command: 'fadeOutBTL' }") && Do("{ command: 'fadeInBTL', frame: 3 }"));
@@ -147,7 +147,7 @@ public class BattleCommandTests : BattleScriptTest
     [InlineData("icon: 'W1E2'", "黒瀬リク")]
     [InlineData("icon: 'nagi', posid: 'P9'", "")]
     [InlineData("icon: 'nagi', posid: 'W1E2', nameStr: '声'", "声")]
-    public void TextNamesItsSpeakerAndDoesNotWait(string speaker, string name)
+    public void Text_names_its_speaker_and_does_not_wait(string speaker, string name)
     {
         Adv.spnameDic["W1E2"] = "黒瀬リク";
         Assert.True(Do($"{{ command: 'text', str: '行くよ', {speaker} }}", seconds: .1));
@@ -164,10 +164,10 @@ public class BattleCommandTests : BattleScriptTest
     [InlineData("{ command: 'loadExAsset', name: '../saves/player' }")]
     [InlineData("{ command: 'dispExTex', name: 'never_loaded' }")]
     [InlineData("{ command: 'dispCard' }")]
-    public void BadArgumentsAreRefused(string command) => Assert.False(Do(command));
+    public void Bad_arguments_are_refused(string command) => Assert.False(Do(command));
 
     [Fact]
-    public void ExtraTexturesAreShownByNumberAndGoAtTheEnd()
+    public void Extra_textures_are_shown_by_number_and_go_at_the_end()
     {
         const string Name = "name: 'ps_nagi01_m'";
         Assert.True(Do($"{{ command: 'loadExAsset', {Name} }}") && Do($"{{ command: 'dispExTex', {Name} }}"));
@@ -182,7 +182,7 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
-    public void AnExtraAssetComesAndGoesWithItsTweens()
+    public void An_extra_asset_comes_and_goes_with_its_tweens()
     {
         const string Name = "name: 'talk_title'";
         Assert.True(Do($"{{ command: 'loadExAsset', {Name} }}") && Do($"{{ command: 'dispExAsset', {Name} }}"));
@@ -198,7 +198,7 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
-    public void APanelCountsOnlyWhatTheCharacterHasGainedAndShowsItsLevelUp()
+    public void A_panel_counts_only_what_the_character_has_gained_and_shows_its_level_up()
     {
         int threshold = ParamWatcher.mst_lvup_chara_array.GetExpInLv(8);
         var nagi = ParamWatcher.charas!["nagi"]!;
@@ -219,7 +219,7 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
-    public void GoldFromAnEventsPointTableIsNotCountedAsWon() => Assert.Equal(130, ADVPlayerLvMeterB.GainedGold(Json.Parse("""
+    public void Gold_from_an_events_point_table_is_not_counted_as_won() => Assert.Equal(130, ADVPlayerLvMeterB.GainedGold(Json.Parse("""
         { "rewards": [
           { "reward_type": "item", "name": "gold", "count": 100 }, { "reward_type": "item", "name": "gold", "count": 30.9, "drop_type": "drop" },
           { "reward_type": "item", "name": "gold", "count": 5000, "drop_type": "point_reward" }, { "reward_type": "item", "name": "jewel", "count": 1 } ] }

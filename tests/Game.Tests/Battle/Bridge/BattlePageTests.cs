@@ -21,7 +21,7 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Fact]
-    public void EventsThatShowNothingAreAnsweredAtOnce()
+    public void Events_that_show_nothing_are_answered_at_once()
     {
         Await(Adv.StartRaidResult);
         Await(done => Adv.StartPVPResult(false, done));
@@ -32,7 +32,7 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Fact]
-    public void NoticesDoNotAnswerTheEventThatFollowsThem()
+    public void Notices_do_not_answer_the_event_that_follows_them()
     {
         Adv.SendDead(["W1E1"], false);
         Adv.StartMultiDeckWaveInit(2, null, null);
@@ -41,14 +41,14 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Fact]
-    public void TheSkillsOfAllLivingFightersFireAndAreNamed()
+    public void The_skills_of_all_living_fighters_fire_and_are_named()
     {
         Assert.Equal("P2 ps_toma01_k, W1E2 ps_riku01_k", FireSkills(first: true));
         Assert.Contains("トウマ「よく食べる」", TextsOn(Adv.skillLabel));
     }
 
     [Fact]
-    public void ASkillThatLastsThroughAllWavesFiresOnceForTheParty()
+    public void A_skill_that_lasts_through_all_waves_fires_once_for_the_party()
     {
         foreach (var skill in ParamWatcher.mst_skill_array)
             skill.is_all_wave = 1;
@@ -59,12 +59,12 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Fact]
-    public void ASpecialWithoutCutInShowsItsName() =>
+    public void A_special_without_cut_in_shows_its_name() =>
         Await(done => Adv.StartSPMagic("P1", false, "", 0, "ps_nagi01_s", Status.Copy(), null, done, false),
             meanwhile: () => Player.StepUntil(() => TextsOn(Adv.skillLabel).Contains("朝凪一閃"), 1));
 
     [Fact]
-    public void GivingUpIsAskedTwiceAndCanBeTakenBack()
+    public void Giving_up_is_asked_twice_and_can_be_taken_back()
     {
         Await(Adv.StartContinue, meanwhile: () =>
         {
@@ -78,7 +78,7 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Fact]
-    public void TheResultShowsAPanelForEachMemberAndWaitsForATap()
+    public void The_result_shows_a_panel_for_each_member_and_waits_for_a_tap()
     {
         LoadCast(1);
         Adv.SetResultData(Json.Parse("""{ "rewards": [{ "reward_type": "item", "name": "gold", "count": 120 }] }"""));
@@ -96,7 +96,7 @@ public class BattlePageTests : BattleScriptTest
     [InlineData("""{ "pvp": { "point": 1180, "add_point": 60, "rank": 19 } }""", "手合わせの点 +60", "合計 1,180点　校内番付 19位")]
     [InlineData("""{ "boss": { "damage": 16937, "raid_hp": 83063, "raid_hp_max": 100000 } }""", "与えたダメージ 16,937", "残りHP 83,063 / 100,000")]
     [InlineData("""{ "boss": { "damage": 8, "raid_hp": 100000, "raid_hp_max": 100000, "raid_killcount": 3 } }""", "与えたダメージ 8", "撃破　これで3回目")]
-    public void TheEndOfADuelOrARaidTellsWhatItWasWorth(string reply, string title, string note)
+    public void The_end_of_a_duel_or_a_raid_tells_what_it_was_worth(string reply, string title, string note)
     {
         Adv.SetResultData(Json.Parse(reply));
         Action<Action<Json?>> end = reply.Contains("pvp") ? done => Adv.StartPVPResult(true, done) : Adv.StartRaidResult;

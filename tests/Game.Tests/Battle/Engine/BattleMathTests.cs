@@ -12,7 +12,7 @@ public sealed class BattleMathTests
     [InlineData(1200, 200, 1, 0.75f, 1.5f, 1968)]
     [InlineData(1200, 200, 1, 2.5f, 1, 0)]
     [InlineData(4.8e9f, 0, 1, 1, 1, 5_000_000_000)]
-    public void Damage(float attack, float defense, float element, float defenseStatus, float offenseStatus, long expected) =>
+    public void Damage_by_its_formula(float attack, float defense, float element, float defenseStatus, float offenseStatus, long expected) =>
         Assert.Equal(expected, BattleMath.Damage(new()
         {
             Attack = attack, Defense = defense, ElementRatio = element, DefenseStatus = defenseStatus, OffenseStatus = offenseStatus,

@@ -14,7 +14,7 @@ public sealed class FormulaTableTests : UnitTest
     static PersonalityInfo CardOf(CharCtrl2 cc) => cc.param!.GetPersonality("")!;
 
     [Fact]
-    public void Damage() => Check(() => CalcDamage(magic, Hero, Foe, false, -1),
+    public void Damage_term_by_term() => Check(() => CalcDamage(magic, Hero, Foe, false, -1),
         ("(240 - 40) + 240 / 24", () => { }, 210),
         ("the card's ratio scales the power alone", () => magic.m_personalityAttackRatio = 1.5f, 282),
         ("the page's attack factor scales the offense alone", () => Hero.js_atk = 2, 314),

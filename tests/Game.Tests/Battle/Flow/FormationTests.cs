@@ -100,7 +100,10 @@ public class FormationTests : BattleTest
         Assert.All(Controller.Fighters, unit => Assert.InRange(Seen(unit.m_model!.m_gauge02!).Y, .2f, .88f));
         foreach (var enemy in Controller.m_enemy)
         {
-            BattleCtrl2_Main._CameraZoomIn(new() { m_exe = Controller.m_player[0], m_magic = Controller.m_player[0].m_magicSet.m_magicSp!, m_mainTargets = [enemy] });
+            BattleCtrl2_Main._CameraZoomIn(new()
+            {
+                m_exe = Controller.m_player[0], m_magic = Controller.m_player[0].m_magicSet.m_magicSp!, m_mainTargets = [enemy],
+            });
             Step(2);
             Vector2 feet = Seen(enemy.Owner), top = Seen(enemy.m_model!.m_gauge02!);
             Assert.InRange(Vector2.Distance((feet + top) / 2, new(.5f)), 0, .1f);

@@ -134,7 +134,8 @@ public class WayThroughTests : BattleTest
         Player.StepUntil(() => SceneObject.All<Label>().Any(label => label.Text.Contains(answer)), 3, "the answer");
         Player.TapWhenReady("Button1");
         Battle.PlayToTheEnd();
-        Assert.Contains(Ask(hasAsked ? Service.friendlist() : Service.friendrequestsendlist())["friends"]!.Items, person => person.GetLong("user_id") == stranger);
+        Assert.Contains(Ask(hasAsked ? Service.friendlist() : Service.friendrequestsendlist())["friends"]!.Items,
+            person => person.GetLong("user_id") == stranger);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace GlassTide.Tests;
 public class CardDetailTests : TeamMenuTest
 {
     [Fact]
-    public void ALongPressShowsTheCardAndTheBackKeyClosesOneThingAtATime()
+    public void A_long_press_shows_the_card_and_the_back_key_closes_one_thing_at_a_time()
     {
         OpenMenu(tab: Character_Top.selectTabNo.Sub);
         Player.Tap("button_subcards");
@@ -14,7 +14,8 @@ public class CardDetailTests : TeamMenuTest
         var card = KindOf("ps_nagi04");
         Hold(Centre(card.ID).m_empty.Owner);
         var view = AwaitDetail().m_objs[0];
-        Assert.Equal(($"{card.Level}", $"{card.MaxLevel}", "薄明の一突き", "暁硝子"), (view.m_cardLv.Text, view.m_cardLvMax.Text, view.Normal!.Title.Text, view.Special.Title.Text));
+        Assert.Equal(($"{card.Level}", $"{card.MaxLevel}", "薄明の一突き", "暁硝子"),
+            (view.m_cardLv.Text, view.m_cardLvMax.Text, view.Normal!.Title.Text, view.Special.Title.Text));
         Assert.NotNull(view.m_Card.m_base.Texture);
 
         Player.Tap("button_property");
@@ -35,7 +36,7 @@ public class CardDetailTests : TeamMenuTest
     }
 
     [Fact]
-    public void ThePassiveWindowClosesAgain()
+    public void The_passive_window_closes_again()
     {
         ParamWatcher.mst_persona_array["ps_nagi04"]!.mst_passive_id = "pv_canopy";
         OpenMenu();
@@ -57,7 +58,7 @@ public class CardDetailTests : TeamMenuTest
     [InlineData(CardDetailMode.CM_BASE, "ps_nagi04", "MainView")]
     [InlineData(CardDetailMode.CM_SUB_BASE, "sp_kai01", "SubView")]
     [InlineData(CardDetailMode.CM_BASE, "nobody", "MainView")]
-    public void ACopyOfItsOwnGoesWhenItIsClosedAndLeavesTheWaitingOneAlone(CardDetailMode mode, string card, string view)
+    public void A_copy_of_its_own_goes_when_it_is_closed_and_leaves_the_waiting_one_alone(CardDetailMode mode, string card, string view)
     {
         OpenMenu();
         var waiting = SelectIDInfo.inst;
@@ -78,13 +79,13 @@ public class CardDetailTests : TeamMenuTest
     [InlineData(57, 50)]
     [InlineData(60, 60)]
     [InlineData(63, 60)]
-    public void ADeckCardsMaximumFollowsFromItsLevel(int level, int max) => Assert.Equal(max, CardFacts.MaxLevelAt(level, 50));
+    public void A_deck_cards_maximum_follows_from_its_level(int level, int max) => Assert.Equal(max, CardFacts.MaxLevelAt(level, 50));
 
     [Theory]
     [InlineData(1, 10)]
     [InlineData(25, 30)]
     [InlineData(35, 30)]
-    public void ATraitsCapIsTheEndOfItsStep(int level, int cap) => Assert.Equal(cap, CardFacts.TraitCap([1, 10, 20, 30], level));
+    public void A_traits_cap_is_the_end_of_its_step(int level, int cap) => Assert.Equal(cap, CardFacts.TraitCap([1, 10, 20, 30], level));
 
     void Back()
     {

@@ -7,7 +7,7 @@ public class CharaDetailTests : TeamMenuTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ABoosterRaisesTheBoostAndIsSavedOnEitherWayOut(bool byShortcut)
+    public void A_booster_raises_the_boost_and_is_saved_on_either_way_out(bool byShortcut)
     {
         OpenMenu();
         Team.StartTask(CharacterPicker.EditCad("nagi"));
@@ -38,7 +38,7 @@ public class CharaDetailTests : TeamMenuTest
     }
 
     [Fact]
-    public void TheBackKeyClosesTheStatsPanelFirst()
+    public void The_back_key_closes_the_stats_panel_first()
     {
         OpenMenu();
         Team.StartTask(CharacterPicker.EditCad("nagi"));
@@ -52,7 +52,7 @@ public class CharaDetailTests : TeamMenuTest
     }
 
     [Fact]
-    public void AFullHeartShowsItsBonuses()
+    public void A_full_heart_shows_its_bonuses()
     {
         Assert.True(LocalSave.Change(owned => EndPoints.pick_deck_chara("nagi", owned["charas"])!["dp"] = 100));
         OpenMenu();
@@ -65,7 +65,7 @@ public class CharaDetailTests : TeamMenuTest
     [InlineData(Mode.Etc, "ps_riku03")]
     [InlineData(Mode.HomeDeck, "ps_riku03")]
     [InlineData(Mode.Etc, "nobody")]
-    public void WhatCannotBeEditedCanBeLeft(Mode mode, string card)
+    public void What_cannot_be_edited_can_be_left(Mode mode, string card)
     {
         OpenMenu();
         SelectIDInfo.mode = mode;

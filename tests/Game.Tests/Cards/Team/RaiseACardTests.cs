@@ -5,7 +5,7 @@ namespace GlassTide.Tests;
 public class RaiseACardTests : HomeTest
 {
     [Fact]
-    public void ANewPlayerRaisesACardSellsOneAndStoresTheFirst()
+    public void A_new_player_raises_a_card_sells_one_and_stores_the_first()
     {
         new Steps(Player, savePicture: null, "unused.png").Follow("raise-a-card");
         AwaitHome();

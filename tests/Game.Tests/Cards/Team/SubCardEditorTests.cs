@@ -5,7 +5,7 @@ public class SubCardEditorTests : TeamMenuTest
     List<SubDeck.SubPersona> SavedSubCards => SavedSubCardsOf(Nagi);
 
     [Fact]
-    public void ChangesThroughTheListAreSavedWhenTheEditorCloses()
+    public void Changes_through_the_list_are_saved_when_the_editor_closes()
     {
         OpenEditor();
         var first = Fill("slot1", 0);
@@ -33,7 +33,7 @@ public class SubCardEditorTests : TeamMenuTest
     }
 
     [Fact]
-    public void AHelperWithAModelLendsItsCostume()
+    public void A_helper_with_a_model_lends_its_costume()
     {
         OpenEditor(Akari);
         Fill("slot2", 0);
@@ -48,7 +48,7 @@ public class SubCardEditorTests : TeamMenuTest
     }
 
     [Fact]
-    public void ALongPressShowsTheSubCardInsteadOfTheList()
+    public void A_long_press_shows_the_sub_card_instead_of_the_list()
     {
         OpenEditor();
         var sub = Fill("slot1", 0);
@@ -62,7 +62,7 @@ public class SubCardEditorTests : TeamMenuTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheShortcutMenuSavesFirst(bool fromList)
+    public void The_shortcut_menu_saves_first(bool fromList)
     {
         OpenEditor();
         Fill("slot1", 0);
@@ -74,7 +74,7 @@ public class SubCardEditorTests : TeamMenuTest
     }
 
     [Fact]
-    public void TheShortcutMenuSavesFromTheDetailOfASlotToo()
+    public void The_shortcut_menu_saves_from_the_detail_of_a_slot_too()
     {
         var party = Listen(Character_CardDetail.PartyList);
         OpenList(Character_CardSelect.ListMode.LM_NORMAL);
@@ -94,7 +94,7 @@ public class SubCardEditorTests : TeamMenuTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AFailedSaveIsToldAndTriedAgainAtTheNextExit(bool fromEditor)
+    public void A_failed_save_is_told_and_tried_again_at_the_next_exit(bool fromEditor)
     {
         OpenEditor();
         Fill("slot1", 0);
@@ -120,7 +120,7 @@ public class SubCardEditorTests : TeamMenuTest
     }
 
     [Fact]
-    public void AnotherPlayersCardIsOnlyShown()
+    public void Another_players_card_is_only_shown()
     {
         OpenMenu();
         Character_CardDetail.s_CardDetailMode = Character_CardDetail.CardDetailMode.CM_SUPPORTSELECT;

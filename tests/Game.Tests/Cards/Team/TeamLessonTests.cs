@@ -9,7 +9,7 @@ public class TeamLessonTests : TeamMenuTest
     public TeamLessonTests() => Tutorial.Init(Tutorial.PROGRESS_END_NO);
 
     [Fact]
-    public void AfterTheCardDetailsLessonThePowerUpScreenHasItsPageBack()
+    public void After_the_card_details_lesson_the_power_up_screen_has_its_page_back()
     {
         OpenMenu();
         TeamMenu.OpenPowerUp(CardPowUpMode.CPM_POWERUP, Character_Top.Scene);
@@ -32,7 +32,7 @@ public class TeamLessonTests : TeamMenuTest
     }
 
     [Fact]
-    public void AfterTheCharacterDetailsLessonTheGuideBelowSpeaksAgain()
+    public void After_the_character_details_lesson_the_guide_below_speaks_again()
     {
         var menu = OpenMenu();
         Character_CharaDetail2.SelectIDInfo.pID = Character_CharaDetail2.OwnCharacter;
@@ -51,7 +51,7 @@ public class TeamLessonTests : TeamMenuTest
     }
 
     [Fact]
-    public void ATutorialStepLoadsNoCardsAndIsReportedOnceOnTheWayOut()
+    public void A_tutorial_step_loads_no_cards_and_is_reported_once_on_the_way_out()
     {
         Tutorial.Init(350);
         Tutorial.Run();

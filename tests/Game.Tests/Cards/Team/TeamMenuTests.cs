@@ -6,7 +6,7 @@ namespace GlassTide.Tests;
 public class TeamMenuTests : TeamMenuTest
 {
     [Fact]
-    public void EveryPaneLeadsToItsScreenAndBackToItsTab()
+    public void Every_pane_leads_to_its_screen_and_back_to_its_tab()
     {
         OpenMenu();
         Assert.StartsWith("カードは、潮から", GuideWords);
@@ -35,7 +35,7 @@ public class TeamMenuTests : TeamMenuTest
     }
 
     [Fact]
-    public void AnotherScreensReplyIsNotTakenForTheTeam()
+    public void Another_screens_reply_is_not_taken_for_the_team()
     {
         OpenMenu();
         int cards = Team.m_MemberCardList.Count;
@@ -46,7 +46,7 @@ public class TeamMenuTests : TeamMenuTest
     }
 
     [Fact]
-    public void TheBackKeyClosesOnlyTheMedals()
+    public void The_back_key_closes_only_the_medals()
     {
         var menu = OpenMenu(tab: selectTabNo.Sub);
         Player.Tap("button_medals");
@@ -58,7 +58,7 @@ public class TeamMenuTests : TeamMenuTest
     }
 
     [Fact]
-    public void TheResetsAskFirstAndSpareTheCostume()
+    public void The_resets_ask_first_and_spare_the_costume()
     {
         OpenMenu();
         foreach (var (position, id) in new[] { (BoosterDeck.POS_COSTUME, NagiRare), (BoosterDeck.POS_HP1, Akari) })
@@ -80,7 +80,7 @@ public class TeamMenuTests : TeamMenuTest
     }
 
     [Fact]
-    public void AResetThatCannotBeSavedIsToldAndRestartsTheGame()
+    public void A_reset_that_cannot_be_saved_is_told_and_restarts_the_game()
     {
         Ask(Service.subcardsave(Nagi, [new() { m_user_subpersona_id = 1, m_position = SubDeck.POS_AP1 }]));
         OpenMenu(tab: selectTabNo.Sub);
@@ -96,7 +96,7 @@ public class TeamMenuTests : TeamMenuTest
     }
 
     [Fact]
-    public void ADepotIsBoughtOnceAndTheLimitIsToldBeforeThePrice()
+    public void A_depot_is_bought_once_and_the_limit_is_told_before_the_price()
     {
         OpenMenu(CharacterTopMode.CTM_DEPOT);
         int price = ParamWatcher.GetUseItemCount("depot_extension");
@@ -114,7 +114,7 @@ public class TeamMenuTests : TeamMenuTest
     }
 
     [Fact]
-    public void ARefusedDepotIsNotReportedAsBought()
+    public void A_refused_depot_is_not_reported_as_bought()
     {
         OpenMenu(CharacterTopMode.CTM_DEPOT);
         AccountSnapshot.ChangePlayer(player => player["items"] = Json.Array([]));
@@ -127,7 +127,7 @@ public class TeamMenuTests : TeamMenuTest
     [InlineData(CharacterTopDumyMode.CTD_SALEMAIN, "CharacterCardSale", CharacterTopMode.CTM_DECK, "MyPageV2Kicker")]
     [InlineData(CharacterTopDumyMode.CTD_CADEDIT, "CardFilter2", CharacterTopMode.CTM_DECK, "MyPageV2Kicker")]
     [InlineData(CharacterTopDumyMode.CTD_DEPOTIN, "Character_DepotEdit", CharacterTopMode.CTM_DEPOT, "MenuTop2")]
-    public void TheSideDoorOpensAScreenWhoseWayBackLeadsThroughTheMenu(CharacterTopDumyMode code, string scene, CharacterTopMode mode, string beyond)
+    public void The_side_door_opens_a_screen_whose_way_back_leads_through_the_menu(CharacterTopDumyMode code, string scene, CharacterTopMode mode, string beyond)
     {
         s_characterTopDumyMode = code;
         SceneLoader.s_inst!.GoTo(Character_TopDumy.Scene);

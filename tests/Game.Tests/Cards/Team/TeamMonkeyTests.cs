@@ -10,7 +10,7 @@ public sealed class TeamMonkeyTests : TeamMenuTest
     [InlineData("depot")]
     [InlineData("character")]
     [InlineData("sub cards")]
-    public void NothingBreaksAndTheWayOutStaysOpen(string start)
+    public void Nothing_breaks_and_the_way_out_stays_open(string start)
     {
         ShortCutCtrl.SetActive(false);
         var monkey = new Monkey(start.Length, seconds => Step(1, seconds)) { Spares = static item => item.Name is "button_back" or "button_cp" };

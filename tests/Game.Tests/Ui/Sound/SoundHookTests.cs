@@ -102,7 +102,8 @@ public class SoundHookTests : SoundTest
     [InlineData("0.05", 1)]
     public void An_interval_repeats_a_sound_unless_it_is_too_short(string interval, int plays)
     {
-        Make($"""<TWCSoundCtrlIDs><dataSet tweenGroup="1" id_str="window_open" interval="{interval}"/></TWCSoundCtrlIDs>""").Get<TWCSoundCtrlIDs>()!.PlaySound(1);
+        Make($"""<TWCSoundCtrlIDs><dataSet tweenGroup="1" id_str="window_open" interval="{interval}"/></TWCSoundCtrlIDs>""")
+            .Get<TWCSoundCtrlIDs>()!.PlaySound(1);
         Player.Wait(1.3);
         Assert.Equal(plays, Voices.Count);
     }

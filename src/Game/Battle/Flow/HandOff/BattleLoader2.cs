@@ -80,7 +80,8 @@ public class BattleLoader2 : Component
             dst.AddRange(synchro.m_seqAssetName, partner.m_seqAssetName);
     }
 
-    public static Json? CreateBoosterCards(StageInfo.Enemy.BoosterCard[]? cards) => cards is { Length: > 0 } ? Json.Array(cards.Select(card => card.ToJson())) : null;
+    public static Json? CreateBoosterCards(StageInfo.Enemy.BoosterCard[]? cards) =>
+        cards is { Length: > 0 } ? Json.Array(cards.Select(card => card.ToJson())) : null;
 
     public static Json? CreateSubCards(SubDeck.SubPersona[]? cards) => cards is { Length: > 0 } ? Json.Array(cards.Select(card => card.ToJson())) : null;
 

@@ -1,6 +1,9 @@
 namespace GlassTide;
 
-/// <summary>The panel beside the card list that shows the skill or the special magic of the card that was tapped last. It is unseen while it is empty.</summary>
+/// <summary>
+/// The panel beside the card list that shows the skill or the special magic of the card that was tapped last.
+/// It is unseen while it is empty.
+/// </summary>
 public class skill_root : Component
 {
     /// <summary>The level of the skill, or the name of the magic.</summary>
