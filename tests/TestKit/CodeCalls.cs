@@ -12,12 +12,14 @@ namespace GlassTide.Tests;
 /// </summary>
 public sealed class CodeCalls
 {
-    const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+    const BindingFlags Own =
+        BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 
     /// <summary>How the symbols mark the source files of a type without code of its own, such as an interface.</summary>
     static readonly Guid TypeDocuments = new("932E74BC-DBA9-4478-8D46-0F32A7BAB3D3");
 
-    static readonly Dictionary<short, OpCode> OpCodes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
+    static readonly Dictionary<short, OpCode> Operations =
+        typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(operation => operation.Value);
 
     readonly Assembly assembly;
     readonly MetadataReader symbols;
@@ -91,40 +93,54 @@ public sealed class CodeCalls
     IEnumerable<Call> CallsOf(MethodBase method)
     {
         byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
-        var lines = Symbols(method).SequencePointsBlob.IsNil ? [] : Symbols(method).GetSequencePoints().Where(point => !point.IsHidden).ToList();
+        var info = Symbols(method);
+        var lines = info.SequencePointsBlob.IsNil ? [] : info.GetSequencePoints().Where(point => !point.IsHidden).ToList();
         for (int at = 0; at < code.Length;)
         {
             int start = at;
-            var operation = OpCodes[code[at] == 0xFE ? (short)(0xFE00 | code[at + 1]) : code[at]];
+            var operation = Operations[code[at] == 0xFE ? (short)(0xFE00 | code[at + 1]) : code[at]];
             at += operation.Size;
-            if (operation.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok
-                && Member(BitConverter.ToInt32(code, at), method) is { } member && FilesOf(member) is { } files)
-                yield return new(methodFiles[method], lines.LastOrDefault(point => point.Offset <= start).StartLine, Written(method.DeclaringType!), member, files);
-            at += operation.OperandType switch
+            switch (operation.OperandType)
             {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, at),
-                _ => 4,
-            };
+                case OperandType.InlineNone:
+                    break;
+                case OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar:
+                    at++;
+                    break;
+                case OperandType.InlineVar:
+                    at += 2;
+                    break;
+                case OperandType.InlineI8 or OperandType.InlineR:
+                    at += 8;
+                    break;
+                case OperandType.InlineSwitch:
+                    at += 4 + 4 * BitConverter.ToInt32(code, at);
+                    break;
+                case OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok:
+                    int line = lines.LastOrDefault(point => point.Offset <= start).StartLine;
+                    foreach (var member in Members(BitConverter.ToInt32(code, at), method))
+                        if (FilesOf(member) is { } files)
+                            yield return new(methodFiles[method], line, Written(method.DeclaringType!), member, files);
+                    at += 4;
+                    break;
+                default:
+                    at += 4;
+                    break;
+            }
         }
     }
 
-    /// <summary>As it is defined, without type arguments; null for one of another program.</summary>
-    MemberInfo? Member(int token, MethodBase user)
+    /// <summary>The member of a token, and its type arguments: whoever asks an object for a component uses that class.</summary>
+    IEnumerable<MemberInfo> Members(int token, MethodBase user)
     {
-        var member = assembly.ManifestModule.ResolveMember(token, user.DeclaringType!.GetGenericArguments(), user.IsGenericMethod ? user.GetGenericArguments() : [])!;
-        if (member.Module.Assembly != assembly)
-            return null;
-        return member switch
-        {
-            Type { IsConstructedGenericType: true } type => type.GetGenericTypeDefinition(),
-            Type type => type,
-            _ => member.DeclaringType is { IsConstructedGenericType: true } || member is MethodInfo { IsGenericMethod: true }
-                ? assembly.ManifestModule.ResolveMember(member.MetadataToken) : member,
-        };
+        var module = assembly.ManifestModule;
+        var ofUser = user.IsGenericMethod ? user.GetGenericArguments() : [];
+        var member = module.ResolveMember(token, user.DeclaringType!.GetGenericArguments(), ofUser)!;
+        var arguments = (member as MethodInfo)?.GetGenericArguments() ?? [];
+        var ofType = (member as Type ?? member.DeclaringType)?.GetGenericArguments() ?? [];
+        return arguments.Concat(ofType).Prepend(member)
+            .Where(used => used.Module == module && used is not Type { IsTypeDefinition: false, IsConstructedGenericType: false })
+            .Select(used => module.ResolveMember(used.MetadataToken)!);
     }
 
     IReadOnlyCollection<string>? FilesOf(MemberInfo member) =>

@@ -122,12 +122,6 @@ public class BtnElem_UIDragScrollViewEx : BtnElem
     }
 }
 
-/// <summary>A figure that the finger turns.</summary>
-public class BtnElem_CameraPostion : BtnElem
-{
-    protected override void Switch(bool fl) => Enable<CameraPostion>(fl);
-}
-
 /// <summary>The figure of the character detail, which answers touches.</summary>
 public class BtnElem_CharaDetail : BtnElem
 {

@@ -18,7 +18,7 @@ public sealed class FolderOrderRule : IContentRule
         ["ParamWatcher > CModelHolder"] = "figures of the old deck are let go as soon as a reply brings a new one",
         ["VOXEMan > SceneLoader"] = "the file of a streamed sound is fetched like any other",
         ["SceneLoader > EndPoints"] = "the game service knows which files are current, and hears of downloads that fail",
-        ["EndPoints > BattleInfo2"] = "the requests around a battle name its stage alone; its event and its support are in the hand-off record",
+        ["EndPoints > BattleInfo2"] = "a battle's requests name its stage alone; event and support are in the hand-off record",
         ["ADVCmds > ADVCtrl"] = "a page that asks for somebody chooses whom the next talk is with",
         ["ADVCardV2 > Card"] = "pages show a card with the widget of the card screens",
         ["BootLoader2 > Webbase"] = "the title opens the same pages as home",
@@ -38,16 +38,20 @@ public sealed class FolderOrderRule : IContentRule
         foreach (var call in CodeCalls.Of(typeof(Beginning).Assembly))
         {
             string from = Folder(call.File), to = call.Files.Select(Folder).MinBy(Level)!;
+            if (Level(from) >= Level(to))
+                continue;
             string called = (call.Member as Type ?? call.Member.DeclaringType!).Name, pair = $"{call.Caller.Name} > {called}";
-            if (Level(from) < Level(to) && needed.Add(pair) && !Upwards.ContainsKey(pair))
-                yield return new("", 0, $"{Path.GetRelativePath(BuiltTables.Top, call.File)}:{call.Line}: {from} lies below {to} and cannot call "
-                    + $"{called}.{call.Member.Name}: move the code to what it serves, or let it be handed what it asks for");
+            if (needed.Add(pair) && !Upwards.ContainsKey(pair))
+                yield return new("", 0, $"src/Game/{Place(call.File)}:{call.Line}: {from} lies below {to} "
+                    + $"and cannot use {called}.{call.Member.Name}: move the code to what it serves, or let it be handed what it asks for");
         }
         foreach (string pair in Upwards.Keys.Except(needed))
             yield return new("", 0, $"No call needs \"{pair}\" in {nameof(FolderOrderRule)} any more: take it out");
     }
 
-    static string Folder(string file) => Path.GetRelativePath(Path.Combine(BuiltTables.Top, "src/Game"), file).Split(Path.DirectorySeparatorChar)[0];
+    static string Place(string file) => file.Replace('\\', '/').Split("/src/Game/")[^1];
+
+    static string Folder(string file) => Place(file).Split('/')[0];
 
     static int Level(string folder) => Array.IndexOf(Order, folder) is >= 0 and var level ? level : Order.Length;
 }

@@ -32,3 +32,9 @@ public class CameraPostion : Component
             Owner.Rotation = Angle.Turn(new Vector3(0, finger.Delta.X * speed, 0)) * Owner.Rotation;
     }
 }
+
+/// <summary>A figure that the finger turns.</summary>
+public class BtnElem_CameraPostion : BtnElem
+{
+    protected override void Switch(bool fl) => Enable<CameraPostion>(fl);
+}
