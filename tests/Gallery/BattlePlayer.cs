@@ -21,10 +21,16 @@ public sealed class BattlePlayer(Player player)
     /// <summary>Open water: a tap here hits no fighter and no button.</summary>
     static readonly Vector2 Nowhere = new(568, 30);
 
+    /// <summary>The way of the pointer that asks for a special.</summary>
+    static readonly Vector2 Flick = new(-120, 40);
+
     bool isSignedIn;
 
     /// <summary>The next quest takes the first stranger along instead of the first support.</summary>
     public bool TakesStranger { get; set; }
+
+    /// <summary>What the deck's first members fight with; the others keep their own cards.</summary>
+    public string[] Cards { get; set; } = [];
 
     /// <summary>The user id of the rival in the next duel. Without one it is the strongest who is offered.</summary>
     public int? Rival { get; set; }
@@ -52,6 +58,7 @@ public sealed class BattlePlayer(Player player)
             : stage.StartsWith("tr_", StringComparison.Ordinal) ? Service.training(stage, user)
             : Service.battle(stage, user));
         TeamInfo.jsontext = null;
+        Deal(reply);
         change?.Invoke(reply);
         ParamWatcher.SetData(reply);
         battle.SetSelectedSupportData(support);
@@ -113,11 +120,18 @@ public sealed class BattlePlayer(Player player)
     }
 
     /// <summary>Waits until that many fighters are ready, and clicks them one after the other.</summary>
-    public void Chain(int length)
+    /// <param name="endsWithSpecial">Fills the SP gauge and flicks the last, whose card has to have a special for chains.</param>
+    public void Chain(int length, bool endsWithSpecial = false)
     {
         player.StepUntil(() => TakesInput && Ready().Count() >= length, 60, $"that {length} fighters are ready");
-        foreach (var unit in Ready().Take(length).ToList())
-            player.TapAt(PlaceOf(unit));
+        var units = Ready().OrderBy(unit => unit.GetSpecialMagicGaugeUseCountForCombo()).TakeLast(length).ToList();
+        if (endsWithSpecial)
+            s_inst!.SetSpGaugeForTutorial(3);
+        foreach (var unit in units)
+            if (endsWithSpecial && unit == units[^1])
+                player.Drag(PlaceOf(unit), Flick, frames: 4);
+            else
+                player.TapAt(PlaceOf(unit));
     }
 
     /// <summary>Fills the SP gauge, and flicks the fighter at that position as soon as it is ready.</summary>
@@ -126,7 +140,17 @@ public sealed class BattlePlayer(Player player)
         var unit = s_inst!.m_player.First(one => one.posNo == position);
         player.StepUntil(() => TakesInput && Ready().Contains(unit), 60, $"that {unit.m_cid} is ready");
         s_inst.SetSpGaugeForTutorial(3);
-        player.Drag(PlaceOf(unit), new Vector2(-120, 40), frames: 4);
+        player.Drag(PlaceOf(unit), Flick, frames: 4);
+    }
+
+    /// <summary>Has the enemy at that position announce its special, and strike soon.</summary>
+    public void Threat(int position)
+    {
+        var enemy = s_inst!.m_enemy.First(one => one.posNo == position);
+        player.StepUntil(() => TakesInput && !enemy.IsTouched(), 60, $"that {enemy.m_cid} is free");
+        enemy.useSpNext = true;
+        enemy.m_ui?.ShowEnemySpFx(true);
+        enemy._add_at(85 - enemy.m_activeTime);
     }
 
     /// <summary>The middle of a fighter on the screen.</summary>
@@ -171,6 +195,17 @@ public sealed class BattlePlayer(Player player)
         ParamWatcher.SetData(Ask(Service.login_dummy()));
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         ADVCore.SetUp();
+    }
+
+    void Deal(Json reply)
+    {
+        var members = reply["deck"]!["charas"]!.Items.Where(member => member.GetLong("is_support") == 0);
+        foreach (var (member, id) in members.Zip(Cards))
+        {
+            var card = ParamWatcher.mst_persona_array.FirstOrDefault(row => row.mst_persona_id == id) ?? throw new PlayFault($"There is no card {id}");
+            member["mst_chara_id"] = card.mst_chara_id;
+            member["mst_persona_id"] = id;
+        }
     }
 
     int StrongestRival(string stage) => (int)Ask(Service.opponent_list(stage))["accounts"]!.Items[0].GetLong("user_id");

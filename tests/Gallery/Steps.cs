@@ -27,8 +27,10 @@ namespace GlassTide.Gallery;
 /// fight Battle         plays the battle by clicks until it is in that phase (BattleCtrl2.ProcPhase); "fight boss" until the boss's caption
 /// fight Mission_Top3   the same through results and talks, until that scene is open
 /// watch Battle         the same without attacking
-/// chain 3              waits until that many fighters are ready, and clicks them in a row
+/// chain 3              waits until that many fighters are ready, and clicks them in a row; "chain 3 special" flicks the last of them
+/// cards ps_nagi04 ...  gives the deck's members these cards, each with its character, for the quests after it
 /// special 2            fills the SP gauge and flicks the fighter at that position
+/// threat 1             makes the enemy at that position announce its special; it strikes within seconds
 /// extremes             makes the save that of somebody with the longest name and the largest numbers; it counts from the next start
 /// enrol 0              makes the save that of somebody who has had no lesson after that step; it counts from the next start
 /// learn 200            follows the lessons until that step of the tutorial is to be done; "learn" alone, until the screen's lesson is over
@@ -148,6 +150,9 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
             case "level":
                 TapInCell<stage_root>(cell => cell.m_Level == (int)Number(name), gap > 0 ? rest : "item_button");
                 break;
+            case "cards":
+                Battle.Cards = what.Split(' ');
+                break;
             case "quest":
                 Battle.HandOver(what);
                 break;
@@ -161,10 +166,13 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 Battle.PlayUntil(Enum.Parse<BattleCtrl2.ProcPhase>(what), attacks: step == "fight");
                 break;
             case "chain":
-                Battle.Chain((int)Number(what));
+                Battle.Chain((int)Number(what.Split(' ')[0]), endsWithSpecial: what.EndsWith(" special", StringComparison.Ordinal));
                 break;
             case "special":
                 Battle.Special((int)Number(what));
+                break;
+            case "threat":
+                Battle.Threat((int)Number(what));
                 break;
             case "enrol":
                 Pupil.Enrol((int)Number(what));
@@ -196,8 +204,8 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
             default:
                 throw new FormatException(
                     $"there is no step \"{step}\": there are open, wait, later, until, tap, hold, touch, drag, wheel, "
-                        + "type, press, shoot, read, card, banner, level, quest, fight, "
-                        + "watch, chain, special, extremes, enrol, learn, listen, obey, follow, ends, kill");
+                        + "type, press, shoot, read, card, banner, level, cards, quest, fight, "
+                        + "watch, chain, special, threat, extremes, enrol, learn, listen, obey, follow, ends, kill");
         }
     }
 

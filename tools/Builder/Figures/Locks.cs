@@ -98,8 +98,11 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
     {
         // Small figures need fewer, the long ones more.
         // A bound tail hangs closer to the head than it is drawn, and clear of the face.
-        bool isTail = Tail(l);
+        bool isTail = Tail(l), isCombedBack = person.Style.Peak > 0 && l.Over == 0 && l.Line[^1].Y < l.Line[0].Y;
         var path = l.Line.Select(c => Place(isTail ? new(180 - (180 - c.Around) * .8f, c.Y, 1 + (c.Out - 1) * .66f) : c)).ToArray();
+        // At the temples it lies close: one would see between lock and head.
+        if (isCombedBack && MathF.Abs(l.Line[0].Around) > 60)
+            path = [.. l.Line.Select(c => Place(c with { Out = 1 + (c.Out - 1) * .2f }))];
         // Waves are narrower than drawn, or their inner edges would fold over in the bends.
         bool waves = !isTail && l.Line.Length > 6;
         float broad = l.Width * (waves ? .86f : 1);
@@ -128,7 +131,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         float lift = 1 + .012f * (number % 3) + .02f * l.Over, around = l.Line[^1].Around;
         bool isSpike = l.Line[0].Out < .9f;
         // Locks that are combed back begin at full width, or the hairline would be a row of knobs.
-        float root = person.Style.Peak > 0 && l.Over == 0 && l.Line[^1].Y < l.Line[0].Y ? 1 : l.Root;
+        float root = isCombedBack ? 1 : l.Root;
         float thick = isTail || isSpike ? l.Width * .3f : waves ? broad * .34f
             : MathF.Min(9, l.Width * .16f) + 1.5f;
         // Locks beside the face turn their flat side forwards, or only their edges would show.

@@ -48,6 +48,9 @@ sealed class Presentation(MstMagic magic, bool isSpecial, string element, string
     /// <summary>Only against enemies: the camera follows an area effect to the opponents' side.</summary>
     bool CoversSide => isSpecial && IsAttack && magic.scope == "enemy_all";
 
+    /// <summary>It also helps somebody, so the camera shows the whole field: what hits has to be large enough for that.</summary>
+    bool IsSeenFromAfar => isSpecial && IsAttack && magic.state2 != "" && !magic.scope2.StartsWith("enemy", StringComparison.Ordinal);
+
     /// <summary>The template of fx/aid and the sound of a magic that does no damage.</summary>
     (string Template, string Sound) Aid => magic.state switch
     {
@@ -100,12 +103,12 @@ sealed class Presentation(MstMagic magic, bool isSpecial, string element, string
         {
             bool finishes = isSpecial && i == frames.Length - 1;
             var (at, lean) = Series[finishes ? 0 : i % Series.Length];
-            string scale = finishes && !CoversSide ? "1.25,1.25,1.25" : ".85,.85,.85";
+            string scale = IsSeenFromAfar ? "2,2,2" : finishes && !CoversSide ? "1.25,1.25,1.25" : ".85,.85,.85";
             body.Add(At(frame, finishes ? "hit_hard" : $"hit_{element}", Tag("object", new { at, angles = lean, scale }, Coloured($"fx/blow/{blow}"))));
         }
         yield return body;
         if (isSpecial && !CoversSide)
-            yield return At(frames[^1], "", Coloured("fx/finish"));
+            yield return At(frames[^1], "", Tag("object", new { scale = IsSeenFromAfar ? "1.8,1.8,1.8" : null }, Coloured("fx/finish")));
     }
 
     XElement Missile()

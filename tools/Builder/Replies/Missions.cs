@@ -128,8 +128,12 @@ sealed partial class Missions(string top, Book book, Topics topics)
         // The battle marks these enemies as what the quest is after: with a crowd of common ones there is nothing to tell apart.
         stage["enemy_icon"] = Array.Find(waves[^1], foe => foe.IsBoss)?.Enemy.mst_enemy_id ?? "";
         stage["wave"] = Json.Array(waves.Select((wave, i) =>
-            new Json { ["id"] = i + 1, ["enemy"] = Json.Array(wave.Select((foe, place) => Enemy(foe, $"{id}_{i + 1}", place + 1))) }));
+            new Json { ["id"] = i + 1, ["enemy"] = Json.Array(wave.Zip(Places(wave), (foe, place) => Enemy(foe, $"{id}_{i + 1}", place))) }));
     }
+
+    /// <summary>Four stand in two pairs, unless one of them is the boss whom the others surround.</summary>
+    static IEnumerable<int> Places(Foe[] wave) =>
+        wave.Length == 4 && wave.Count(foe => foe.IsBoss) != 1 ? [1, 2, 4, 5] : Enumerable.Range(1, wave.Length);
 
     static Json Enemy(Foe foe, string wave, int position) => new()
     {

@@ -9,8 +9,8 @@ namespace GlassTide;
 [UpdateOrder(-10)] // before the HUD asks where the fighters are seen
 public sealed class BattleFraming : Component
 {
-    /// <summary>The share of the picture that bodies may fill.</summary>
-    const float Filled = .8f;
+    /// <summary>The part of the picture that bodies may fill, from below: the gauges on their heads stay under the counters at the top.</summary>
+    const float Lowest = .08f, Highest = .82f;
 
     /// <summary>How far from the middle they may be, as a share of the picture's width: the more one sees of their neighbours.</summary>
     const float Aside = .08f;
@@ -50,9 +50,9 @@ public sealed class BattleFraming : Component
         }
         Vector3 middle = (least + most) / 2, half = (most - least) / 2;
         float slope = MathF.Tan(float.DegreesToRadians(Rig.fieldOfView / 2)), aspect = (float)Screen.Width / Screen.Height;
-        float distance = MathF.Max(middle.Z, MathF.Max(half.Y, half.X / aspect) / (slope * Filled));
-        float aside = 2 * Aside * distance * slope * aspect;
-        return new(middle.X - Math.Clamp(middle.X, -aside, aside), middle.Y, middle.Z - distance);
+        float distance = MathF.Max(middle.Z, MathF.Max(half.Y, half.X / aspect) / (slope * (Highest - Lowest)));
+        float aside = 2 * Aside * distance * slope * aspect, below = (1 - Highest - Lowest) * distance * slope;
+        return new(middle.X - Math.Clamp(middle.X, -aside, aside), middle.Y + below, middle.Z - distance);
     }
 
     Vector3 Seen(Vector3 point) => Vector3.Transform(point - Rig.position, Quaternion.Inverse(Rig.rotation));
