@@ -7,7 +7,7 @@ namespace GlassTide.Desktop;
 /// For software renderers: keeps the image of a camera that shows only a few large pictures. Backdrops drift by a few pixels a second,
 /// so most frames can copy the last image instead of blending every layer again.
 /// </summary>
-sealed unsafe class BackdropCache(Func<Texture, bool> isRenderTarget)
+sealed class BackdropCache(ImageCopier copier, Func<Texture, bool> isRenderTarget)
 {
     const int MostQuads = 16;
 
@@ -15,14 +15,8 @@ sealed unsafe class BackdropCache(Func<Texture, bool> isRenderTarget)
     const float TolerancePixels = .35f;
 
     readonly List<Vertex> kept = [], wanted = [];
-    readonly Shader copy = new("copy", vertexStage: "window");
-
-    /// <summary>Empty: the shader knows its three vertices.</summary>
-    readonly uint triangle = Rlgl.LoadVertexArray();
-
-    uint image, buffer;
-    (int Width, int Height) size;
-    (int X, int Y, int Width, int Height) keptArea;
+    readonly KeptImage image = new(copier);
+    (int Left, int Bottom, int Width, int Height) keptArea;
     Colour keptBackground;
 
     readonly record struct Vertex(Texture Texture, Vector2 Pixel, Vector2 Uv, uint Colour);
@@ -66,43 +60,18 @@ sealed unsafe class BackdropCache(Func<Texture, bool> isRenderTarget)
     /// <summary>What is drawn from now until <see cref="Show"/> becomes the kept image.</summary>
     public void BeginImage(Camera camera)
     {
-        var window = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if (size != window)
-        {
-            size = window;
-            MakeImage();
-        }
+        image.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         keptArea = camera.PixelArea;
         keptBackground = camera.Background;
         kept.Clear();
         kept.AddRange(wanted);
-        Rlgl.EnableFramebuffer(buffer);
+        image.Begin();
     }
 
-    /// <summary>Copies the kept image into the window's viewport.</summary>
-    public void Show()
+    /// <summary>Copies the kept image into the camera's part of the window.</summary>
+    public void Show(Camera camera)
     {
-        Rlgl.DisableFramebuffer();
-        copy.Use();
-        Rlgl.EnableTexture(image);
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableVertexArray(triangle);
-        Rlgl.DrawVertexArray(0, 3);
-        Rlgl.EnableColorBlend();
-    }
-
-    /// <summary>Not the library's render texture, whose depth buffer would be as large as the picture, and unused.</summary>
-    void MakeImage()
-    {
-        if (buffer != 0)
-        {
-            Rlgl.UnloadFramebuffer(buffer);
-            Rlgl.UnloadTexture(image);
-        }
-        buffer = Rlgl.LoadFramebuffer();
-        image = Rlgl.LoadTexture(null, size.Width, size.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.FramebufferAttach(buffer, image, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        var (left, bottom, width, height) = camera.DrawnArea;
+        image.Copy(0, 0, new PixelBox(left, bottom, left + width, bottom + height));
     }
 }

@@ -12,7 +12,7 @@ sealed unsafe partial class RaylibGpu
 
     // A software renderer runs every branch of a shader for every pixel, so each kind of surface has a shader of its own.
     readonly MeshShader lit = new("LIT"), unlit = new(""), contour = new("CONTOUR");
-    readonly EdgeSmoother? smoother = !isMultisampled && EdgeSmoother.IsPossible ? new() : null;
+    readonly EdgeSmoother? smoother;
     readonly QuadBuffers quads = new();
     readonly Vector4[] palette = new Vector4[MeshRenderer.MostBones * 3];
 
@@ -20,8 +20,10 @@ sealed unsafe partial class RaylibGpu
     Vector2 pixels;
     bool turned;
 
-    BackdropCache? backdrops;
-    StillFigures? stillFigures;
+    // For software renderers only.
+    readonly BackdropCache? backdrops;
+    readonly StillFigures? stillFigures;
+    readonly StillQuads? stillQuads;
 
     /// <summary>The figures' image that is being drawn instead of the window.</summary>
     StillFigures.Image? image;
@@ -46,6 +48,7 @@ sealed unsafe partial class RaylibGpu
         Wipe(withColour: true);
         depthIsUsed = depthIsStale = false;
         stillFigures?.NextFrame();
+        stillQuads?.NextFrame();
     }
 
     public void Draw(DrawList list)
@@ -53,13 +56,13 @@ sealed unsafe partial class RaylibGpu
         var camera = list.Camera;
         for (int i = 0; i < list.Quads.Runs.Count; i++)
             list.Quads.Runs[i].Texture?.Prepare();
-        if (isSoftware && (stillFigures ??= new(IsRenderTarget)).Accepts(list))
+        if (stillFigures?.Accepts(list) == true)
         {
             DrawStillFigures(list);
             LeaveClean();
             return;
         }
-        bool isBackdrop = isSoftware && (backdrops ??= new(IsRenderTarget)).Accepts(list);
+        bool isBackdrop = backdrops?.Accepts(list) == true;
         // The image of a backdrop covers whatever colour was there.
         SetPicture(camera, isBackdrop ? ClearMode.Depth : camera.Clear, UsesDepth(list));
         if (isBackdrop)
@@ -70,10 +73,10 @@ sealed unsafe partial class RaylibGpu
                 Clear(camera.Clear, camera.Background);
                 DrawItems(list);
             }
-            backdrops.Show();
+            backdrops.Show(camera);
         }
         else
-            DrawItems(list);
+            DrawItems(list, keepsImages: camera.Target == null);
         LeaveClean();
     }
 
@@ -114,9 +117,28 @@ sealed unsafe partial class RaylibGpu
         still.Show(camera.DrawnArea);
     }
 
+    /// <summary>Draws quads only where they have changed, and shows their image.</summary>
+    void DrawStillQuads(DrawList list, DrawItem item, StillQuads.Image still)
+    {
+        var camera = list.Camera;
+        var (left, bottom, width, height) = camera.PixelArea;
+        Rlgl.Viewport(0, 0, width, height);
+        foreach (var part in still.Begin(camera.PixelArea))
+        {
+            Rlgl.Scissor(part.Left, part.Bottom, part.Width, part.Height);
+            Clear(ClearMode.Colour, still.IsOpaque ? camera.Background : Colour.Clear);
+            DrawPart(list.Quads, item, still.Tiles, part);
+        }
+        Rlgl.Scissor(left, bottom, width, height);
+        still.Show(camera.PixelArea);
+        Rlgl.Viewport(left, bottom, width, height);
+        Rlgl.Scissor(left, bottom, width, height);
+    }
+
     bool IsRenderTarget(Texture texture) => targets.ContainsKey(texture.Id);
 
-    void DrawItems(DrawList list)
+    /// <param name="keepsImages">Whether quads that stand still may be shown as an image.</param>
+    void DrawItems(DrawList list, bool keepsImages = false)
     {
         var camera = list.Camera;
         quads.Upload(list.Quads);
@@ -128,7 +150,10 @@ sealed unsafe partial class RaylibGpu
         {
             if (list.Items[i].Mesh is not { } mesh)
             {
-                Draw(list.Quads, list.Items[i]);
+                if (keepsImages && stillQuads?.Look(list, i) is { } still)
+                    DrawStillQuads(list, list.Items[i], still);
+                else
+                    Draw(list.Quads, list.Items[i]);
                 continue;
             }
             var toView = mesh.Owner.World * view;
@@ -258,6 +283,32 @@ sealed unsafe partial class RaylibGpu
 
     void Draw(QuadList list, DrawItem item)
     {
+        BeginQuads(list, item);
+        for (int i = item.FirstRun; i < item.FirstRun + item.Runs; i++)
+            Draw(list, list.Runs[i]);
+    }
+
+    /// <summary>Draws only the quads that touch that part of the picture.</summary>
+    void DrawPart(QuadList list, DrawItem item, QuadTiles tiles, in PixelBox part)
+    {
+        BeginQuads(list, item);
+        int first = list.Runs[item.FirstRun].First;
+        for (int i = item.FirstRun; i < item.FirstRun + item.Runs; i++)
+        {
+            var run = list.Runs[i];
+            for (int quad = run.First, end = run.First + run.Count; quad < end; quad++)
+            {
+                int start = quad;
+                while (quad < end && tiles.Box(quad - first).Meets(part))
+                    quad++;
+                if (quad > start)
+                    Draw(list, run with { First = start, Count = quad - start });
+            }
+        }
+    }
+
+    void BeginQuads(QuadList list, DrawItem item)
+    {
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
         if (item.Behind)
@@ -271,19 +322,19 @@ sealed unsafe partial class RaylibGpu
             Rlgl.ActiveTextureSlot(0);
         }
         flatShader = null;
-        for (int i = item.FirstRun; i < item.FirstRun + item.Runs; i++)
-        {
-            var run = list.Runs[i];
-            if (run.Texture is { IsFreed: true })
-                continue;
-            Rlgl.EnableTexture(run.Texture == null ? Rlgl.GetTextureIdDefault() : (uint)run.Texture.Id);
-            if (run.Fades)
-                DrawQuads(fading, run.First, run.Count);
-            else if (isSoftware && run.Texture != null)
-                DrawLargeQuadsApart(list.Vertices, run);
-            else
-                DrawQuads(plain, run.First, run.Count);
-        }
+    }
+
+    void Draw(QuadList list, QuadRun run)
+    {
+        if (run.Texture is { IsFreed: true })
+            return;
+        Rlgl.EnableTexture(run.Texture == null ? Rlgl.GetTextureIdDefault() : (uint)run.Texture.Id);
+        if (run.Fades)
+            DrawQuads(fading, run.First, run.Count);
+        else if (isSoftware && run.Texture != null)
+            DrawLargeQuadsApart(list.Vertices, run);
+        else
+            DrawQuads(plain, run.First, run.Count);
     }
 
     /// <summary>The common shader reads the picture and the glyphs for every pixel, which costs a software renderer half as much again.</summary>

@@ -10,7 +10,7 @@ namespace GlassTide.Desktop;
 /// <item>RaylibGpu.Draw.cs: a camera's list, step by step</item>
 /// </list>
 /// </summary>
-sealed unsafe partial class RaylibGpu(bool isMultisampled, bool isSoftware) : IGpu
+sealed unsafe partial class RaylibGpu : IGpu
 {
     const int MinFilter = 0x2801, MagFilter = 0x2800, WrapAcross = 0x2802, WrapDown = 0x2803;
     const int Linear = 0x2601, LinearInNearestMipmap = 0x2701, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F, MipmapBias = 0x4000;
@@ -24,6 +24,20 @@ sealed unsafe partial class RaylibGpu(bool isMultisampled, bool isSoftware) : IG
 
     /// <summary>How often each mesh has been changed.</summary>
     readonly Dictionary<int, int> meshVersions = [];
+
+    readonly bool isSoftware;
+
+    public RaylibGpu(bool isMultisampled, bool isSoftware)
+    {
+        this.isSoftware = isSoftware;
+        smoother = !isMultisampled && EdgeSmoother.IsPossible ? new() : null;
+        if (!isSoftware)
+            return;
+        var copier = new ImageCopier();
+        backdrops = new(copier, IsRenderTarget);
+        stillFigures = new(copier, IsRenderTarget);
+        stillQuads = new(copier);
+    }
 
     public MemoryTrimmer Trimmer { get; } = new();
 

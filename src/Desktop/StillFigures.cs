@@ -7,13 +7,9 @@ namespace GlassTide.Desktop;
 /// For software renderers: keeps the images of cameras that show only figures. Who stands and breathes moves by less than a pixel in most
 /// frames, and copying an image costs far less than drawing the figure again.
 /// </summary>
-sealed unsafe class StillFigures(Func<Texture, bool> isRenderTarget)
+sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget)
 {
     readonly Dictionary<Camera, Image> images = [];
-    readonly Shader copy = new("copy", vertexStage: "window");
-
-    /// <summary>Empty: the shader knows its three vertices.</summary>
-    readonly uint triangle = Rlgl.LoadVertexArray();
 
     /// <summary>Whether a camera of this frame, or of the one before, goes on with the depth of others. An image leaves none in the window.</summary>
     bool depthIsShared, depthWasShared;
@@ -56,12 +52,12 @@ sealed unsafe class StillFigures(Func<Texture, bool> isRenderTarget)
     public Image Look(Camera camera)
     {
         if (!images.TryGetValue(camera, out var image))
-            images[camera] = image = new(this);
+            images[camera] = image = new(copier);
         image.BeginLook(camera);
         return image;
     }
 
-    public sealed class Image(StillFigures owner)
+    public sealed class Image(ImageCopier copier)
     {
         /// <summary>Less movement than this cannot be seen.</summary>
         const float TolerancePixels = .3f;
@@ -69,10 +65,10 @@ sealed unsafe class StillFigures(Func<Texture, bool> isRenderTarget)
         /// <summary>Sizes are multiples of this, so that a moving arm does not need a new texture in every frame.</summary>
         const int SizeStep = 64;
 
+        readonly KeptImage image = new(copier, hasDepth: true);
         List<Vector2> kept = [], wanted = [];
         HashCode look;
         int keptLook;
-        uint texture, buffer;
         Vector2 pixels;
 
         public bool IsUsed { get; set; }
@@ -105,7 +101,7 @@ sealed unsafe class StillFigures(Func<Texture, bool> isRenderTarget)
         public bool IsCurrent()
         {
             int wantedLook = look.ToHashCode();
-            bool isCurrent = texture != 0 && wantedLook == keptLook && kept.Count == wanted.Count;
+            bool isCurrent = image.IsThere && wantedLook == keptLook && kept.Count == wanted.Count;
             for (int i = 0; isCurrent && i < kept.Count; i++)
                 isCurrent = ((kept[i] - wanted[i]) * pixels / 2).LengthSquared() < TolerancePixels * TolerancePixels;
             if (isCurrent)
@@ -119,10 +115,9 @@ sealed unsafe class StillFigures(Func<Texture, bool> isRenderTarget)
         public void Begin((int X, int Y, int Width, int Height) area)
         {
             int width = RoundUp(area.Width), height = RoundUp(area.Height);
-            if (texture == 0 || (width, height) != (Area.Width, Area.Height))
-                Make(width, height);
+            image.Fit(width, height);
             Area = (area.X, area.Y, width, height);
-            Rlgl.EnableFramebuffer(buffer);
+            image.Begin();
 
             static int RoundUp(int size) => (size + SizeStep - 1) / SizeStep * SizeStep;
         }
@@ -133,36 +128,11 @@ sealed unsafe class StillFigures(Func<Texture, bool> isRenderTarget)
             int left = Math.Max(Area.X, drawn.Left), bottom = Math.Max(Area.Y, drawn.Bottom);
             int right = Math.Min(Area.X + Area.Width, drawn.Left + drawn.Width), top = Math.Min(Area.Y + Area.Height, drawn.Bottom + drawn.Height);
             Rlgl.DisableFramebuffer();
-            if (left >= right || bottom >= top)
-                return;
-            Rlgl.Scissor(left, bottom, right - left, top - bottom);
-            owner.copy.Use();
-            owner.copy.Set(owner.copy.Place("corner"), new Vector2(Area.X, Area.Y));
-            Rlgl.EnableTexture(texture);
-            Rlgl.DisableBackfaceCulling();
-            Rlgl.DisableDepthTest();
-            Rlgl.EnableVertexArray(owner.triangle);
-            Rlgl.DrawVertexArray(0, 3);
+            if (left < right && bottom < top)
+                image.Blend(Area.X, Area.Y, [new PixelBox(left - Area.X, bottom - Area.Y, right - Area.X, top - Area.Y)]);
         }
 
-        public void Free()
-        {
-            if (texture == 0)
-                return;
-            Rlgl.UnloadFramebuffer(buffer); // takes its depth along
-            Rlgl.UnloadTexture(texture);
-            texture = 0;
-        }
-
-        void Make(int width, int height)
-        {
-            Free();
-            buffer = Rlgl.LoadFramebuffer();
-            texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-            uint depth = Rlgl.LoadTextureDepth(width, height, true);
-            Rlgl.FramebufferAttach(buffer, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-            Rlgl.FramebufferAttach(buffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        }
+        public void Free() => image.Free();
 
         void Add(Engine.Material material)
         {

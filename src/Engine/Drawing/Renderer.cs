@@ -42,6 +42,8 @@ public static class Renderer
         Collect(camera);
         camera.Tell("BeforeDrawing");
         Texture.Gpu.Draw(List);
+        if (camera.Target is { } target)
+            target.Version++;
         camera.Tell("AfterDrawing");
     }
 

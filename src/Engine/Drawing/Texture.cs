@@ -51,6 +51,9 @@ public sealed class Texture
 
     public bool IsFreed => pending == null && memory is not { Id: not 0 };
 
+    /// <summary>Grows whenever what it shows is replaced: by then an image that was drawn with it is out of date.</summary>
+    public int Version { get; internal set; }
+
     public Texture Hold()
     {
         holders++;
@@ -83,6 +86,13 @@ public sealed class Texture
 
     /// <summary>Replaces a part of the picture; rows from the top, without padding.</summary>
     public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        Fill(x, y, width, height, pixels);
+        Version++;
+    }
+
+    /// <summary>Like <see cref="Update"/>, for a part that nothing shows yet.</summary>
+    internal void Fill(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         if (!IsFreed)
             Gpu.UpdateTexture(Id, x, y, width, height, Format, pixels);

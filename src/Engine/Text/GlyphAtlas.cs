@@ -112,6 +112,8 @@ static class GlyphAtlas
         used = 0;
         isFull = false;
         isFresh = true;
+        if (texture != null)
+            texture.Version++;
     }
 
     static GlyphPicture Draw(int rune, in GlyphLook look, float shift)
@@ -149,7 +151,7 @@ static class GlyphAtlas
         var source = Board.GetPixelSpan();
         for (int row = 0; row < height; row++)
             source.Slice(row * Board.RowBytes, width).CopyTo(Pixels.AsSpan(row * width));
-        Texture.Update(x, y, width, height, Pixels.AsSpan(0, width * height));
+        Texture.Fill(x, y, width, height, Pixels.AsSpan(0, width * height));
         Drawn++;
         return new GlyphPicture((short)(left + 1), (short)(-top - 1), (short)(x + 1), (short)(y + 1), (short)(width - 2), (short)(height - 2));
     }

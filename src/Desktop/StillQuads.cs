@@ -1,0 +1,82 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace GlassTide.Desktop;
+
+/// <summary>
+/// For software renderers: keeps the images of what cameras show flat, interfaces above all, and has only those parts drawn again in
+/// which something changed.
+/// </summary>
+sealed class StillQuads(ImageCopier copier)
+{
+    /// <summary>An image that was not shown for so many frames is freed: most of it moves.</summary>
+    const int Patience = 60;
+
+    readonly Dictionary<(Camera, int), Image> images = [];
+
+    /// <summary>Forgets what no camera has asked for since the last call.</summary>
+    public void NextFrame()
+    {
+        foreach (var (key, image) in images)
+        {
+            if (!image.IsUsed)
+                images.Remove(key);
+            if (!image.IsUsed || ++image.FramesUnseen > Patience)
+                image.Free();
+            image.IsUsed = false;
+        }
+    }
+
+    /// <summary>The image for some quads of a camera, which are an item of its list; null if they had better be drawn as they are.</summary>
+    public Image? Look(DrawList list, int index)
+    {
+        var (camera, item) = (list.Camera, list.Items[index]);
+        bool isFirst = index == 0 && camera.Clear != ClearMode.Nothing;
+        // Figures may stand before quads in the depth of the world, unless these come first.
+        if (item.Behind && !isFirst || camera.DrawnArea != camera.PixelArea)
+            return null;
+        var (_, _, width, height) = camera.PixelArea;
+        if (width > Raylib.GetRenderWidth() || height > Raylib.GetRenderHeight())
+            return null;
+        if (!images.TryGetValue((camera, index), out var image))
+            images[(camera, index)] = image = new(copier);
+        image.IsUsed = true;
+        image.IsOpaque = isFirst && camera.Clear == ClearMode.Colour;
+        image.Tiles.Look(list.Quads, item, width, height, image.IsOpaque ? camera.Background : null);
+        return image.Tiles.IsWorthKeeping ? image : null;
+    }
+
+    public sealed class Image(ImageCopier copier)
+    {
+        readonly KeptImage image = new(copier);
+
+        public QuadTiles Tiles { get; } = new();
+
+        /// <summary>It has the camera's background, and hides what was drawn before.</summary>
+        public bool IsOpaque { get; set; }
+
+        public bool IsUsed { get; set; }
+        public int FramesUnseen { get; set; }
+
+        /// <summary>What is drawn from now until <see cref="Show"/> goes into the image. Returns the parts that need it.</summary>
+        public List<PixelBox> Begin((int Left, int Bottom, int Width, int Height) area)
+        {
+            FramesUnseen = 0;
+            if (image.Fit(area.Width, area.Height))
+                Tiles.Forget();
+            image.Begin();
+            return Tiles.TakeOutdated();
+        }
+
+        public void Show((int Left, int Bottom, int Width, int Height) area)
+        {
+            Rlgl.DisableFramebuffer();
+            if (IsOpaque)
+                image.Copy(area.Left, area.Bottom, new PixelBox(0, 0, area.Width, area.Height));
+            else
+                image.Blend(area.Left, area.Bottom, CollectionsMarshal.AsSpan(Tiles.Covered()));
+        }
+
+        public void Free() => image.Free();
+    }
+}
