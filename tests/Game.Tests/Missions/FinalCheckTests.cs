@@ -106,7 +106,7 @@ public class FinalCheckTests : MissionTest
             }
         }
         var check = PickSupport(WearTraits);
-        Assert.Equal((2, "baseframe_special"), (Mission_FinalCheck.deckTokuseiSelectPostion, check.m_GraphBGs[1].m_BG!.Picture));
+        Assert.Equal((2, "baseframe_special"), (Mission_FinalCheck.deckTokuseiSelectPostion, check.m_GraphBGs[1].m_BG.Picture));
 
         check = PickSupport(WearTraits);
         Player.Tap("Member3/button_trait");

@@ -11,7 +11,8 @@ public partial class Mission_FinalCheck
 
     /// <summary>By position, the support's last: where the model stands, the cell before it and the cell behind it.</summary>
     [Required] public SceneObject[] m_SDCHPostions = [];
-    [Required] public chara_data[] m_Graphs = [], m_GraphBGs = [];
+    [Required] public MemberMarks[] m_Graphs = [];
+    [Required] public MemberFrame[] m_GraphBGs = [];
 
     [Required] public Camera m_SDCamera = null!;
     [Required] public Sprite m_GoImage = null!;
@@ -34,7 +35,7 @@ public partial class Mission_FinalCheck
 
     Json? ShownDeck => decksArray.ElementAtOrDefault(deckNo + _deckCount);
 
-    IEnumerable<chara_data> AllCells => m_Graphs.Concat(m_GraphBGs);
+    IEnumerable<chara_data> AllCells => [.. m_Graphs, .. m_GraphBGs];
 
     void RemoveSupportPlace()
     {
@@ -109,17 +110,18 @@ public partial class Mission_FinalCheck
     void FillCells(DeckMember member, IReadOnlyList<Json> fighting)
     {
         bool keepsRules = IsTour || (rules.GetConditionTotalRareMaxDeckNo(fighting) && rules.GetConditionDeckNoPostion(fighting, member.CharaId));
-        var mark = member.IsSupport ? chara_data.Mark.None
-            : member.IsLocked ? chara_data.Mark.Locked
-            : keepsRules ? chara_data.Mark.None
-            : chara_data.Mark.BreaksRule;
+        var mark = member.IsSupport ? MemberMarks.Mark.None
+            : member.IsLocked ? MemberMarks.Mark.Locked
+            : keepsRules ? MemberMarks.Mark.None
+            : MemberMarks.Mark.BreaksRule;
         bool isMonolith = rules.isMonolithcodeMode && member.Position == DeckRules.KeyPosition;
         bool hasFullDp = !member.IsSupport && !isMonolith && member.DpPercent >= 100;
+        m_GraphBGs[member.Position - 1]._SetGraphPara(member);
         var front = m_Graphs[member.Position - 1];
-        front._SetGraphPara(member, mark, hasFullDp);
+        front._SetGraphPara(member);
+        front.ShowMarks(mark, hasFullDp);
         front.m_sendMassageGO = Owner;
-        front.m_propertySelect?.Enabled = isTourConditionOK && tutoProg == null;
-        m_GraphBGs[member.Position - 1]._SetGraphPara(member, mark, hasFullDp);
+        front.m_propertySelect.Enabled = isTourConditionOK && tutoProg == null;
     }
 
     IEnumerator _SetCharaOnTransform2(string? sdmodelID, SceneObject sdpostion)

@@ -56,10 +56,9 @@ public partial class Mission_FinalCheck
         ti = member?.Trait ?? default;
         tokuseiInfo = member == null ? null : TokuseiInfo.Find(member.Card!.m_tokuseiId);
         foreach (var cell in AllCells)
-        {
             cell.ShowChosen(cell.Member?.Position == deckTokuseiSelectPostion);
+        foreach (var cell in m_Graphs)
             cell._PreResetGraphProperty();
-        }
     }
 
     /// <summary>Shows on every member which effects of the chosen trait reach them.</summary>
