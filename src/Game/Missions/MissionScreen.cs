@@ -123,13 +123,8 @@ public abstract class MissionScreen : MenuScreen
     /// <summary>What the saved decks are asked for, by the list that the player came from.</summary>
     protected static int DeckCallType()
     {
-        const int ForTour = 0, ForQuest = 1, ForTraining = 2;
-        return Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE) switch
-        {
-            Mission_Top2.selectTabNo.Tour => ForTour,
-            Mission_Top2.selectTabNo.Training => ForTraining,
-            _ => ForQuest,
-        };
+        const int ForTour = 0, ForQuest = 1;
+        return Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE) == Mission_Top2.selectTabNo.Tour ? ForTour : ForQuest;
     }
 
     /// <summary>How many teams can be on tours: four people make one, and one person stays at home.</summary>

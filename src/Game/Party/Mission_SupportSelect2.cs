@@ -187,9 +187,7 @@ public partial class Mission_SupportSelect2 : MissionScreen
         // Other screens leave their own replies there.
         if (Json.Parse(TeamInfo.jsontext)?.Has("support") == true)
             yield break;
-        bool isTraining = Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE) == Mission_Top2.selectTabNo.Training;
-        string stage = Mission_Top2.s_selectQuest ?? "";
-        yield return LoadList(isTraining ? Service.training_support_select(stage) : Service.support_select(stage), Mission_Top2.Scene);
+        yield return LoadList(Service.support_select(Mission_Top2.s_selectQuest ?? ""), Mission_Top2.Scene);
     }
 
     IEnumerator LoadFriends()

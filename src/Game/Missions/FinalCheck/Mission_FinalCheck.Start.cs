@@ -96,13 +96,9 @@ public partial class Mission_FinalCheck
             HandOff.pvpEnemyUserId = SupportUserId;
             return Service.battlepvp(QuestId, SupportUserId, BattleInfo2.GetNpcCmdTypeStr(pvpTactics), deckTokuseiSelectPID, deck);
         }
-        return Tab switch
-        {
-            MissionTab.Training => Service.training(QuestId, SupportUserId, deckTokuseiSelectPID, deck),
-            MissionTab.Chapters2 or MissionTab.Events or MissionTab.Campaign =>
-                Service.event_battle(QuestId, SupportUserId, deckTokuseiSelectPID, Mission_FinalCheck_Add.s_addinfo, deck),
-            _ => Service.battle(QuestId, SupportUserId, deckTokuseiSelectPID, null, deck),
-        };
+        return StartsAsEvent
+            ? Service.event_battle(QuestId, SupportUserId, deckTokuseiSelectPID, Mission_FinalCheck_Add.s_addinfo, deck)
+            : Service.battle(QuestId, SupportUserId, deckTokuseiSelectPID, null, deck);
     }
 
     /// <summary>What is needed to resume the battle after a crash.</summary>

@@ -55,6 +55,9 @@ public partial class Mission_FinalCheck : MissionScreen
     static bool IsMultiDeck => Mission_Top2.s_selectUseDecksCount > 0;
     static Mission_Top2.selectTabNo Tab => Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE);
 
+    /// <summary>The quests of the story are among them: their tab is <see cref="Mission_Top2.selectTabNo.Chapters2"/>.</summary>
+    static bool StartsAsEvent => Tab is Mission_Top2.selectTabNo.Chapters2 or Mission_Top2.selectTabNo.Events or Mission_Top2.selectTabNo.Campaign;
+
     [Message] public void OnClickDeckUp() => TurnDeck(1);
 
     [Message] public void OnClickDeckDown() => TurnDeck(-1);
@@ -125,8 +128,7 @@ public partial class Mission_FinalCheck : MissionScreen
     protected override void OnStarted()
     {
         s_downloadPrefabNames = Settings.GetString(TipsKey) is not "" and var names ? names.Split(',') : null;
-        bool isInEvent = Tab is Mission_Top2.selectTabNo.Chapters2 or Mission_Top2.selectTabNo.Events or Mission_Top2.selectTabNo.Campaign;
-        conditionJsonObj = isInEvent ? HandOff.GetEventCondition() : null;
+        conditionJsonObj = StartsAsEvent ? HandOff.GetEventCondition() : null;
         rules = new DeckRules(conditionJsonObj, IsMultiDeck);
         JoinShortcuts();
         ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.FinalCheck);

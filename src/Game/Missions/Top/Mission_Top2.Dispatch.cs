@@ -42,9 +42,18 @@ public partial class Mission_Top2
         AfterLesson(() => LeaveFor(Mission_QuestSelect2.Scene));
     }
 
-    [Message] public void OnClickMain(SceneObject go) => PressBanner(go, TrainingSelCtrl.Scene);
+    [Message]
+    public void OnClickMain(SceneObject go)
+    {
+        if (!CanPressEntry)
+            return;
+        VOXEMan.Play(ChoiceSound);
+        s_selectChapter = 0;
+        s_opensOnStoryViews = s_selectTabNo == selectTabNo.Chapters2;
+        StartTask(Latched(OnClickEvents(go)));
+    }
 
-    [Message] public void OnClickSub(SceneObject go) => PressBanner(go, CommentSelCtrl.Scene);
+    [Message] public void OnClickSub(SceneObject go) => OnClickMain(go);
 
     [Message]
     public void OnClickRanking(SceneObject go)
@@ -54,24 +63,6 @@ public partial class Mission_Top2
         VOXEMan.Play(ChoiceSound);
         Ranking.s_RankingID = entry.m_renkingID;
         OpenRanking(Ranking.RankingMode.RM_RANKING);
-    }
-
-    /// <param name="onTrainingTab">Where the button leads on the tab of trainings, whatever its banner is.</param>
-    void PressBanner(SceneObject go, string onTrainingTab)
-    {
-        if (!CanPressEntry)
-            return;
-        VOXEMan.Play(ChoiceSound);
-        s_selectChapter = 0;
-        s_opensOnStoryViews = s_selectTabNo == selectTabNo.Chapters2;
-        if (s_selectTabNo != selectTabNo.Training)
-        {
-            StartTask(Latched(OnClickEvents(go)));
-            return;
-        }
-        if (onTrainingTab == TrainingSelCtrl.Scene)
-            AskForSupport(TrainingSelCtrl.Scene);
-        OpenScene(onTrainingTab);
     }
 
     /// <summary>Keeps other taps out while a flow runs, and lets them in again however it ends.</summary>

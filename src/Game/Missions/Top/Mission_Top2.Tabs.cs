@@ -127,7 +127,7 @@ public partial class Mission_Top2
             s_hasNewEvent = false;
         else if (isTabChenge)
             ScrollBy(m_Tabs[tabNoToGUIIndex(s_selectTabNo)].scrollPos.Y);
-        else if (s_selectTabNo is not (selectTabNo.Training or selectTabNo.Campaign))
+        else if (s_selectTabNo != selectTabNo.Campaign)
             ScrollToLastEntry();
         isTabChenge = false;
         isReturnTutorial = false;
