@@ -13,7 +13,7 @@ public abstract class MenuScreen : Component
     protected static SceneLoader Loader => SceneLoader.s_inst!;
     protected static EndPoints Service => EndPoints.s_inst!;
 
-    /// <summary>From <see cref="Leave"/> on; the screen takes no more input.</summary>
+    /// <summary>From <see cref="Leave"/> on, or until <see cref="ComeBack"/>: the screen takes no input.</summary>
     public bool IsLeaving { get; private set; }
 
     /// <summary>Whether buttons and the shortcut menu work now.</summary>
@@ -93,8 +93,15 @@ public abstract class MenuScreen : Component
     /// <summary>The entries of an array in a reply; none without it.</summary>
     protected static IReadOnlyList<Json> Entries(Json? owner, string key) => owner?.GetArray(key)?.Items ?? [];
 
-    /// <summary>Covers the screen, then runs <paramref name="next"/>. Only the first call counts.</summary>
-    protected void Leave(Action next)
+    /// <summary>Covers the screen, then runs <paramref name="next"/>, which goes elsewhere. Only the first call counts.</summary>
+    protected virtual void Leave(Action next) => OpenOver(() =>
+    {
+        GuideWin.Clear();
+        next();
+    });
+
+    /// <summary>Like <see cref="Leave"/>, but the screen stays below what <paramref name="next"/> opens, and can <see cref="ComeBack"/>.</summary>
+    protected void OpenOver(Action next)
     {
         if (IsLeaving)
             return;
@@ -102,12 +109,11 @@ public abstract class MenuScreen : Component
         // An information page holds the cover below the head.
         Loader.FadePostionSet(0, 0);
         Loader.FadeOut(FadeTime);
-        Loader.SetFadeCallBack(() =>
-        {
-            GuideWin.Clear();
-            next();
-        });
+        Loader.SetFadeCallBack(next);
     }
+
+    /// <summary>What lay over the screen has gone.</summary>
+    protected void ComeBack() => IsLeaving = false;
 
     protected void LeaveFor(string scene) => Leave(() => Loader.GoTo(scene));
 

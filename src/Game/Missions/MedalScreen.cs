@@ -15,8 +15,23 @@ public abstract class MedalScreen : MissionScreen
 
     [Message] public void OnClickMedalClose() => m_medalWindowDoClose = true;
 
+    public override void OnClickCP()
+    {
+        if (!CanAct)
+            return;
+        HandOff.PreloadEnd();
+        base.OnClickCP();
+    }
+
     /// <summary>The ids of the characters that have a medal to earn.</summary>
     public static List<string> MedalHolders() => [.. CharaInfo.GetList().Select(chara => chara.m_id).Where(ParamWatcher.IsCharaValid)];
+
+    protected override void NotifySC()
+    {
+        GuideWin.DestWinChara(true);
+        HandOff.PreloadEnd();
+        base.NotifySC();
+    }
 
     protected IEnumerator _medal_window(string stageId, Json? addinfo = null)
     {

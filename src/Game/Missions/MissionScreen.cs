@@ -16,7 +16,11 @@ public abstract class MissionScreen : MenuScreen
     /// <summary>The tutorial step that leads the player through this screen.</summary>
     protected Tutorial.Progress? tutoProg;
 
-    bool isGuideComing;
+    /// <summary>Yield it before anything is sent to the guide's script: she loads beside the rest of the set-up.</summary>
+    protected GameTask? GuideArrival { get; private set; }
+
+    /// <summary>The screen has been set up and shown by <see cref="Open"/>.</summary>
+    protected bool IsOpen { get; private set; }
 
     /// <summary>What the next battle is given.</summary>
     protected static BattleInfo2 HandOff => BattleInfo2.s_inst!;
@@ -29,64 +33,89 @@ public abstract class MissionScreen : MenuScreen
         _ => ShortCutCtrl.Location.Others,
     };
 
+    [Message]
+    public void OnClickEPRecover()
+    {
+        if (CanAct)
+            EPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.Voluntary);
+    }
+
     protected override bool CheckSC() => tutoProg == null && CanAct;
 
-    /// <summary>Shows the loading screen if the set-up takes long; <see cref="EndLoading"/> ends it.</summary>
-    protected static void BeginLoading() => DelayedLoading.Begin();
-
-    protected IEnumerator EndLoading()
+    /// <summary>
+    /// Opens the screen, a coroutine: <paramref name="setUp"/> runs while the guide arrives, then <see cref="Appear"/> shows the result.
+    /// A set-up that has left the screen ends it.
+    /// </summary>
+    /// <param name="arrival">In place of <see cref="MenuScreen.Arrive"/> with the guide.</param>
+    protected IEnumerator Open(IEnumerator setUp, IEnumerator? arrival = null)
     {
-        while (isGuideComing || !Backdrop.IsShown)
-            yield return null;
-        yield return DelayedLoading.End();
+        IsOpen = false;
+        DelayedLoading.Begin();
+        yield return BeginArrival(arrival);
+        Log.Phase(this, "Loading", "the set-up, the guide and the backdrop");
+        yield return setUp;
+        if (IsLeaving)
+            yield break;
+        yield return EndLoading();
+        Appear();
+        IsOpen = true;
+        Log.Phase(this, "Open");
     }
 
-    /// <summary>A coroutine that waits for the player's state. The guide loads beside the rest of the set-up: see <see cref="AwaitGuide"/>.</summary>
-    protected IEnumerator BeginArrival(bool withGuide = true)
+    /// <summary>Uncovers the screen. The guide gives her lesson; an override has her say something where there is none.</summary>
+    protected virtual void Appear()
     {
-        isGuideComing = true;
-        StartTask(Guide());
-        while (!ParamWatcher.IsOK())
-            yield return null;
-
-        IEnumerator Guide()
-        {
-            yield return withGuide ? Arrive(Script) : ArriveWithoutGuide();
-            if (tutoProg != null)
-                TutorialADV.AddCmds();
-            isGuideComing = false;
-        }
+        if (tutoProg != null)
+            RunLesson();
+        Loader.FadeIn(FadeTime);
     }
 
-    /// <summary>Yield it before anything is sent to the guide's script.</summary>
-    protected IEnumerator AwaitGuide()
-    {
-        while (isGuideComing)
-            yield return null;
-    }
-
-    protected static void PlayMissionMusic() => PlayMusic(ShortCutCtrl.s_inst ? ShortCutCtrl.s_inst.m_MissionBGMStr : null);
-
-    /// <summary>Runs the lesson of <see cref="tutoProg"/>; the player's next tap moves the tutorial on.</summary>
-    protected void RunLesson() => ADVCore.ChangeMode(ADVCore.Mode.TUTORIAL, () =>
+    // The player's next tap moves the tutorial on.
+    void RunLesson() => ADVCore.ChangeMode(ADVCore.Mode.TUTORIAL, () =>
     {
         TutorialADV.s_endAct = null;
         TutorialADV.Step(tutoProg!.m_no);
     });
 
-    /// <summary>Runs <paramref name="leave"/>, in a tutorial after its step has been saved.</summary>
-    protected void AfterLesson(Action leave)
+    /// <summary>Removes the loading screen. A set-up that fails yields it before a dialog or the next scene.</summary>
+    protected IEnumerator EndLoading()
     {
-        if (tutoProg == null)
-            leave();
-        else
-            Tutorial.SaveAndCheckNext(leave);
+        yield return GuideArrival;
+        while (!Backdrop.IsShown)
+            yield return null;
+        yield return DelayedLoading.End();
     }
 
-    /// <summary>Like <see cref="MenuScreen.Leave"/>, but a bundle that the battle's preloader has begun is finished first.</summary>
-    protected void LeaveAfterPreload(Action next)
+    /// <summary>A coroutine that waits for the player's state, while the guide arrives: see <see cref="GuideArrival"/>.</summary>
+    protected IEnumerator BeginArrival(IEnumerator? arrival = null)
     {
-        Leave(() => StartTask(Steps()));
+        GuideArrival = StartTask(Steps());
+        while (!ParamWatcher.IsOK())
+            yield return null;
+
+        IEnumerator Steps()
+        {
+            yield return arrival ?? Arrive(Script);
+            if (tutoProg != null)
+                TutorialADV.AddCmds();
+        }
+    }
+
+    protected static void PlayMissionMusic() => PlayMusic(ShortCutCtrl.s_inst ? ShortCutCtrl.s_inst.m_MissionBGMStr : null);
+
+    /// <summary>Leaves for a scene. If this ends the lesson, its step is saved on the way.</summary>
+    protected void LeaveAfterLesson(string scene) => Leave(() =>
+    {
+        if (tutoProg == null)
+            Loader.GoTo(scene);
+        else
+            Tutorial.SaveAndCheckNext(() => Loader.GoTo(scene));
+    });
+
+    // A bundle that the battle's preloader has begun is finished first.
+    protected override void Leave(Action next)
+    {
+        base.Leave(() => StartTask(Steps()));
 
         IEnumerator Steps()
         {

@@ -30,7 +30,7 @@ public partial class Mission_SupportSelect2
     public void OnPrePressItem(SceneObject go)
     {
         isLongPressItem = false;
-        if (!isReturnOK)
+        if (!IsLeaving)
             go.Get<chararoot>()?.ov3 = go.LocalPosition;
     }
 

@@ -5,46 +5,39 @@ namespace GlassTide;
 
 public partial class Mission_SupportSelect2
 {
-    /// <summary>Destinations that are no scenes.</summary>
-    const string ToCardList = "UICameraON", ToShortcut = "shortcut";
-
-    /// <summary>The list is leaving, or handing over to another screen.</summary>
-    bool isReturnOK;
-
-    /// <summary>All pictures of cards and faces are released before the list leaves.</summary>
-    bool isDeleteAllCardTexture;
-
     string FriendsReturnScene => mode == LM_FRIENDREQUEST_FROMTOP ? MyPageV2Kicker.Scene : FriendTop.Scene;
 
-    bool CanReturn => CanAct && !(hasOpenedDetail && (CardDetailLink.CoversList || SceneObject.Find(nameof(Character_CharaDetail2))));
+    /// <summary>Where the lists of decks and teams lead back to.</summary>
+    static string DeckReturnScene => s_characterReturnSceneName ?? MyPageV2Kicker.Scene;
 
     /// <summary>The lists on the way to a battle, which show the player's state.</summary>
     bool IsBeforeBattle => mode is LM_SUPPORT or LM_PVPDECK;
 
+    protected override string BackFromTalks => mode == LM_PVPDECK ? "Ranking" : "SupportSel";
+
     [Message]
     public void OnClickReturn()
     {
-        if (!CanReturn || mode is LM_TOUR_RESULT or LM_PVPLOAD)
+        if (!CanAct || mode == LM_TOUR_RESULT)
             return;
         switch (Look.Shows)
         {
             case Content.Supports:
-                ForgetList();
-                Depart(Mission_SupportSelect2_Add.s_missionReturnSceneName);
+                TeamInfo.jsontext = null;
+                LeaveFor(Mission_SupportSelect2_Add.s_missionReturnSceneName ?? MyPageV2Kicker.Scene);
                 break;
             case Content.Friends:
-                ForgetList();
-                Depart(FriendsReturnScene);
+                TeamInfo.jsontext = null;
+                LeaveFor(FriendsReturnScene);
                 break;
             case Content.Characters:
                 ClearUnplacedCards();
                 s_ListMode = DeckMode;
-                Depart(Scene);
+                LeaveFor(Scene);
                 break;
             case Content.Opponent:
                 s_EnemyDeckJson = null;
-                isDeleteAllCardTexture = true;
-                Depart(Ranking.Scene);
+                OpenOver(() => StartTask(ReleasePictures(ReturnToRanking)));
                 break;
             case Content.Decks:
                 ReturnFromDecks();
@@ -57,19 +50,11 @@ public partial class Mission_SupportSelect2
         if (!CanAct || !IsBeforeBattle)
             return;
         TeamInfo.s_supportjsontext = TeamInfo.jsontext;
-        ForgetList();
+        TeamInfo.jsontext = null;
         HandOff.PreloadEnd();
         if (mode == LM_PVPDECK)
             Ranking.s_RankingMode = Ranking.RankingMode.RM_PVP_SELECTED;
-        PrepareVisitToTalks(mode == LM_PVPDECK ? "Ranking" : "SupportSel");
-        Depart(MyPageV2Kicker.Scene);
-    }
-
-    [Message]
-    public void OnClickEPRecover()
-    {
-        if (CanAct)
-            EPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.Voluntary);
+        base.OnClickCP();
     }
 
     /// <summary>The card detail or the character detail has closed.</summary>
@@ -83,11 +68,18 @@ public partial class Mission_SupportSelect2
                 Character_CardDetail.SelectIDInfo.inst.HideCardDetail();
         }
         BindShortcuts();
-        ResumeDragging();
+        EndDetail();
     }
 
     [Message] public void OnCloseCardDetailSC() => NotifySC();
-    [Message] public void ReturnFromCardSelectSC() => NotifySC();
+
+    [Message]
+    public void ReturnFromCardSelectSC()
+    {
+        ComeBack();
+        NotifySC();
+    }
+
     [Message] public void SubSelectFromSubMember(int no) => ReturnFromSubMember(null);
 
     [Message]
@@ -95,7 +87,7 @@ public partial class Mission_SupportSelect2
     {
         if (mode != LM_SUPPORT)
             BindShortcuts();
-        ResumeDragging();
+        EndDetail();
         Loader.FadeIn(FadeTime);
     }
 
@@ -112,7 +104,7 @@ public partial class Mission_SupportSelect2
 
     protected override void NotifySC()
     {
-        if (isReturnOK)
+        if (IsLeaving)
             return;
         if (IsBeforeBattle)
             TeamInfo.s_supportjsontext = TeamInfo.jsontext;
@@ -120,14 +112,11 @@ public partial class Mission_SupportSelect2
         if (mode == LM_PVPDECK)
             s_ListMode = LM_PVPLOAD;
         if (Look.Team == Family.None)
-        {
-            isDeleteAllCardTexture = true;
-            Depart(ToShortcut);
-        }
+            Leave(ShortCutCtrl.Jump);
         else if (mode == LM_TOUR_RESULT)
-            Depart(ToShortcut, whenCovered: Team.TeamInfoDelete);
+            Leave(DropTeamAndJump);
         else if (Look.Team == Family.Tour)
-            DepartAfter(Upload, ToShortcut, whenCovered: Team.TeamInfoDelete);
+            LeaveAfterUpload(DropTeamAndJump);
         else
         {
             // The team menu's side door closes the card list and then jumps.
@@ -135,8 +124,29 @@ public partial class Mission_SupportSelect2
             Settings.Remove(BtnElem.ListsHeldKey);
             Character_Top.s_selectTabNo = Character_Top.selectTabNo.Main;
             Character_TopDumy.s_characterTopDumyMode = Character_TopDumy.CharacterTopDumyMode.CTD_RETURN_SC;
-            DepartAfter(Upload, Character_TopDumy.Scene);
+            LeaveAfterUpload(() => Loader.GoTo(Character_TopDumy.Scene));
         }
+
+        static void DropTeamAndJump()
+        {
+            Team.TeamInfoDelete();
+            ShortCutCtrl.Jump();
+        }
+    }
+
+    // Lists of players give their pictures back; those of a team are wanted again by the next list.
+    protected override void Leave(Action next) => base.Leave(() => StartTask(ReleasePictures(next)));
+
+    IEnumerator ReleasePictures(Action next)
+    {
+        while (isDownloadRequest)
+            yield return null;
+        if (Look.Team == Family.None)
+        {
+            Team._DeleteAllCardTextureWithReferenceCount();
+            Team._DeleteAllMemberTextureWithReferenceCount();
+        }
+        next();
     }
 
     void BindShortcuts()
@@ -151,114 +161,44 @@ public partial class Mission_SupportSelect2
     void ReturnFromDecks()
     {
         if (Look.Team == Family.Home)
-            DepartAfter(Upload, MenuTop.Scene);
-        else if (Look.Team == Family.Tour)
-            DepartAfter(Upload, s_characterReturnSceneName, whenCovered: ForgetTeamButDeckNo);
-        else
         {
-            Settings.Remove(BtnElem.ListsHeldKey);
-            Character_Top.s_selectTabNo = Character_Top.selectTabNo.Main;
-            if (tutoProg == null)
-            {
-                DepartAfter(Upload, s_characterReturnSceneName);
-                return;
-            }
-            Character_Top.s_CharacterTopMode = Character_Top.CharacterTopMode.CTM_DECK;
-            DepartAfter(AfterLesson, Character_Top.Scene);
+            LeaveAfterUpload(() => TeamMenu.CloseCardList(Owner, returnPage));
+            return;
         }
+        if (Look.Team == Family.Tour)
+        {
+            LeaveAfterUpload(() =>
+            {
+                int deck = Team.DeckNo;
+                Team.TeamInfoDelete();
+                Team.DeckNo = deck;
+                Loader.GoTo(DeckReturnScene);
+            });
+            return;
+        }
+        Settings.Remove(BtnElem.ListsHeldKey);
+        Character_Top.s_selectTabNo = Character_Top.selectTabNo.Main;
+        if (tutoProg == null)
+        {
+            LeaveAfterUpload(() => Loader.GoTo(DeckReturnScene));
+            return;
+        }
+        Character_Top.s_CharacterTopMode = Character_Top.CharacterTopMode.CTM_DECK;
+        LeaveAfterLesson(Character_Top.Scene);
     }
 
-    void Upload(Action done)
+    /// <summary>Saves the decks behind the cover. After a failure, which is told, the list is left all the same.</summary>
+    void LeaveAfterUpload(Action next) => Leave(() =>
     {
         if (Look.Team == Family.Home)
-            Team.HomeInfoUpload(s_HomedeckSetting, done);
+            Team.HomeInfoUpload(s_HomedeckSetting, next);
         else
-            Team.TeamInfoUpload(done);
-    }
+            Team.TeamInfoUpload(next);
+    });
 
     void ClearUnplacedCards()
     {
         if (Look.Shows == Content.Characters && Look.Team != Family.Tour)
             DeckEditing.ClearUnplacedCards(Team);
-    }
-
-    void ForgetList()
-    {
-        TeamInfo.jsontext = null;
-        isDeleteAllCardTexture = true;
-    }
-
-    static void ForgetTeamButDeckNo()
-    {
-        int deck = Team.DeckNo;
-        Team.TeamInfoDelete();
-        Team.DeckNo = deck;
-    }
-
-    void BeginLeaving()
-    {
-        if (!isReturnOK)
-            Loader.FadeOut(FadeTime);
-        isReturnOK = true;
-    }
-
-    /// <summary>Covers the screen, and goes to a scene or one of the other destinations. Without any it goes home.</summary>
-    void Depart(string? sname, Action? whenCovered = null)
-    {
-        BeginLeaving();
-        StartTask(LeaveStep(sname ?? MyPageV2Kicker.Scene, whenCovered));
-    }
-
-    /// <param name="save">Runs during the fade, and calls its argument when it is done.</param>
-    void DepartAfter(Action<Action> save, string? sname, Action? whenCovered = null)
-    {
-        BeginLeaving();
-        save(() => Depart(sname, whenCovered));
-    }
-
-    IEnumerator LeaveStep(string sname, Action? whenCovered)
-    {
-        yield return StopPreloading();
-        while (isDownloadRequest || Loader.IsFadeExec())
-            yield return null;
-        if (isDeleteAllCardTexture)
-        {
-            isDeleteAllCardTexture = false;
-            Team._DeleteAllCardTextureWithReferenceCount();
-            Team._DeleteAllMemberTextureWithReferenceCount();
-        }
-        whenCovered?.Invoke();
-        bool staysInScene = sname == ToCardList || sname == Ranking.Scene && mode == LM_PVPDECK;
-        isReturnOK = !staysInScene;
-        if (!staysInScene)
-            GuideWin.Clear();
-        var cardList = SceneObject.Find(Character_CardSelect.Scene);
-        switch (sname)
-        {
-            case ToCardList when cardList:
-                cardList.Send(ToCardList, Character_CardDetail.CardDetailTutorialMode.CTM_NORMAL);
-                break;
-            case ToCardList:
-                ReturnFromCardSelectNO();
-                break;
-            case Ranking.Scene when staysInScene:
-                ReturnToRanking();
-                break;
-            case MenuTop.Scene when cardList:
-                cardList.Send("returnDestroy", Owner);
-                break;
-            case MenuTop.Scene:
-                returnPage(null);
-                break;
-            case ToShortcut:
-                ShortCutCtrl.Jump();
-                break;
-            case MyPageV2Kicker.Scene:
-                Loader.GoMyPageKicker();
-                break;
-            default:
-                Scenes.Load(sname);
-                break;
-        }
     }
 }

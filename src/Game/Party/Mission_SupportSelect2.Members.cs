@@ -25,7 +25,7 @@ public partial class Mission_SupportSelect2
     {
         ShortCutCtrl.SetUp(ShortCutCtrl.Location.LastLocation, CheckSC, NotifySC);
         Loader.FadeIn(FadeTime);
-        isCardSelect = false;
+        ComeBack();
         selectPersonaIDIndex = -1;
     }
 

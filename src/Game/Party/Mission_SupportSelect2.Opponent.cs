@@ -19,7 +19,8 @@ public partial class Mission_SupportSelect2
         mode = ListMode.LM_PVPDECK;
         BindShortcuts();
         ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.OpponentSel2);
-        StartTask(initEnemyDeck());
+        // The guide belongs to the ranking screen, which this list is a part of.
+        StartTask(Open(initEnemyDeck(), Arrive(null)));
     }
 
     [Message]
@@ -29,8 +30,7 @@ public partial class Mission_SupportSelect2
             return;
         Mission_FinalCheck.s_FinalCheckMode = Mission_FinalCheck.FinalCheckMode.FCM_PVP;
         Mission_FinalCheck.s_FinalCheckFrom = Ranking.Scene;
-        isDeleteAllCardTexture = true;
-        Depart(Mission_FinalCheck.Scene);
+        LeaveFor(Mission_FinalCheck.Scene);
     }
 
     IEnumerator initEnemyDeck()
@@ -63,9 +63,6 @@ public partial class Mission_SupportSelect2
         enemyName?.Text = Text(reply["vs_player"], "nickname");
         m_Status.Reset();
         m_GUIRoot.LocalPosition = Vector3.Zero;
-        yield return EndLoading();
-        Loader.FadeIn(FadeTime);
-        is1stSLoading = false;
     }
 
     IEnumerator ShowOpponent(Json member, int index)
@@ -81,6 +78,7 @@ public partial class Mission_SupportSelect2
 
     void ReturnToRanking()
     {
+        ComeBack();
         mode = ListMode.LM_PVPLOAD;
         s_ListMode = mode;
         m_GUIRoot.LocalPosition = ParkedPlace;

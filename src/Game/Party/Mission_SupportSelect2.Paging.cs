@@ -17,10 +17,19 @@ public partial class Mission_SupportSelect2
     /// <summary>Pictures are being loaded.</summary>
     bool isDownloadRequest;
 
-    /// <summary>The cells to load next. A page that is turned during a load waits here.</summary>
-    (int First, int Last)? wantedWindow;
+    /// <summary>Where the pictures are wanted. The page may be turned again while they load.</summary>
+    CellWindow wantedWindow;
 
     float wheelLeft;
+
+    /// <summary>Neighbouring cells, by their places in the grid.</summary>
+    readonly record struct CellWindow(int First, int Last)
+    {
+        public bool Holds(chararoot cell, int place) => place >= First && place <= Last;
+    }
+
+    /// <summary>The pages still move to where the player has turned them.</summary>
+    bool IsSliding => m_ListPanel.Get<Spring>() is { Enabled: true };
 
     int FirstDeck => Look.Team == Family.Tour ? TeamInfo.s_DeckMaxCount : 0;
 
@@ -52,9 +61,9 @@ public partial class Mission_SupportSelect2
         m_arrowLeft.Active = position is 0 or 1;
         m_arrowRight.Active = position is 0 or -1;
         int around = Look.Shows == Content.Characters ? 0 : PlayersAround;
-        wantedWindow = (mCenter.pageIndex - around, mCenter.pageIndex + mCenter.GetItemCountOnPage() + around);
+        wantedWindow = new(mCenter.pageIndex - around, mCenter.pageIndex + mCenter.GetItemCountOnPage() + around);
         if (!isDownloadRequest)
-            StartTask(LoadWindows());
+            StartTask(LoadWindow());
     }
 
     /// <summary>Asks a member's cell to drop its pictures, unless it is loading them.</summary>
@@ -89,28 +98,25 @@ public partial class Mission_SupportSelect2
             yield return null;
     }
 
-    IEnumerator LoadWindows()
+    /// <summary>Loads the cells of the wanted window, then drops what the others show.</summary>
+    IEnumerator LoadWindow()
     {
         isDownloadRequest = true;
         bool listsPlayers = Look.Shows != Content.Characters;
-        while (wantedWindow is var (first, last))
+        Func<chararoot, IEnumerator> load = listsPlayers ? initSubMissionImageDownload : initSubMemberImageDownload;
+        Action<chararoot> drop = listsPlayers ? destroyImage2 : destroyImage;
+        CellWindow window;
+        do
         {
-            wantedWindow = null;
-            var isNear = Cells.Index().ToLookup(cell => cell.Index >= first && cell.Index <= last, cell => cell.Item);
-            yield return Together(isNear[true].Select(cell => listsPlayers ? initSubMissionImageDownload(cell) : initSubMemberImageDownload(cell)));
+            window = wantedWindow;
+            yield return Together(Cells.Where(window.Holds).Select(load));
             // Cells that are still sliding out keep their pictures.
-            while (!is1stSLoading && wantedWindow == null && !isReturnOK && m_ListPanel.Get<Spring>() is { Enabled: true })
+            while (IsOpen && !IsLeaving && IsSliding && window == wantedWindow)
                 yield return null;
-            if (wantedWindow != null)
-                continue;
-            foreach (var cell in isNear[false])
-            {
-                if (listsPlayers)
-                    destroyImage2(cell);
-                else
-                    destroyImage(cell);
-            }
         }
+        while (window != wantedWindow);
+        foreach (var cell in Cells.Where((cell, place) => !window.Holds(cell, place)))
+            drop(cell);
         isDownloadRequest = false;
     }
 
@@ -120,7 +126,7 @@ public partial class Mission_SupportSelect2
         var tasks = loads.Select(StartTask).ToList();
         foreach (var (index, task) in tasks.Index())
         {
-            if (is1stSLoading)
+            if (!IsOpen)
                 Loader.UpdateProgress(index * 100 / tasks.Count);
             yield return task;
         }
@@ -181,7 +187,7 @@ public partial class Mission_SupportSelect2
     /// <summary>Releases the pictures of the other decks, once the pages have come to rest.</summary>
     void deleteMemberImageDownloadKick()
     {
-        if (!this || m_ListPanel.Get<Spring>() is { Enabled: true })
+        if (!this || IsSliding)
             return;
         foreach (var cell in Cells.Except(ShownDeck).Where(cell => cell.m_isLoadDone && cell.m_dataIndex >= 0))
             destroyImage(cell);

@@ -126,19 +126,26 @@ public partial class Mission_SupportSelect2
             yield return cell.LoadPictures();
     }
 
-    /// <summary>Rejects every listed request. After a failure the list shows those that remain.</summary>
+    /// <summary>Rejects every listed request, if the player is sure. After a failure the list opens again with those that remain.</summary>
     IEnumerator _Agreement()
     {
         bool isSure = false;
         yield return Dialogs.Ask(MsgDlg.Find(RejectAllDialog)!, button => isSure = button == Dialogs.GoOn);
-        if (!isSure)
-            yield break;
-        BeginLeaving();
+        if (isSure)
+            Leave(() => StartTask(RejectAll()));
+    }
+
+    IEnumerator RejectAll()
+    {
         bool hasFailed = false;
-        foreach (var cell in Cells.TakeWhile(_ => !hasFailed))
+        foreach (var cell in Cells)
+        {
             yield return Request(Service.friendrequestcancel(cell.m_pInfo.pID), reply => ParamWatcher.SetData(reply), _ => hasFailed = true);
+            if (hasFailed)
+                break;
+        }
         s_ListMode = hasFailed ? LM_FRIENDREQUEST : LM_FRIENDLIST;
-        ForgetList();
-        Depart(hasFailed ? Scene : FriendTop.Scene);
+        TeamInfo.jsontext = null;
+        Loader.GoTo(hasFailed ? Scene : FriendTop.Scene);
     }
 }

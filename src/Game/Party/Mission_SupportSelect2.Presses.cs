@@ -11,8 +11,8 @@ public partial class Mission_SupportSelect2
     /// <summary>A long press is held.</summary>
     bool isLongPressItem;
 
-    /// <summary>Until then nobody has to search the scenes for an open detail.</summary>
-    bool hasOpenedDetail;
+    /// <summary>The detail of a character or a card lies over the list.</summary>
+    bool isDetailOpen;
 
     [Message]
     public void OnPressItem(SceneObject go)
@@ -56,7 +56,6 @@ public partial class Mission_SupportSelect2
         HandOff.SetSelectedSupportData(cell.m_supportJSONObj);
         TeamInfo.s_selectSupport = cell.m_pInfo.pID;
         TeamInfo.s_selectSupportRankPoint = cell.m_pInfo.rankpoint;
-        isDeleteAllCardTexture = true;
         if (tutoProg == null)
         {
             Mission_FinalCheck.s_FinalCheckFrom = Scenes.Active.Name;
@@ -64,14 +63,14 @@ public partial class Mission_SupportSelect2
         }
         else
             Settings.Remove(BtnElem.ListsHeldKey);
-        DepartAfter(AfterLesson, Mission_FinalCheck.Scene);
+        LeaveAfterLesson(Mission_FinalCheck.Scene);
     }
 
     void OpenProfile(chararoot cell)
     {
         FriendData.s_friendUID = cell.m_pInfo.pID;
         FriendData.s_DialogMode = mode == LM_FRIENDLIST ? FriendData.DialogMode.DM_FRIEND : FriendData.DialogMode.DM_REQUEST;
-        Depart(FriendData.Scene);
+        LeaveFor(FriendData.Scene);
     }
 
     void PressSlot(chararoot cell)
@@ -83,7 +82,7 @@ public partial class Mission_SupportSelect2
             if (isEmpty)
                 Settings.Remove(BtnElem.ListsHeldKey);
             s_ListMode = CharacterMode;
-            DepartAfter(AfterLesson, Scene);
+            LeaveAfterLesson(Scene);
         }
         else if (cell.PressedPart == Part.Card && Look.Team != Family.Tour)
             OpenCardList(cell, Character_CardSelect.SelectCharaIndexKey, Look.Team == Family.Home ? CardListMode.LM_HOMENORMAL : CardListMode.LM_NORMAL);
@@ -100,7 +99,7 @@ public partial class Mission_SupportSelect2
             if (isLesson)
                 DeckEditing.ClearUnplacedCards(Team);
             s_ListMode = DeckMode;
-            DepartAfter(AfterLesson, Scene);
+            LeaveAfterLesson(Scene);
         }
         else if (cell.PressedPart == Part.Card)
             OpenCardList(cell, Character_CardSelect.SelectCharaIndex2Key,
@@ -112,8 +111,10 @@ public partial class Mission_SupportSelect2
         Settings.SetInt(memberKey, cell.m_allDataIndex);
         Character_CardSelect.s_ListMode = listMode;
         s_SelectCharaObjectName = cell.Owner.Name;
-        isCardSelect = true;
-        DepartAfter(AfterLesson, tutoProg == null ? ToCardList : Character_CardSelect.Scene);
+        if (tutoProg != null)
+            LeaveAfterLesson(Character_CardSelect.Scene);
+        else if (Character_CardSelect.s_inst)
+            OpenOver(() => Character_CardSelect.s_inst!.UICameraON(CardDetailTutorialMode.CTM_NORMAL));
     }
 
     void OpenCharaDetail(chararoot cell)
@@ -167,13 +168,14 @@ public partial class Mission_SupportSelect2
 
     void BeginDetail()
     {
-        hasOpenedDetail = true;
+        isDetailOpen = true;
         foreach (var cell in Cells)
             cell.SetDragTargetOff();
     }
 
-    void ResumeDragging()
+    void EndDetail()
     {
+        isDetailOpen = false;
         foreach (var cell in Cells)
             cell.SetDragTargetSelf();
     }

@@ -43,7 +43,11 @@ public partial class Mission_SupportSelect2
         while (!isScreenButton)
             yield return null;
         m_ScreenTouch.Active = false;
-        Depart(s_characterReturnSceneName, whenCovered: Team.TeamInfoDelete);
+        Leave(() =>
+        {
+            Team.TeamInfoDelete();
+            Loader.GoTo(DeckReturnScene);
+        });
     }
 
     IEnumerator dispReward(RecaptureReward[] _rewards, string message)

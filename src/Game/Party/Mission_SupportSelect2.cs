@@ -63,15 +63,9 @@ public partial class Mission_SupportSelect2 : MissionScreen
     /// <summary>The mode on show: <see cref="s_ListMode"/> names the next one as soon as the list begins to leave.</summary>
     ListMode mode;
 
-    /// <summary>The first page is not on show yet.</summary>
-    bool is1stSLoading = true;
-
-    /// <summary>The card list lies over this one.</summary>
-    bool isCardSelect;
-
     static Mission_SupportSelect2() => World.ResetsStaticsOf(typeof(Mission_SupportSelect2));
 
-    public override bool CanAct => base.CanAct && !is1stSLoading && !isReturnOK && !isCardSelect && ChengingOFF == 0 && !m_GUIMask.Active && IsShown;
+    public override bool CanAct => base.CanAct && IsOpen && !isDetailOpen && ChengingOFF == 0 && !m_GUIMask.Active && IsShown;
 
     static TeamInfo Team => TeamInfo.s_inst!;
 
@@ -82,11 +76,8 @@ public partial class Mission_SupportSelect2 : MissionScreen
     protected override void OnCreated()
     {
         mode = s_ListMode;
-        m_GUIMask.Active = Look.Shows != Content.Opponent;
         if (Look.Shows == Content.Opponent)
             m_GUIRoot.LocalPosition = ParkedPlace;
-        else
-            BeginLoading();
     }
 
     protected override void OnStarted()
@@ -97,60 +88,36 @@ public partial class Mission_SupportSelect2 : MissionScreen
         BindShortcuts();
         if (tutoProg != null)
             BtnHolder.SetActiveAll(false);
-        StartTask(_init());
+        if (Look.Shows == Content.Opponent)
+            isPVPLOADInitDone = true;
+        else
+            StartTask(Open(SetUp(), Look.GuidePlace == null && tutoProg == null ? ArriveWithoutGuide() : null));
     }
 
     // After all updates, so that the key press which closes an overlay does not leave the list as well.
-    protected override void OnLateUpdate() => m_AndroidBackKey.Enabled = CanReturn;
+    protected override void OnLateUpdate() => m_AndroidBackKey.Enabled = CanAct;
 
-    chararoot CellAt(int index) => m_ListGrid.Owner.Children[index].Get<chararoot>()!;
-
-    chararoot AddCell(string name)
+    protected override void Appear()
     {
-        var cell = m_ListCellPrefab.Copy(m_ListGrid.Owner).Get<chararoot>()!;
-        cell.Owner.Name = name;
-        cell.EventTerget = Owner;
-        cell.m_loading.Active = true;
-        return cell;
-    }
-
-    IEnumerator _init()
-    {
-        if (Look.Shows == Content.Opponent)
-        {
-            // The guide belongs to the ranking screen, which this list is a part of.
-            yield return Arrive(null);
-            isPVPLOADInitDone = true;
-            yield break;
-        }
-        yield return BeginArrival(withGuide: Look.GuidePlace != null || tutoProg != null);
-        yield return _init_EndPoints();
-        if (isReturnOK)
-            yield break;
-        yield return Look.Shows switch
-        {
-            Content.Supports => initSubMission(),
-            Content.Friends => initSubFriend(),
-            Content.Decks => initSubSallyMember(),
-            _ => initSubMemberSelect(),
-        };
-        yield return AwaitGuide();
-        yield return Open();
-    }
-
-    IEnumerator Open()
-    {
-        if (tutoProg != null)
-            RunLesson();
-        else if (Look.GuidePlace is { } place)
-            Script.GetGuideText(place, new Json { ["charas"] = Json.Parse(TeamInfo.jsontext)?["charas"] });
-        yield return EndLoading();
-        Reveal();
-        is1stSLoading = false;
         m_GUIMask.Active = false;
-        Log.Phase(this, "Open");
+        if (tutoProg == null && Look.GuidePlace is { } place)
+            Script.GetGuideText(place, new Json { ["charas"] = Json.Parse(TeamInfo.jsontext)?["charas"] });
+        base.Appear();
         if (mode == LM_TOUR_RESULT)
-            yield return ShowTourResult();
+            StartTask(ShowTourResult());
+    }
+
+    IEnumerator SetUp()
+    {
+        yield return _init_EndPoints();
+        if (!IsLeaving)
+            yield return Look.Shows switch
+            {
+                Content.Supports => initSubMission(),
+                Content.Friends => initSubFriend(),
+                Content.Decks => initSubSallyMember(),
+                _ => initSubMemberSelect(),
+            };
     }
 
     IEnumerator _init_EndPoints()
@@ -179,8 +146,7 @@ public partial class Mission_SupportSelect2 : MissionScreen
             yield return ReloadDecks(kept, DeckCallType(), merged => TeamInfo.jsontext = merged);
             if (TeamInfo.jsontext == null)
             {
-                isReturnOK = true;
-                SceneLoader.GoHomeWithLogin();
+                Leave(SceneLoader.GoHomeWithLogin);
                 yield break;
             }
         }
@@ -205,7 +171,7 @@ public partial class Mission_SupportSelect2 : MissionScreen
         if (TeamInfo.jsontext != null)
             yield break;
         yield return EndLoading();
-        Depart(sceneAfterFailure);
+        LeaveFor(sceneAfterFailure);
     }
 
     IEnumerator LoadTeam()
@@ -225,5 +191,16 @@ public partial class Mission_SupportSelect2 : MissionScreen
         if (Team.DeckNo >= (isTour ? Team.DeckCount : TeamInfo.s_DeckMaxCount))
             Team.DeckNo = -1;
         yield return Team._init_DeckNo(isTour, isHome);
+    }
+
+    chararoot CellAt(int index) => m_ListGrid.Owner.Children[index].Get<chararoot>()!;
+
+    chararoot AddCell(string name)
+    {
+        var cell = m_ListCellPrefab.Copy(m_ListGrid.Owner).Get<chararoot>()!;
+        cell.Owner.Name = name;
+        cell.EventTerget = Owner;
+        cell.m_loading.Active = true;
+        return cell;
     }
 }

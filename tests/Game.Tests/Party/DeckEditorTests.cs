@@ -82,6 +82,16 @@ public class DeckEditorTests : PartyTest
     }
 
     [Fact]
+    public void The_shortcut_menu_leads_away_from_the_card_list_over_the_decks()
+    {
+        OpenParty(LM_DECK_FIRST);
+        Player.Tap(Deck[0].m_cardEmpty.Owner);
+        Player.StepUntil(() => Character_CardSelect.s_inst!.CheckSC(), 5, "that the card list is open");
+        Character_CardSelect.s_inst!.NotifySC();
+        AwaitScene(Character_TopDumy.Scene);
+    }
+
+    [Fact]
     public void The_home_deck_is_saved_with_its_switch()
     {
         OpenParty(LM_HOME_DECK_FIRST);

@@ -49,16 +49,15 @@ public partial class DeepDungeon_Top
         Loader.FadeOut(FadeTime);
         while (Loader.IsFadeExec())
             yield return null;
-        BeginLoading();
         ForgetLastLevel();
         Mission_FinalCheck_Add.s_eventjsontext = null;
-        yield return ShowLayer(level);
+        // The guide is there already.
+        yield return Open(LoadLayer(level), Arrive(null));
     }
 
     /// <param name="movedTo">The first level of the layer that the player has chosen; null goes on where they were.</param>
-    IEnumerator ShowLayer(int? movedTo)
+    IEnumerator LoadLayer(int? movedTo)
     {
-        Log.Phase(this, "Loading", "the layer");
         if (Json.Parse(Mission_FinalCheck_Add.s_eventjsontext)?.Has("layer") != true)
             yield return _init_EndPoints(movedTo);
         if (Json.Parse(Mission_FinalCheck_Add.s_eventjsontext) is not { } reply)
@@ -71,12 +70,6 @@ public partial class DeepDungeon_Top
         m_Status.Reset();
         m_ListGrid.onReposition = () => OnReposition(isMoveLevel: movedTo != null);
         m_ListGrid.Reposition();
-        yield return EndLoading();
-        Loader.FadeIn(FadeTime);
-        RisingRow.Play(m_ListGrid.Owner);
-        m_mask.Active = false;
-        ShowPaidRewards();
-        Log.Phase(this, "Open");
     }
 
     IEnumerator _init_EndPoints(int? movedTo)

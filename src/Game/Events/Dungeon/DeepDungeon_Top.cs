@@ -92,26 +92,7 @@ public partial class DeepDungeon_Top : MedalScreen
         LeaveFor(Mission_Top2.Scene);
     }
 
-    [Message]
-    public void OnClickEPRecover()
-    {
-        if (CanAct)
-            EPRecoverSeq.StartSeq(BPRecoverPP, MenuRecovery.Voluntary);
-    }
-
-    public override void OnClickCP()
-    {
-        if (!CanAct)
-            return;
-        HandOff.PreloadEnd();
-        base.OnClickCP();
-    }
-
-    protected override void OnCreated()
-    {
-        m_mask.Active = true;
-        BeginLoading();
-    }
+    protected override void OnCreated() => m_mask.Active = true;
 
     protected override void OnStarted()
     {
@@ -120,21 +101,16 @@ public partial class DeepDungeon_Top : MedalScreen
         Mission_Top2.s_ListMode = Mission_Top2.ListMode.LM_EVENT;
         JoinShortcuts();
         EventPhase.Enter("地下侵攻作戦", Scene, nextScenePh);
-        StartTask(_init());
-    }
-
-    protected override void NotifySC()
-    {
-        GuideWin.DestWinChara(true);
-        HandOff.PreloadEnd();
-        base.NotifySC();
-    }
-
-    IEnumerator _init()
-    {
-        yield return BeginArrival();
         PlayMissionMusic();
-        yield return ShowLayer(null);
+        StartTask(Open(LoadLayer(null)));
+    }
+
+    protected override void Appear()
+    {
+        base.Appear();
+        RisingRow.Play(m_ListGrid.Owner);
+        m_mask.Active = false;
+        ShowPaidRewards();
     }
 
     IEnumerator OpenLv(int level)

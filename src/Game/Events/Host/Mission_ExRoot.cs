@@ -74,7 +74,7 @@ public class Mission_ExRoot : MissionScreen
         if (!s_inst)
             s_inst = this;
         Result = null;
-        BeginLoading();
+        DelayedLoading.Begin();
     }
 
     protected override void OnStarted()

@@ -120,7 +120,7 @@ public partial class Ranking
 
     IEnumerator GuideThroughOffers(Json reply)
     {
-        yield return AwaitGuide();
+        yield return GuideArrival;
         if (ParamWatcher.playerInfo?.GetArray("items") is { } items)
             reply["items"] = items;
         Script.GetGuideText("privilegeSelect", reply);

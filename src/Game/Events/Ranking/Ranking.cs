@@ -133,8 +133,7 @@ public partial class Ranking : MissionScreen
             group.Active = true;
         window_powuppoint.s_PowupPointMode = window_powuppoint.PowupPointMode.PPM_ITEM;
         JoinShortcuts();
-        BeginLoading();
-        StartTask(_init());
+        StartTask(Open(SetUp()));
     }
 
     protected override void OnDestroyed() => excNeedItem.Clear();
@@ -146,6 +145,19 @@ public partial class Ranking : MissionScreen
         s_RankingFrom = "";
         PutReplyAside();
         base.NotifySC();
+    }
+
+    protected override void Appear()
+    {
+        isLoading = false;
+        if (isItemSelect)
+        {
+            // The player comes back to an opponent: the list stays covered until that deck lies over it.
+            ShowOpponentDeck();
+            return;
+        }
+        base.Appear();
+        RisingRow.Play(m_ListGrid.Owner);
     }
 
     ListMode ModeOf(RankingMode kind) => kind switch
@@ -165,10 +177,8 @@ public partial class Ranking : MissionScreen
             m_ListView, [m_rankingRootObjs, m_rankingObjs], FetchBlock, AddTableRows),
     };
 
-    IEnumerator _init()
+    IEnumerator SetUp()
     {
-        yield return BeginArrival();
-        Log.Phase(this, "Loading", "the list and the backdrop");
         if (mode.Kind == RM_RANKING)
             yield return FindRankings();
         else if (mode.Kind == RM_PVP)
@@ -178,17 +188,6 @@ public partial class Ranking : MissionScreen
             yield return banks.EntryCor();
         if (mode.Kind == RM_PVP)
             yield return LoadDeckView();
-        if (!isItemSelect)
-            yield return EndLoading();
-        isLoading = false;
-        Log.Phase(this, "Open");
-        if (isItemSelect)
-        {
-            ShowOpponentDeck();
-            yield break;
-        }
-        Loader.FadeIn(FadeTime);
-        RisingRow.Play(m_ListGrid.Owner);
     }
 
     /// <param name="Fetch">A coroutine that fills <see cref="accountsArray"/>; with false it may use what it has.</param>

@@ -25,7 +25,6 @@ public partial class Mission_FinalCheck
     [Required] public KeyNamePrefab m_tacticsKeyNames = null!;
 
     readonly List<CModelHolder.SDModelInfo> models = [];
-    bool isShown;
 
     /// <summary>The deck keeps the event's rules; it has members, and none of them is away.</summary>
     bool isConditionOK = true, isTourConditionOK = true;
@@ -48,6 +47,7 @@ public partial class Mission_FinalCheck
 
     IEnumerator _initSub()
     {
+        deckSelectSwitch();
         ClearPlaces();
         if (IsDuel)
             ShowDuelHead();
@@ -69,13 +69,9 @@ public partial class Mission_FinalCheck
         yield return _initSubProperty();
         foreach (var load in loads)
             yield return load;
-        yield return AwaitGuide();
 
         m_SDCamera.Enabled = true;
-        isShown = true;
         ShowGoButton();
-        if (tutoProg == null)
-            SendDeckToGuide(isEmpty: everybody.Count == 0);
         if (!IsTour)
             UnloadOtherVoices(fighting, support);
     }
@@ -158,10 +154,12 @@ public partial class Mission_FinalCheck
         GoGlint.Active = mayGo;
     }
 
-    void SendDeckToGuide(bool isEmpty)
+    void SendDeckToGuide()
     {
+        if (tutoProg != null)
+            return;
         var param = new Json { ["questBP"] = Mission_Top2.s_selectBP, ["event"] = "", ["rule"] = rules.GetDeckRule() ?? "" };
-        param["condition"] = (int)ReadinessOfDeck(isEmpty);
+        param["condition"] = (int)ReadinessOfDeck();
         var extra = Mission_FinalCheck_Add.s_addinfo;
         if (conditionJsonObj != null)
         {
@@ -187,11 +185,11 @@ public partial class Mission_FinalCheck
         Script.GetGuideText(IsTour ? "tourFinalCheck" : IsDuel ? "pvpFinalCheck" : "finalCheck", param);
     }
 
-    Readiness ReadinessOfDeck(bool isEmpty)
+    Readiness ReadinessOfDeck()
     {
         if (isTourConditionOK)
             return isConditionOK ? Readiness.Ready : Readiness.BreaksRule;
-        if (IsTour && isEmpty)
+        if (IsTour && m_Graphs.All(cell => cell.Member == null))
             return Readiness.TeamEmpty;
         return IsTour && Mission_Top2.s_dicTourDeckNums.ContainsKey(deckNo + 1) ? Readiness.TeamAway : Readiness.Unavailable;
     }

@@ -28,7 +28,7 @@ public partial class Mission_FinalCheck
             return;
         }
         VOXEMan.Play("sys_ok");
-        SetBusy(true);
+        m_GUIMask.Active = true;
         if (tutoProg != null)
             DepartForBattle(() => Tutorial.SaveAndCheckNext(StartTutorialBattle));
         else
@@ -129,7 +129,7 @@ public partial class Mission_FinalCheck
         return null;
     }
 
-    void DepartForBattle(Action next) => Depart(() =>
+    void DepartForBattle(Action next) => Leave(() =>
     {
         ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.Top);
         ForgetReplies();

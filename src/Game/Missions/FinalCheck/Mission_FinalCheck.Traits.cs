@@ -89,12 +89,12 @@ public partial class Mission_FinalCheck
 
     IEnumerator _dispProperty()
     {
-        SetBusy(true);
+        m_GUIMask.Active = true;
         var icons = StartTask(_initSubProperty());
         if (CardDetail)
             yield return ShowTraitWindow(CardDetail);
         yield return icons;
-        SetBusy(false);
+        m_GUIMask.Active = false;
     }
 
     IEnumerator ShowTraitWindow(Character_CardDetail detail)

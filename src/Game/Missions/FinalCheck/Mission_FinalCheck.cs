@@ -45,11 +45,11 @@ public partial class Mission_FinalCheck : MissionScreen
     /// <summary>How many decks come before those that can be chosen: tour teams follow the decks that fight.</summary>
     int _deckCount;
 
-    bool isOnClickOK, isOpenCardSort;
+    bool isOpenCardSort;
 
     public static bool IsTour => s_FinalCheckMode == FinalCheckMode.FCM_TOUR;
 
-    public override bool CanAct => base.CanAct && isOnClickOK && !isOpenCardSort;
+    public override bool CanAct => base.CanAct && IsOpen && !m_GUIMask.Active && !isOpenCardSort;
 
     static bool IsDuel => s_FinalCheckMode == FinalCheckMode.FCM_PVP;
     static bool IsMultiDeck => Mission_Top2.s_selectUseDecksCount > 0;
@@ -138,7 +138,7 @@ public partial class Mission_FinalCheck : MissionScreen
             tutoProg = Tutorial.GetProgress();
         if (tutoProg != null)
             BtnHolder.SetActiveAll(false);
-        StartTask(_init());
+        StartTask(Open(SetUp()));
     }
 
     protected override void OnDestroyed()
@@ -157,13 +157,32 @@ public partial class Mission_FinalCheck : MissionScreen
             HandOff.PreloadEnd();
         TeamInfo.s_supportjsontext = TeamInfo.jsontext;
         TeamInfo.jsontext = null;
-        Depart(ShortCutCtrl.Jump);
+        Leave(ShortCutCtrl.Jump);
     }
 
-    IEnumerator _init()
+    protected override void Appear()
     {
-        yield return BeginArrival();
-        Log.Phase(this, "Loading", "the decks and their models");
+        m_GUIMask.Active = false;
+        SendDeckToGuide();
+        base.Appear();
+        ReplayVideo.StartRecording();
+    }
+
+    protected override void Leave(Action next)
+    {
+        ReplayVideo.StopRecording();
+        base.Leave(() =>
+        {
+            GuideWin.DestWinChara(true);
+            CModelHolder.s_inst!.Collect();
+            if (CardDetail)
+                CardDetail.Owner.Destroy();
+            next();
+        });
+    }
+
+    IEnumerator SetUp()
+    {
         if (!IsTour && m_downloadPrefabNames.Length > 0)
             StartTask(LoadSpecialTips());
         if (!IsTour && tutoProg == null)
@@ -174,19 +193,12 @@ public partial class Mission_FinalCheck : MissionScreen
         yield return _init_EndPoints();
         if (Json.Parse(TeamInfo.jsontext) is not { } team)
         {
-            SceneLoader.GoHomeWithLogin();
+            Leave(SceneLoader.GoHomeWithLogin);
             yield break;
         }
         ReadDecks(team);
         PlayMissionMusic();
-        yield return resetSub();
-        while (!Backdrop.IsShown)
-            yield return null;
-        if (tutoProg != null)
-            RunLesson();
-        Reveal();
-        ReplayVideo.StartRecording();
-        Log.Phase(this, "Open");
+        yield return _initSub();
     }
 
     /// <summary>Prepares what the player reads while the battle loads; the deck's own bundles go first.</summary>
@@ -251,12 +263,11 @@ public partial class Mission_FinalCheck : MissionScreen
     /// <summary>Shows the current deck in place of the last.</summary>
     IEnumerator resetSub()
     {
-        SetBusy(true);
-        deckSelectSwitch();
-        if (!IsTour && isShown)
-            yield return StopPreloading();
+        m_GUIMask.Active = true;
+        yield return StopPreloading();
         yield return _initSub();
-        SetBusy(false);
+        SendDeckToGuide();
+        m_GUIMask.Active = false;
     }
 
     void deckSelectSwitch()
@@ -267,35 +278,16 @@ public partial class Mission_FinalCheck : MissionScreen
         (IsTour ? m_teamNo : m_deckNo).Text = $"{deckNo + 1}";
     }
 
-    void SetBusy(bool isBusy)
-    {
-        isOnClickOK = !isBusy;
-        m_GUIMask.Active = isBusy;
-    }
-
     void SetConditionTitle()
     {
         m_conditionBase.Active = rules.Rule != null;
         m_condition.Text = rules.Rule?.name ?? "";
     }
 
-    void OnCallGoScene(string sceneName) => Depart(() =>
+    void OnCallGoScene(string sceneName) => Leave(() =>
     {
         if (sceneName != Mission_SupportSelect2.Scene)
             ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.Top);
         Scenes.Load(sceneName);
     });
-
-    void Depart(Action next)
-    {
-        ReplayVideo.StopRecording();
-        LeaveAfterPreload(() =>
-        {
-            GuideWin.DestWinChara(true);
-            CModelHolder.s_inst!.Collect();
-            if (CardDetail)
-                CardDetail.Owner.Destroy();
-            next();
-        });
-    }
 }

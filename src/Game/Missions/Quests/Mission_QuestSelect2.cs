@@ -26,12 +26,10 @@ public class Mission_QuestSelect2 : MedalScreen
     [Required] public ScrollView m_ListView = null!;
     [Required] public UIGridEx m_ListGrid = null!;
 
-    bool isLoading = true;
+    /// <summary>The chapter or event, as the reply tells of it.</summary>
+    Json? listed;
 
-    /// <summary>A tap on a quest is being handled.</summary>
-    bool isReturnTutorial;
-
-    public override bool CanAct => base.CanAct && !isLoading;
+    public override bool CanAct => base.CanAct && IsOpen;
 
     protected override string BackFromTalks => "MissionSel";
 
@@ -42,7 +40,7 @@ public class Mission_QuestSelect2 : MedalScreen
     [Message]
     public void OnPressItem(SceneObject go)
     {
-        if (!CanAct || isReturnTutorial || go.Get<chapter_parts>() is not { } quest)
+        if (!CanAct || go.Get<chapter_parts>() is not { } quest)
             return;
         VOXEMan.Play(ChoiceSound);
         if (quest.qBC > ParamWatcher.player2.bp)
@@ -50,7 +48,6 @@ public class Mission_QuestSelect2 : MedalScreen
             _OverBP(quest.qBC);
             return;
         }
-        isReturnTutorial = true;
         Settings.SetString(LastRowKey, go.Name);
         Mission_Top2.s_selectQuest = quest.qID;
         Mission_Top2.s_selectBP = quest.qBC;
@@ -58,7 +55,7 @@ public class Mission_QuestSelect2 : MedalScreen
             Mission_Top2.s_selectUseDecksCount = quest.useDecksCount;
         AskForSupport(Scene);
         HandOff.SetChapterDataForReplayVideo(m_Chapter.Text, quest.m_stageNo);
-        AfterLesson(() => GoTo(Mission_SupportSelect2.Scene));
+        LeaveAfterLesson(Mission_SupportSelect2.Scene);
     }
 
     [Message]
@@ -72,18 +69,8 @@ public class Mission_QuestSelect2 : MedalScreen
     public void OnClickReturn()
     {
         if (CanAct)
-            GoTo(Mission_Top2.Scene);
+            LeaveFor(Mission_Top2.Scene);
     }
-
-    public override void OnClickCP()
-    {
-        if (!CanAct)
-            return;
-        HandOff.PreloadEnd();
-        base.OnClickCP();
-    }
-
-    protected override void OnCreated() => BeginLoading();
 
     protected override void OnStarted()
     {
@@ -93,7 +80,7 @@ public class Mission_QuestSelect2 : MedalScreen
         tutoProg = Tutorial.GetProgress();
         if (tutoProg != null)
             BtnHolder.SetActiveAll(false);
-        StartTask(_init());
+        StartTask(Open(SetUp()));
     }
 
     protected override void OnDestroyed()
@@ -102,42 +89,33 @@ public class Mission_QuestSelect2 : MedalScreen
             TeamInfo.s_inst._DeleteAllCardTextureWithReferenceCount();
     }
 
-    protected override void NotifySC()
+    protected override void Appear()
     {
-        GuideWin.DestWinChara(true);
-        HandOff.PreloadEnd();
-        LeaveAfterPreload(ShortCutCtrl.Jump);
+        if (tutoProg == null && listed != null)
+            Script.GetGuideText("questSelect", new Json { ["listed"] = listed });
+        base.Appear();
     }
 
-    IEnumerator _init()
+    IEnumerator SetUp()
     {
-        yield return BeginArrival();
-        Log.Phase(this, "Loading", "the quests and the backdrop");
         if (Mission_FinalCheck_Add.s_eventjsontext == null)
             yield return Request(Service.chapters(Mission_Top2.s_ListMode == Mission_Top2.ListMode.LM_EVENT ? 2 : 0),
                 reply => Mission_FinalCheck_Add.s_eventjsontext = reply.ToText());
         m_Status.Reset();
         PlayMissionMusic();
         var reply = Json.Parse(Mission_FinalCheck_Add.s_eventjsontext);
-        var listed = FindListed(reply);
+        listed = FindListed(reply);
         if (listed != null)
         {
             initSub(listed);
             yield return ShowArt(listed);
         }
-        yield return EndLoading();
-        if (reply != null && listed == null)
+        else if (reply != null)
         {
-            ErrDlg.Open(EventMissingDialog, _ => GoTo(Mission_Top2.Scene));
-            yield break;
+            yield return EndLoading();
+            yield return Dialogs.Error(ErrDlg.Find(EventMissingDialog));
+            LeaveFor(Mission_Top2.Scene);
         }
-        if (tutoProg != null)
-            RunLesson();
-        else if (listed != null)
-            Script.GetGuideText("questSelect", new Json { ["listed"] = listed });
-        Loader.FadeIn(FadeTime);
-        isLoading = false;
-        Log.Phase(this, "Open");
     }
 
     static Json? FindListed(Json? reply) => IsEvent
@@ -191,6 +169,4 @@ public class Mission_QuestSelect2 : MedalScreen
     }
 
     protected virtual void Sort(List<SceneObject> list) => UIGridEx.SortSteadily(list, UIGridEx.SortByName);
-
-    void GoTo(string scene) => LeaveAfterPreload(() => Scenes.Load(scene));
 }

@@ -31,7 +31,6 @@ public partial class Mission_Top2
     {
         if (!CanAct || isReturnTutorial || go.GetBelow<MissionSelect_chapterCell>() is not { } cell)
             return;
-        isReturnTutorial = true;
         VOXEMan.Play(ChoiceSound);
         s_selectChapter = cell.m_index;
         string name = RememberedName(go);
@@ -39,7 +38,7 @@ public partial class Mission_Top2
             Settings.SetString(Mission_QuestSelect2.LastQuestKey, "");
         Settings.SetString(LastEntryKey, name);
         HandOff.SetEventData(null);
-        AfterLesson(() => LeaveFor(Mission_QuestSelect2.Scene));
+        LeaveAfterLesson(Mission_QuestSelect2.Scene);
     }
 
     [Message]

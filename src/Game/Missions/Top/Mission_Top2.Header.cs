@@ -52,7 +52,7 @@ public partial class Mission_Top2
         StartTask(ResetLevel(cell));
     }
 
-    protected override bool CheckSC() => base.CanAct && m_isLoadEnd && tutoProg == null && infoPage.MakeWayForShortcuts();
+    protected override bool CheckSC() => base.CanAct && IsOpen && tutoProg == null && infoPage.MakeWayForShortcuts();
 
     protected override void NotifySC()
     {

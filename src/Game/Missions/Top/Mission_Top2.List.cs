@@ -67,11 +67,9 @@ public partial class Mission_Top2
         m_Tour1.Text = $"{FreeTourTeams}";
         m_Tour2.Text = $"{m_tourDeckMaxCount}";
 
-        yield return AwaitGuide();
+        yield return GuideArrival;
         if (soloLesson != null)
             BeginSoloLesson(soloLesson);
-        else if (tutoProg == null)
-            SendBannersToGuide();
         SwitchTab(s_selectTabNo, must: true);
         yield return resetSub();
     }

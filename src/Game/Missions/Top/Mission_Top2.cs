@@ -33,9 +33,6 @@ public partial class Mission_Top2 : MissionScreen
     /// <summary>Takes all taps while the list is built or laid out.</summary>
     [Required] public SceneObject m_GUIMask = null!;
 
-    /// <summary>The list has been shown.</summary>
-    [NotAuthored] public bool m_isLoadEnd;
-
     /// <summary>A tap on the list or on a tab is being handled.</summary>
     bool isReturnTutorial;
 
@@ -46,7 +43,10 @@ public partial class Mission_Top2 : MissionScreen
     /// <param name="HubName">The hub's name for the way back to this list.</param>
     sealed record ListLook(int TabRoot, int RequestType, string Title, string Place, string HubName);
 
-    public override bool CanAct => base.CanAct && m_isLoadEnd && !infoPage.IsOpen;
+    /// <summary>The list has been shown.</summary>
+    public bool m_isLoadEnd => IsOpen;
+
+    public override bool CanAct => base.CanAct && IsOpen && !infoPage.IsOpen;
 
     static ListLook Look => Lists[s_ListMode];
 
@@ -55,7 +55,6 @@ public partial class Mission_Top2 : MissionScreen
     protected override void OnCreated()
     {
         infoPage = Owner.Add<InformationPage>(page => page.Covers = ShowHead);
-        BeginLoading();
         s_selectTabNo = loadTabNo(ListMode.LM_NONE);
         if (!Lists.ContainsKey(s_ListMode))
             s_ListMode = ListMode.LM_STORY;
@@ -83,7 +82,7 @@ public partial class Mission_Top2 : MissionScreen
         if (tutoProg != null)
             LockForLesson(true);
         Script.dicBanners.Clear();
-        StartTask(_init());
+        StartTask(Open(SetUp()));
     }
 
     protected override void OnDestroyed() => GuideWin.ResetWinText();
@@ -102,16 +101,22 @@ public partial class Mission_Top2 : MissionScreen
     /// <summary>The next list asks the server again.</summary>
     static void ForgetReply() => Mission_FinalCheck_Add.s_eventjsontext = null;
 
-    IEnumerator _init()
+    protected override void Appear()
     {
-        yield return BeginArrival();
-        Log.Phase(this, "Loading", "the list and its banners");
+        m_GUIMask.Active = false;
+        // A lesson began when the list was laid out, and uncovers the screen itself.
+        if (tutoProg != null)
+            return;
+        SendBannersToGuide();
+        base.Appear();
+    }
+
+    IEnumerator SetUp()
+    {
         yield return _init_EndPoints();
         m_Status.Reset();
         PlayMissionMusic();
         yield return initSub();
-        yield return LoadingGUIEnd();
-        Log.Phase(this, "Open");
     }
 
     IEnumerator _init_EndPoints()
@@ -135,15 +140,6 @@ public partial class Mission_Top2 : MissionScreen
             TeamInfo.jsontext = reply;
         ParamWatcher.SetData(reply);
         Mission_FinalCheck_Add.s_eventjsontext = reply;
-    }
-
-    IEnumerator LoadingGUIEnd()
-    {
-        yield return EndLoading();
-        if (tutoProg == null)
-            Loader.FadeIn(FadeTime);
-        m_GUIMask.Active = false;
-        m_isLoadEnd = true;
     }
 }
 
