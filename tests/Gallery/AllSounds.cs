@@ -12,10 +12,12 @@ sealed class AllSounds : IExhibit
 
     public void Build()
     {
-        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(Folders.Program, "sounds")).Order(StringComparer.Ordinal))
+        string calls = Path.Combine(Folders.Program, "bundles"); // a battle's, before they are packed
+        Sounds.AddFolder(calls);
+        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(Folders.Program, "sounds")).Order(StringComparer.Ordinal).Append(calls))
         {
             Place("", $"<Label size=\"13\" colour=\"$gold\" text=\"{Path.GetFileName(folder)}\" pivot=\"Left\"/>");
-            foreach (string file in Directory.EnumerateFiles(folder).Order(StringComparer.Ordinal))
+            foreach (string file in Directory.EnumerateFiles(folder, "*" + SoundBank.Ending, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
                 AddButton(Path.GetFileName(file)[..^SoundBank.Ending.Length]);
         }
         SceneFiles.Offer("scenes/Sounds.xml", $"""

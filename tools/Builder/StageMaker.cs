@@ -23,14 +23,3 @@ sealed class StageMaker : IMaker
         return new Job($"stages/{id}", [file], [], folder => File.WriteAllText(Path.Combine(folder, file), text)) { Data = text };
     }
 }
-
-/// <summary>Pages load a 2D panel from the bundle of its name: every portrait is one as well, nagi_smile.</summary>
-sealed class PortraitPacker : IPacker
-{
-    public Stage Stage => Stage.Pack;
-
-    public IEnumerable<Job> Jobs(string top, IReadOnlyList<Job> earlier) => earlier.SelectMany(job => job.Results)
-        .Where(file => file.StartsWith("bundles/people_", StringComparison.Ordinal) && file.EndsWith(".webp", StringComparison.Ordinal))
-        .Where(file => !file.EndsWith("_blink.webp", StringComparison.Ordinal))
-        .Select(file => BundlePacker.Packing(top, Path.GetFileNameWithoutExtension(file), [file]));
-}

@@ -17,8 +17,11 @@ public static class Qoa
     static readonly int[] Levels = [.. Steps.SelectMany(step => new[] { 0.75, -0.75, 2.5, -2.5, 4.5, -4.5, 7, -7 }
         .Select(level => (int)Math.Round(level * step, MidpointRounding.AwayFromZero)))];
 
-    /// <summary>The code for a difference of -8 to 8 steps.</summary>
-    static ReadOnlySpan<byte> Codes => [7, 7, 7, 5, 5, 3, 3, 1, 0, 0, 2, 2, 4, 4, 6, 6, 6];
+    /// <summary>The codes by their levels, from -7 to 7 steps.</summary>
+    static ReadOnlySpan<byte> Codes => [7, 5, 3, 1, 0, 2, 4, 6];
+
+    /// <summary>Which of them is nearest to a difference of -8 to 8 steps.</summary>
+    static ReadOnlySpan<byte> Nearest => [0, 0, 0, 1, 1, 2, 2, 3, 4, 4, 5, 5, 6, 6, 7, 7, 7];
 
     /// <summary>What the first <see cref="HeaderSize"/> bytes of a file tell.</summary>
     internal static (int Channels, int Rate, int Length) ReadHeader(ReadOnlySpan<byte> header)
@@ -66,9 +69,8 @@ public static class Qoa
         var file = new byte[FileSize(channels, length)];
         "qoaf"u8.CopyTo(file);
         BinaryPrimitives.WriteInt32BigEndian(file.AsSpan(4), length);
-        var guesses = new Predictor[channels];
-        Array.Fill(guesses, Predictor.Fresh);
-        var steps = new int[channels];
+        var attempts = new Attempt[channels];
+        Array.Fill(attempts, new Attempt { Guess = Predictor.Fresh });
         for (int frame = 0; frame < frames; frame++)
         {
             int count = frame == frames - 1 ? last : FrameLength;
@@ -77,14 +79,14 @@ public static class Qoa
             BinaryPrimitives.WriteUInt16BigEndian(data[4..], (ushort)count);
             BinaryPrimitives.WriteUInt16BigEndian(data[6..], (ushort)FrameSize(channels, count));
             for (int channel = 0; channel < channels; channel++)
-                guesses[channel].Write(data[(8 + channel * 16)..]);
+                attempts[channel].Guess.Write(data[(8 + channel * 16)..]);
             int at = 8 + channels * 16;
             for (int start = 0; start < count; start += SliceLength)
                 for (int channel = 0; channel < channels; channel++, at += 8)
                 {
                     var slice = samples.Slice((frame * FrameLength + start) * channels);
                     int rest = Math.Min(SliceLength, count - start);
-                    ulong bits = WriteSlice(slice, channel, channels, rest, ref guesses[channel], ref steps[channel]);
+                    ulong bits = WriteSlice(slice, channel, channels, rest, ref attempts[channel]);
                     BinaryPrimitives.WriteUInt64BigEndian(data[at..], bits);
                 }
         }
@@ -96,46 +98,80 @@ public static class Qoa
 
     static int FrameSize(int channels, int length) => 8 + channels * 16 + (length + SliceLength - 1) / SliceLength * channels * 8;
 
-    /// <summary>Tries every step size and keeps the one that strays least.</summary>
-    static ulong WriteSlice(ReadOnlySpan<short> samples, int channel, int channels, int count, ref Predictor guess, ref int lastStep)
+    /// <summary>Tries every step size, with the two best attempts at each sample, and keeps the one whose noise is heard least.</summary>
+    static ulong WriteSlice(ReadOnlySpan<short> samples, int channel, int channels, int count, ref Attempt last)
     {
-        long least = long.MaxValue;
-        ulong best = 0;
-        var bestGuess = guess;
-        int bestStep = 0;
+        var none = new Attempt { Stray = long.MaxValue };
+        var best = none;
         for (int turn = 0; turn < 16; turn++)
         {
             // The last slice's step is the likeliest: found first, it ends the other tries early.
-            int step = turn + lastStep & 15;
-            var trial = guess;
-            ulong bits = (ulong)step;
-            long stray = 0;
-            for (int i = 0; i < count && stray < least; i++)
+            int step = turn + last.Step & 15;
+            Attempt first = last, second = none;
+            (first.Step, first.Bits, first.Stray) = (step, (ulong)step, 0);
+            for (int i = 0; i < count && first.Stray < best.Stray; i++)
             {
                 int sample = samples[i * channels + channel];
-                int expected = trial.Next;
-                int code = Codes[Math.Clamp(Divide(sample - expected, Steps[step]), -8, 8) + 8];
-                int difference = Levels[step * 8 + code];
-                int heard = Math.Clamp(expected + difference, short.MinValue, short.MaxValue);
-                long error = sample - heard;
-                long unrest = trial.Unrest;
-                stray += error * error + unrest * unrest;
-                trial.Learn(heard, difference);
-                bits = bits << 3 | (uint)code;
+                Attempt nextFirst = none, nextSecond = none;
+                first.Continue(sample, ref nextFirst, ref nextSecond);
+                if (second.Stray < best.Stray)
+                    second.Continue(sample, ref nextFirst, ref nextSecond);
+                first = nextFirst;
+                second = nextSecond;
             }
-            if (stray >= least)
-                continue;
-            least = stray;
-            best = bits;
-            bestGuess = trial;
-            bestStep = step;
+            if (first.Stray < best.Stray)
+                best = first;
         }
-        guess = bestGuess;
-        lastStep = bestStep;
-        return best << (SliceLength - count) * 3;
+        last = best;
+        return best.Bits << (SliceLength - count) * 3;
     }
 
     static int Divide(int value, int by) => (2 * value + Math.Sign(value) * by) / (2 * by);
+
+    /// <summary>One way to write the samples so far.</summary>
+    struct Attempt
+    {
+        public Predictor Guess;
+        public int Step;
+        public ulong Bits;
+
+        /// <summary>How much is heard of the noise in this slice.</summary>
+        public long Stray;
+
+        int error, errorBefore;
+
+        /// <summary>Tries the nearest level and its neighbours, and keeps the two best of all attempts.</summary>
+        public readonly void Continue(int sample, ref Attempt first, ref Attempt second)
+        {
+            int expected = Guess.Next;
+            long unrest = 2 * Guess.Unrest;
+            // Half of the error before the last is taken back. That moves noise from the middle of the spectrum, around 10 kHz in
+            // music, to both ends: the bass covers it, and above 15 kHz nobody hears it.
+            int middle = Nearest[Math.Clamp(Divide(sample - expected - errorBefore / 2, Steps[Step]), -8, 8) + 8];
+            for (int i = Math.Max(middle - 1, 0); i <= Math.Min(middle + 1, 7); i++)
+            {
+                int code = Codes[i], difference = Levels[Step * 8 + code];
+                int heard = Math.Clamp(expected + difference, short.MinValue, short.MaxValue);
+                long noise = 2 * (sample - heard) - errorBefore;
+                long stray = Stray + noise * noise + unrest * unrest;
+                if (stray >= second.Stray)
+                    continue;
+                var next = this;
+                next.Stray = stray;
+                next.Bits = Bits << 3 | (uint)code;
+                next.errorBefore = error;
+                next.error = sample - heard;
+                next.Guess.Learn(heard, difference);
+                if (stray < first.Stray)
+                {
+                    second = first;
+                    first = next;
+                }
+                else
+                    second = next;
+            }
+        }
+    }
 
     /// <summary>Guesses the next sample from the last four and learns from its error.</summary>
     struct Predictor

@@ -36,7 +36,8 @@ static class Review
         double beat = 60 / score.Tempo, bar = beat * Words.Number(source, "beats", 4);
         int count = score.Passages.Count;
         Part?[] leads = [.. score.Passages.Select(passage => passage.Singing.MaxBy(part =>
-            part.Level + 10 * Math.Log10(1e-3 + part.Notes.Where(note => IsIn(note, passage.Start, passage.End)).Sum(note => note.Length * note.Strength * note.Strength))))];
+            part.Level + 10 * Math.Log10(1e-3 + part.Notes.Where(note => IsIn(note, passage.Start, passage.End))
+                .Sum(note => note.Length * note.Strength * note.Strength))))];
         var (tunes, company) = (new Tape?[count], new Tape[count]);
         var recording = Music.Record(score, source, orchestra, (part, stem) =>
         {
@@ -60,37 +61,25 @@ static class Review
             var heard = tape.Cut(Tape.Samples(start), Tape.Samples(end - start));
             var notes = score.Parts.ToLookup(part => orchestra[part.Plays, source] is Drum, part => part.Notes.Count(note => IsIn(note, start, end)));
             double beats = (end - start) / beat, all = Loudness.Whole(heard);
-            text.Append($"  {section,-10} {start,6:0.0} {(end - start) / bar,5:0} {all,6:0.0} {notes[false].Sum() / beats,6:0.0} {notes[true].Sum() / beats,5:0.0} |");
-            text.Append(leads[i] is not { } lead ? $"{"",41}" : Tune(lead, start, end, beat) + $"{Loudness.Whole(tunes[i]!) - Loudness.Whole(company[i]),6:0.0}");
+            text.Append($"  {section,-10} {start,6:0.0} {(end - start) / bar,5:0} {all,6:0.0} "
+                + $"{notes[false].Sum() / beats,6:0.0} {notes[true].Sum() / beats,5:0.0} |");
+            text.Append(leads[i] is not { } lead ? $"{"",41}"
+                : Tune(lead, start, end, beat) + $"{Loudness.Whole(tunes[i]!) - Loudness.Whole(company[i]),6:0.0}");
             text.AppendLine(" | " + string.Join(" ", Balance.Bands(heard).Select(band => $"{band - all,5:0}")));
         }
         double whole = Loudness.Whole(tape);
-        text.AppendLine($"{"  noise of the coding",-88} | " + string.Join(" ", Balance.Bands(CodingNoise(recording)).Select(band => $"{band - whole,5:0}")));
+        text.AppendLine($"{"  noise of the coding",-88} | " + string.Join(" ", Balance.Bands(recording.CodingNoise()).Select(band => $"{band - whole,5:0}")));
         foreach (string clash in Clashes(score.Parts.Where(part => orchestra[part.Plays, source] is not Drum), bar).Distinct())
             text.AppendLine("  " + clash);
         return text.ToString();
-    }
-
-    /// <summary>What a player hears beside the music, because it is stored in a tenth of its size.</summary>
-    static Tape CodingNoise(Recording recording)
-    {
-        var stored = SoundBank.Read("stored", SoundBank.Write([recording.Store("music", isMusic: true)]))!.Sounds[0];
-        var heard = new short[stored.Length * stored.Channels];
-        stored.Read().Read(heard);
-        var noise = new Tape(stored.LoopEnd);
-        for (int i = 0; i < noise.Length; i++)
-        {
-            noise.Left[i] = heard[i * stored.Channels] / 32767f - recording.Tape.Left[i];
-            noise.Right[i] = heard[(i + 1) * stored.Channels - 1] / 32767f - recording.Tape.Right[i];
-        }
-        return noise;
     }
 
     /// <summary>Two players a half tone apart, with or without an octave between them, for long enough to hurt.</summary>
     static IEnumerable<string> Clashes(IEnumerable<Part> parts, double bar)
     {
         const double Patience = 0.45;
-        var notes = parts.SelectMany(part => part.Notes.Where(note => note.Length > Patience).Select(note => (part.Name, Key: Key(note), note.Start, End: note.Start + note.Length)))
+        var notes = parts.SelectMany(part => part.Notes.Where(note => note.Length > Patience)
+            .Select(note => (part.Name, Key: Key(note), note.Start, End: note.Start + note.Length)))
             .OrderBy(note => note.Start).ToList();
         for (int i = 0; i < notes.Count; i++)
             for (int k = i + 1; k < notes.Count && notes[k].Start < notes[i].End - Patience; k++)

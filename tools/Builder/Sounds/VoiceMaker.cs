@@ -32,6 +32,9 @@ sealed class VoiceMaker : IMaker
         public double Rise { get; set; }
     }
 
+    /// <summary>What a battle loads for that voice. Not the bare name: a foe's picture has that.</summary>
+    public static string BundleOf(string singer) => "Voice_" + singer;
+
     public IEnumerable<Job> Jobs(string top)
     {
         var voices = Words.Load(Path.Combine(top, Source));
@@ -40,7 +43,7 @@ sealed class VoiceMaker : IMaker
         foreach (var element in voices.Elements("singer"))
         {
             var singer = Words.Fill(new Singer(), element, [.. calls.Select(call => call.Name)]);
-            yield return SoundMaker.Bank($"sounds/voice/{singer.Name}", manners + element,
+            yield return SoundMaker.Bank($"bundles/{BundleOf(singer.Name)}/{singer.Name}", manners + element,
                 () => [.. Calls(singer, element, calls)]);
             foreach (var line in element.Elements("line"))
             {
@@ -55,7 +58,8 @@ sealed class VoiceMaker : IMaker
     {
         foreach (var call in calls)
         {
-            string[] wordings = (element.Attribute(call.Name)?.Value ?? call.Sings).Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+            string[] wordings = (element.Attribute(call.Name)?.Value ?? call.Sings)
+                .Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
             for (int time = 0; time < Math.Max(call.Times, wordings.Length) && wordings.Length > 0; time++)
                 yield return Record(singer, call, wordings[time % wordings.Length], $"{call.Name}{time + 1}", time);
         }

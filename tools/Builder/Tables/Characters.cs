@@ -121,7 +121,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
         return new MstCostume
         {
             mst_costume_id = $"cs_{id}_01", mst_chara_id = id, cos_type = "01", sdmodel_id = $"SD_{id}01",
-            battle_voicedata = VoicePacker.BundleOf(id),
+            battle_voicedata = VoiceMaker.BundleOf(id),
             model_id = speaks ? $"CH_{id}01" : "",
             anime_talk_ctrl = speaks ? $"ACT_{sex}AnimatorController" : "", anime_shape_ctrl = speaks ? $"Shape{sex}AnimatorController" : "",
         };

@@ -7,11 +7,12 @@ sealed class CreatureIcons : IMaker
 
     /// <summary>y: where they sit or fly; the text window ends at about 460.</summary>
     static readonly (string Name, string Thing, float Y, float Scale)[] Portraits =
-        [("sc_sumi_normal", "cat", 466, 1.05f), ("sc_sumi_curled", "curled", 466, 1.1f), ("sc_tegami_normal", "gull", 74, .6f), ("sc_mayo_normal", "mayo", 410, .8f)];
+        [("sc_sumi_normal", "cat", 466, 1.05f), ("sc_sumi_curled", "curled", 466, 1.1f),
+            ("sc_tegami_normal", "gull", 74, .6f), ("sc_mayo_normal", "mayo", 410, .8f)];
 
     public IEnumerable<Job> Jobs(string top) => Icons().Concat(Portraits.Select(portrait =>
     {
-        string id = portrait.Name[..portrait.Name.LastIndexOf('_')], file = $"bundles/people_{id}/{portrait.Name}.webp";
+        string file = People.PortraitFile(portrait.Name);
         return new Job($"people/{portrait.Name}", [file], Sources, folder =>
         {
             using var picture = Picture.Draw(People.Width, People.Height, g => g.At(People.Width / 2f, portrait.Y, () =>
@@ -22,7 +23,8 @@ sealed class CreatureIcons : IMaker
 
     static IEnumerable<Job> Icons() => new (string Id, Element Element, string Thing, float X, float Y, float Scale)[]
     {
-        ("sc_sumi", Palette.Darkness, "cat", 48, 132, .5f), ("sc_tegami", Palette.Light, "gull", 84, 56, .46f), ("sc_mayo", Palette.Spirit, "mayo", 48, 56, .36f),
+        ("sc_sumi", Palette.Darkness, "cat", 48, 132, .5f), ("sc_tegami", Palette.Light, "gull", 84, 56, .46f),
+        ("sc_mayo", Palette.Spirit, "mayo", 48, 56, .36f),
     }.Select(icon => new Job($"faces/{icon.Id}", [People.IconFile(icon.Id)], Sources, folder =>
         Picture.Save(Path.Combine(folder, People.IconFile(icon.Id)), 96, 96, g =>
         {

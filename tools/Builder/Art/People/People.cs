@@ -3,9 +3,8 @@ using SkiaSharp;
 namespace GlassTide.Builder.Art;
 
 /// <summary>
-/// Draws everybody for home and talks into one bundle each, people_ID: a picture for every face, nagi_smile, and for those with open
-/// eyes a patch with shut ones, nagi_smile_blink. Its "layout" tells in units (half pixels) where the patch lies and where the head
-/// turns. Icons are bundles of their own, CharaFace_ID.
+/// Draws everybody with every face, nagi_smile, and an icon, CharaFace_nagi. Each picture is a bundle of its own: pages load a 2D
+/// panel from the bundle of its name.
 /// </summary>
 sealed class People : IMaker
 {
@@ -13,7 +12,6 @@ sealed class People : IMaker
     const int Scale = 2;
     const float Close = 1.13f;
     static readonly Dot Origin = (300, 308);
-    static readonly SKRect Eyes = SKRect.Create(160, 130, 264, 112);
 
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People"];
 
@@ -24,51 +22,30 @@ sealed class People : IMaker
         {
             foreach (string face in person.Minor ? [] : Mood.Talk)
             {
-                string file = $"bundles/people_{person.Id}/{person.Id}_{face}";
-                var mood = Mood.All[face];
+                string file = PortraitFile($"{person.Id}_{face}");
                 var pose = person.Standing(face);
-                bool blinks = mood.Lids == Lids.Open;
-                yield return new Job($"people/{person.Id}_{face}", blinks ? [$"{file}.webp", $"{file}_blink.webp"]
-                    : [$"{file}.webp"], Sources, folder =>
+                yield return new Job($"people/{person.Id}_{face}", [file], Sources, folder =>
                 {
-                    using var whole = Draw(person, pose, mood);
-                    Picture.SaveWebp(Path.Combine(folder, $"{file}.webp"), whole);
-                    if (!blinks)
-                        return;
-                    using var shut = Draw(person, pose, mood with { Lids = Lids.Lowered }, Eyes);
-                    Picture.SaveWebp(Path.Combine(folder, $"{file}_blink.webp"), shut);
+                    using var portrait = Draw(person, pose, Mood.All[face]);
+                    Picture.SaveWebp(Path.Combine(folder, file), portrait);
                 }) { Data = person.Source + pose };
             }
             yield return new Job($"faces/{person.Id}", [IconFile(person.Id)], Sources, folder =>
                 Picture.Save(Path.Combine(folder, IconFile(person.Id)), 96, 96, g => Icon(g,
                     person))) { Data = person.Source + person.Stand };
-            if (!person.Minor)
-                yield return new Job($"people/{person.Id}_layout", [$"bundles/people_{person.Id}/layout.json"],
-                    ["tools/Builder/Art/People/People.cs"], folder =>
-                    File.WriteAllText(Path.Combine(folder, $"bundles/people_{person.Id}/layout.json"), Layout.ToText()));
         }
     }
 
+    public static string PortraitFile(string name) => $"bundles/{name}/{name}.webp";
+
     public static string IconFile(string id) => $"bundles/CharaFace_{id}/CharaFace_{id}.png";
 
-    static Json Layout => new()
+    static SKImage Draw(Person person, Pose pose, Mood mood) => Picture.Draw(Width, Height, g =>
     {
-        ["width"] = Width,
-        ["height"] = Height,
-        ["neck"] = Json.Array(Origin.X, Origin.Y - 29 * Close),
-        ["blink"] = Json.Array(Eyes.Left, Eyes.Top, Eyes.Width, Eyes.Height),
-    };
-
-    static SKImage Draw(Person person, Pose pose, Mood mood, SKRect? part = null)
-    {
-        var view = part ?? SKRect.Create(Width, Height);
-        return Picture.Draw(view.Width, view.Height, g =>
-        {
-            g.Translate(Origin.X - view.Left, Origin.Y - view.Top);
-            g.Scale(Close);
-            g.Contour(2.6f, new Figure(person, pose, mood).Draw);
-        }, Scale);
-    }
+        g.Translate(Origin.X, Origin.Y);
+        g.Scale(Close);
+        g.Contour(2.6f, new Figure(person, pose, mood).Draw);
+    }, Scale);
 
     static void Icon(SKCanvas g, Person person)
     {
