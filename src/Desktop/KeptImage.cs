@@ -23,7 +23,8 @@ sealed unsafe class KeptImage(ImageCopier copier, bool hasDepth = false)
         Rlgl.FramebufferAttach(buffer, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         // The library's own render texture would always bring a depth buffer, as large as the picture.
         if (hasDepth)
-            Rlgl.FramebufferAttach(buffer, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            Rlgl.FramebufferAttach(buffer, Rlgl.LoadTextureDepth(width, height, true),
+                FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         return true;
     }
 

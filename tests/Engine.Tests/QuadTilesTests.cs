@@ -130,7 +130,8 @@ public sealed class QuadTilesTests : EngineTest
             for (int y = part.Bottom; y < part.Top; y++)
                 for (int x = part.Left; x < part.Right; x++)
                     if (x + 0.5f >= low.X && x + 0.5f < high.X && y + 0.5f >= low.Y && y + 0.5f < high.Y)
-                        image[y * size.Width + x] = Colour.Lerp(image[y * size.Width + x], new Colour(colour.R * light.R, colour.G * light.G, colour.B * light.B), colour.A);
+                        image[y * size.Width + x] = Colour.Lerp(
+                            image[y * size.Width + x], new Colour(colour.R * light.R, colour.G * light.G, colour.B * light.B), colour.A);
         }
     }
 }

@@ -6,6 +6,9 @@ namespace GlassTide.Tests;
 public partial class HouseRuleTests
 {
     [Fact]
+    public void Lines_end_after_160_characters() => Refuse(LongLine(), "has more than 160 characters: break it as the code around it does");
+
+    [Fact]
     public void Tests_are_named_by_sentences() => Refuse(WordName(), "is a test: name it like A_sentence_about_the_game");
 
     [Fact]
@@ -25,6 +28,9 @@ public partial class HouseRuleTests
         ];
         Assert.True(faults.Length == 0, string.Join("\n", faults));
     }
+
+    [GeneratedRegex(@"^(?<place>[^\r\n]{20})[^\r\n]{141,}", RegexOptions.Multiline)]
+    private static partial Regex LongLine();
 
     [GeneratedRegex(@"^ *\[(?:Fact|Theory)\b(?>.*?\bpublic )[^(]*?(?<place>\b[A-Za-z0-9]+)\(", RegexOptions.Multiline | RegexOptions.Singleline)]
     private static partial Regex WordName();

@@ -63,7 +63,8 @@ sealed class AtlasPacker : IPacker
         {
             int width = piece.Picture.Width + Gap * 2, height = piece.Picture.Height + Gap * 2;
             if (piece.Picture.Width > WidestSprite || piece.Picture.Height > HighestSprite)
-                throw new ContentException($"{piece.File} has {piece.Picture.Width} x {piece.Picture.Height} pixels, a sprite {WidestSprite} x {HighestSprite} at most: put it into a bundle");
+                throw new ContentException($"{piece.File} has {piece.Picture.Width} x {piece.Picture.Height} pixels, "
+                    + $"a sprite {WidestSprite} x {HighestSprite} at most: put it into a bundle");
             if (room == 0)
                 room = Math.Max(pageHeight, height);
             if (x > 0 && x + width > PageWidth)
@@ -87,7 +88,8 @@ sealed class AtlasPacker : IPacker
         canvas.Clear();
         foreach (var piece in pieces)
         {
-            using var edged = piece.Picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Nearest), SKMatrix.CreateTranslation(piece.X, piece.Y));
+            using var edged = piece.Picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+                new SKSamplingOptions(SKFilterMode.Nearest), SKMatrix.CreateTranslation(piece.X, piece.Y));
             using var paint = new SKPaint { BlendMode = SKBlendMode.Src, Shader = edged };
             canvas.DrawRect(SKRect.Inflate(SKRect.Create(piece.X, piece.Y, piece.Picture.Width, piece.Picture.Height), Gap, Gap), paint);
         }

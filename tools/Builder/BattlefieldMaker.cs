@@ -29,7 +29,8 @@ sealed class BattlefieldMaker : IMaker
                     continue;
                 string id = $"{place.Id}_{hour.Name}", scene = BattleLoader2.FieldPrefix + id, picture = $"field_{id}";
                 string sceneFile = $"bundles/{scene}/{scene}.xml", pictureFile = $"bundles/{picture}/{picture}.webp";
-                string text = $"""<scene name="{scene}"><use template="battle/field" picture="{picture}" things="{Places(arena)}" {Looks[hour.Name]}/></scene>""";
+                string text =
+                    $"""<scene name="{scene}"><use template="battle/field" picture="{picture}" things="{Places(arena)}" {Looks[hour.Name]}/></scene>""";
                 yield return new Job($"fields/{scene}", [sceneFile], [], folder => File.WriteAllText(Path.Combine(folder, sceneFile), text)) { Data = text };
                 yield return new Job($"fields/{picture}", [pictureFile],
                     ["tools/Builder/Art/Core", "tools/Builder/Art/Places", "tools/Builder/BattlefieldMaker.cs", "src/Game/Battle/Field"], folder =>
@@ -46,7 +47,8 @@ sealed class BattlefieldMaker : IMaker
         const float Width = Battlefield.TextureWidth, Height = Battlefield.TextureHeight;
         float width = arena.Things.Sum(thing => thing.Width + Battlefield.Gap);
         if (width > Width + Battlefield.Gap || arena.Things.Any(thing => thing.Height > Battlefield.ThingsHeight))
-            throw new ContentException($"The things of a battlefield are {width} units wide side by side: {Width} is the most, and {Battlefield.ThingsHeight} for their height");
+            throw new ContentException($"The things of a battlefield are {width} units wide side by side: "
+                + $"{Width} is the most, and {Battlefield.ThingsHeight} for their height");
         using var place = Picture.Draw(Width, Battlefield.PlaceHeight, g => DrawPlace(g, arena, hour), PixelsPerUnit);
         var smooth = new SKSamplingOptions(SKFilterMode.Linear);
         return Picture.Draw(Width, Height, g =>
@@ -83,8 +85,10 @@ sealed class BattlefieldMaker : IMaker
         g.At(Place.Over, Battlefield.PlaceHeight - arena.Foot, () => arena.Behind(g));
         // Calmer behind the counters at the top, and the tide's own light behind the gauges of the back row.
         SKColor deep = hour.Sky[^1], tide = hour.Sky[4];
-        g.Pane(Shape.Box(0, 0, Width, Battlefield.PlaceHeight), Fill.Down(0, Battlefield.PlaceHeight, deep.Fade(.26f), deep.Fade(0), tide.Fade(0), tide.Fade(.26f)));
-        g.Pane(Shape.Box(0, 0, Width, Battlefield.PlaceHeight), Fill.Along((0, 0), (Width, 0), (0, deep.Fade(.3f)), (.3f, deep.Fade(0)), (.7f, deep.Fade(0)), (1, deep.Fade(.3f))));
+        g.Pane(Shape.Box(0, 0, Width, Battlefield.PlaceHeight),
+            Fill.Down(0, Battlefield.PlaceHeight, deep.Fade(.26f), deep.Fade(0), tide.Fade(0), tide.Fade(.26f)));
+        g.Pane(Shape.Box(0, 0, Width, Battlefield.PlaceHeight),
+            Fill.Along((0, 0), (Width, 0), (0, deep.Fade(.3f)), (.3f, deep.Fade(0)), (.7f, deep.Fade(0)), (1, deep.Fade(.3f))));
     }
 
     static string Places(Arena arena) => string.Join(' ', arena.Things.Select(thing => string.Create(CultureInfo.InvariantCulture,

@@ -3,7 +3,8 @@ namespace GlassTide.Builder;
 /// <summary>Writes the checksums with which the game checks its small files at every start.</summary>
 sealed class ChecksumList : IPacker
 {
-    static readonly string[] Checked = ["api/", "assetfiles/", "atlases/", "parameter/", "scenes/", "scripts/", "style.xml", "templates/", "texts/", "tutorial/", "web/"];
+    static readonly string[] Checked =
+        ["api/", "assetfiles/", "atlases/", "parameter/", "scenes/", "scripts/", "style.xml", "templates/", "texts/", "tutorial/", "web/"];
 
     public Stage Stage => Stage.Check;
 

@@ -22,7 +22,8 @@ public enum Stage
 /// </summary>
 /// <param name="Name">A path-like name, "cards/ps_nagi01": the log and --only speak of it.</param>
 /// <param name="Results">Files it writes, below the output folder.</param>
-/// <param name="Inputs">Files and folders that decide the result, from the top of the project; the code that draws is one of them. In later stages also results of earlier ones ("build/content/...").</param>
+/// <param name="Inputs">Files and folders that decide the result, from the top of the project; the code that draws is one of them.
+/// In later stages also results of earlier ones ("build/content/...").</param>
 /// <param name="Run">Writes all results into the folder that it is given.</param>
 public sealed record Job(string Name, string[] Results, string[] Inputs, Action<string> Run)
 {

@@ -14,11 +14,13 @@ public static class SourceFile
         foreach (var element in root.Descendants())
         {
             // Where rows have no id, they are found by their name.
-            string? id = element.Attribute("id")?.Value ?? (element.Attribute("name") is { } name ? $"{element.Attribute("folder")?.Value}/{name.Value}" : null);
+            string? id = element.Attribute("id")?.Value
+                ?? (element.Attribute("name") is { } name ? $"{element.Attribute("folder")?.Value}/{name.Value}" : null);
             if (id == null || seen.TryAdd((element.Name.LocalName, id), Line(element)))
                 continue;
             int first = seen[(element.Name.LocalName, id)];
-            throw new ContentException($"line {first} has a {element.Name.LocalName} \"{id.TrimStart('/')}\" already: rename or remove one of them", file, Line(element));
+            throw new ContentException(
+                $"line {first} has a {element.Name.LocalName} \"{id.TrimStart('/')}\" already: rename or remove one of them", file, Line(element));
         }
         return root;
     }

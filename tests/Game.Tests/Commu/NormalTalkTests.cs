@@ -116,7 +116,8 @@ public class NormalTalkTests : SelectionTest
     [InlineData(10, 40, 30, null, 0)]
     [InlineData(100, 0, 0, null, 0)]
     [InlineData(5000, 0, 1, null, 99)]
-    public void The_boost_is_what_CP_and_presents_cover(int cp, int call, int cost, int? presents, int most) => Assert.Equal(most, MaxBoost(cp, call, cost, presents));
+    public void The_boost_is_what_CP_and_presents_cover(int cp, int call, int cost, int? presents, int most) =>
+        Assert.Equal(most, MaxBoost(cp, call, cost, presents));
 
     [Fact]
     public void A_trainer_leads_to_the_support_list_without_the_last_event_and_back()

@@ -7,7 +7,8 @@ sealed class ItemBundles : IMaker
     {
         var cardIcons = new Letters().Sprites(top).Where(sprite => sprite.Name.StartsWith("icon_card", StringComparison.Ordinal));
         var items = new Items().Sprites(top).Concat(new HomeMedals().Sprites(top)).Concat(cardIcons).ToList();
-        yield return new Job("items", [.. items.Select(FileOf)], ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "tools/Builder/Art/ItemBundles.cs"], folder =>
+        string[] code = ["tools/Builder/Art/Core", "tools/Builder/Art/Kit", "tools/Builder/Art/ItemBundles.cs"];
+        yield return new Job("items", [.. items.Select(FileOf)], code, folder =>
         {
             foreach (var item in items)
                 Picture.Save(Path.Combine(folder, FileOf(item)), item.Width + 2 * item.Margin, item.Height + 2 * item.Margin, item.DrawAll, scale: 3);

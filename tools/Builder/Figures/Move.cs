@@ -106,7 +106,11 @@ sealed class Move
 
     /// <summary>The same, broken off.</summary>
     public Move Until(float seconds) =>
-        new() { Name = Name, Length = MathF.Min(Length, seconds), Loops = false, Pose = Pose, Rest = Rest, parts = parts, face = face, isMirrored = isMirrored };
+        new()
+        {
+            Name = Name, Length = MathF.Min(Length, seconds), Loops = false, Pose = Pose, Rest = Rest,
+            parts = parts, face = face, isMirrored = isMirrored,
+        };
 
     public float Face(string morph, float time) => face.TryGetValue(morph, out var curve) ? curve[time] : 0;
 

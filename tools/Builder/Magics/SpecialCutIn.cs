@@ -139,7 +139,8 @@ sealed class SpecialCutIn(Presentation shown, MstPersona card, Row? person, Row?
         var (from, to, roll) = Choose(Closings);
         yield return Use("cutin/shot", new
         {
-            frame = NameFrame, until = EndFrame, from, to, roll, watches = "face", aim = "-.52,-.16", lens = 33, curve = "CubicOut", sun = "14,7", light = "20,54",
+            frame = NameFrame, until = EndFrame, from, to, roll, watches = "face",
+            aim = "-.52,-.16", lens = 33, curve = "CubicOut", sun = "14,7", light = "20,54",
         });
         if (HasNight)
             yield return Use("cutin/effect", new { frame = PoseFrame, at = "0,1.2,-.7" }, shown.Coloured("cutin/beams"));

@@ -120,7 +120,8 @@ public sealed class Battlefield : Drawable
             // What lies before the last row is seen only when the camera shakes.
             bool isLast = row == Rows.Length;
             float far = Rows[row - 1], near = isLast ? far - 4 : Rows[row];
-            float above = (FloorTop + Share(row - 1) * FloorHeight) / TextureHeight, below = isLast ? above : (FloorTop + Share(row) * FloorHeight) / TextureHeight;
+            float above = (FloorTop + Share(row - 1) * FloorHeight) / TextureHeight,
+                below = isLast ? above : (FloorTop + Share(row) * FloorHeight) / TextureHeight;
             for (int column = -1; column <= 1; column++)
             {
                 var uv = column == 0 ? new Vector4(0, above, 1, below) : new Vector4(1, above, 0, below);
@@ -129,7 +130,8 @@ public sealed class Battlefield : Drawable
         }
     }
 
-    static float Share(int row) => (FieldView.HeightAt(Distance) - FieldView.HeightAt(Rows[row])) / (FieldView.HeightAt(Distance) - FieldView.HeightAt(Rows[^1]));
+    static float Share(int row) =>
+        (FieldView.HeightAt(Distance) - FieldView.HeightAt(Rows[row])) / (FieldView.HeightAt(Distance) - FieldView.HeightAt(Rows[^1]));
 
     void PlaceUpright(QuadList quads, Vector3 foot, float alpha) => quads.Place(
         Matrix4x4.CreateScale(FieldView.UnitAt(foot.Z - Owner.Position.Z)) * Matrix4x4.CreateFromQuaternion(Angle.Turn(new(Lean, 0, 0)))

@@ -127,7 +127,8 @@ public class TeamMenuTests : TeamMenuTest
     [InlineData(CharacterTopDumyMode.CTD_SALEMAIN, "CharacterCardSale", CharacterTopMode.CTM_DECK, "MyPageV2Kicker")]
     [InlineData(CharacterTopDumyMode.CTD_CADEDIT, "CardFilter2", CharacterTopMode.CTM_DECK, "MyPageV2Kicker")]
     [InlineData(CharacterTopDumyMode.CTD_DEPOTIN, "Character_DepotEdit", CharacterTopMode.CTM_DEPOT, "MenuTop2")]
-    public void The_side_door_opens_a_screen_whose_way_back_leads_through_the_menu(CharacterTopDumyMode code, string scene, CharacterTopMode mode, string beyond)
+    public void The_side_door_opens_a_screen_whose_way_back_leads_through_the_menu(
+        CharacterTopDumyMode code, string scene, CharacterTopMode mode, string beyond)
     {
         s_characterTopDumyMode = code;
         SceneLoader.s_inst!.GoTo(Character_TopDumy.Scene);

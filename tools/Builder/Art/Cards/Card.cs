@@ -64,10 +64,14 @@ public sealed class Card
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         row.Pick("thing", Things.All, words[0]);
-        float[] n = [.. words.Skip(1).TakeWhile(w => !char.IsLetter(w[0])).Select(w => float.TryParse(w, System.Globalization.CultureInfo.InvariantCulture, out float f) ? f : throw row.Fault($"\"{text}\" should read like \"cat 300 640 1.1 0 behind\""))];
+        float[] n = [.. words.Skip(1).TakeWhile(w => !char.IsLetter(w[0]))
+            .Select(w => float.TryParse(w, System.Globalization.CultureInfo.InvariantCulture, out float f)
+                ? f
+                : throw row.Fault($"\"{text}\" should read like \"cat 300 640 1.1 0 behind\""))];
         if (n.Length < 2)
             throw row.Fault($"\"{text}\" should read like \"cat 300 640 1.1 0 behind\"");
-        return new Placed(words[0], (n[0], n[1]), n.Length > 2 ? n[2] : 1, n.Length > 3 ? n[3] : 0, char.IsLetter(words[^1][0]) && words.Length > 1 ? words[^1] : "front");
+        return new Placed(words[0], (n[0], n[1]), n.Length > 2 ? n[2] : 1, n.Length > 3 ? n[3] : 0,
+            char.IsLetter(words[^1][0]) && words.Length > 1 ? words[^1] : "front");
     }
 
     /// <summary>The middle of the face in the picture.</summary>

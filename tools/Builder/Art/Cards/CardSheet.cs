@@ -25,7 +25,9 @@ sealed class CardSheet : ISheet
             void Show(string name, SKRect at)
             {
                 string file = Path.Combine(top, "build/content/bundles", name, name + ".webp");
-                using var picture = File.Exists(file) ? SKImage.FromEncodedData(file) : throw new ContentException($"{name} is not drawn yet: build the content first");
+                using var picture = File.Exists(file)
+                    ? SKImage.FromEncodedData(file)
+                    : throw new ContentException($"{name} is not drawn yet: build the content first");
                 g.DrawImage(picture, at, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }
         }, 1);

@@ -11,7 +11,8 @@ static partial class Things
     /// <summary>A cat's head; (0, 0) is between the eyes.</summary>
     static void CatHead(SKCanvas g, bool asleep)
     {
-        Shape head = Shape.Smooth([(-44, -26, true), (-42, -74, true), (-14, -46), (14, -46), (42, -74, true), (44, -26, true), (54, 4), (34, 32), (0, 42), (-34, 32), (-54, 4)]);
+        Shape head = Shape.Smooth(
+            [(-44, -26, true), (-42, -74, true), (-14, -46), (14, -46), (42, -74, true), (44, -26, true), (54, 4), (34, 32), (0, 42), (-34, 32), (-54, 4)]);
         g.Piece(head, Fur.Base, () =>
         {
             g.Pane([(10, -60), (70, -80), (70, 60), (14, 60), (26, 0)], Fur.Shade);
@@ -26,7 +27,8 @@ static partial class Things
             else
             {
                 Shape eye = Shape.Smooth([(side * 7, 4, true), (side * 18, -13), (side * 35, -9, true), (side * 28, 8)]);
-                g.Piece(eye, Fill.Down(-14, 10, Hex("#ffb02e"), Hex("#fff0a0")), () => g.Pane([(side * 21, -14), (side * 21 + 4.5f, -2), (side * 21, 10), (side * 21 - 4.5f, -2)], Palette.Abyss), 1, 1.2f);
+                g.Piece(eye, Fill.Down(-14, 10, Hex("#ffb02e"), Hex("#fff0a0")),
+                    () => g.Pane([(side * 21, -14), (side * 21 + 4.5f, -2), (side * 21, 10), (side * 21 - 4.5f, -2)], Palette.Abyss), 1, 1.2f);
                 g.Gem(side * 21 - 4, -6, 2.6f, SKColors.White);
             }
             for (int i = 0; i < 2; i++)
@@ -41,7 +43,8 @@ static partial class Things
     {
         var tail = new Strand([(40, -14), (84, -10), (92, -48), (70, -70)], 24, 20, 14, 4);
         g.Piece(tail.Outline(), Fur.Base, () => g.Pane(tail.Part(0, 1, _ => 0, _ => 1.3f), Fur.Shade), .9f, 1.6f, Hex("#a9b2f0"));
-        g.Piece(Shape.Smooth([(-30, -130, true), (30, -130, true), (50, -70), (56, -14), (44, 0, true), (-44, 0, true), (-50, -16), (-40, -76)]), Fur.Base, () =>
+        Shape back = Shape.Smooth([(-30, -130, true), (30, -130, true), (50, -70), (56, -14), (44, 0, true), (-44, 0, true), (-50, -16), (-40, -76)]);
+        g.Piece(back, Fur.Base, () =>
         {
             g.Pane([(6, -140), (70, -140), (70, 10), (16, 10), (24, -60)], Fur.Shade);
             g.Pane([(-30, -120), (-12, -120), (-26, -30), (-46, -20)], Fur.Lit, .5f);
@@ -72,21 +75,28 @@ static partial class Things
     {
         Cloth white = new(Hex("#f6f8ff"), SKColors.White, Hex("#b9c6f2"), Hex("#7f8fd0"));
         // Far wing, body, near wing; it flies to the left.
-        g.Piece(Shape.Smooth([(10, -10, true), (-20, -90), (-90, -170), (-150, -196, true), (-110, -120), (-60, -40), (-30, 6, true)]), white.Shade, () => g.Pane([(-150, -200), (-96, -174), (-104, -120)], "#4a54a0"), 1, 1.8f);
-        g.Piece([(96, 14), (176, -8), (166, 14), (182, 30), (96, 34)], white.Base, () => g.Pane([(90, 24), (190, 20), (190, 40), (90, 40)], white.Shade), 1, 1.8f);
-        g.Piece(Shape.Smooth([(-112, -16), (-84, -46), (-40, -34), (30, -24), (104, 10, true), (104, 32, true), (30, 50), (-50, 34), (-100, 8)]), white.Base, () =>
+        g.Piece(Shape.Smooth([(10, -10, true), (-20, -90), (-90, -170), (-150, -196, true), (-110, -120), (-60, -40), (-30, 6, true)]), white.Shade,
+            () => g.Pane([(-150, -200), (-96, -174), (-104, -120)], "#4a54a0"), 1, 1.8f);
+        g.Piece([(96, 14), (176, -8), (166, 14), (182, 30), (96, 34)], white.Base,
+            () => g.Pane([(90, 24), (190, 20), (190, 40), (90, 40)], white.Shade), 1, 1.8f);
+        Shape body = Shape.Smooth([(-112, -16), (-84, -46), (-40, -34), (30, -24), (104, 10, true), (104, 32, true), (30, 50), (-50, 34), (-100, 8)]);
+        g.Piece(body, white.Base, () =>
         {
             g.Pane([(-110, 0), (-40, 14), (40, 26), (110, 20), (110, 60), (-100, 60)], white.Shade);
             g.Pane([(-100, -20), (-84, -40), (-50, -30), (-80, -12)], SKColors.White);
         }, 1, 1.8f);
-        g.Piece(Shape.Smooth([(-46, -6, true), (-24, -96), (46, -190), (132, -236, true), (128, -196, true), (150, -190, true), (122, -156, true), (136, -146, true), (92, -110, true), (100, -98, true), (44, -30), (12, 16, true)]), white.Base, () =>
+        Shape wing = Shape.Smooth(
+            [(-46, -6, true), (-24, -96), (46, -190), (132, -236, true), (128, -196, true), (150, -190, true),
+                (122, -156, true), (136, -146, true), (92, -110, true), (100, -98, true), (44, -30), (12, 16, true)]);
+        g.Piece(wing, white.Base, () =>
         {
             g.Pane([(140, -240), (110, -222), (92, -160), (100, -120), (160, -140), (160, -200)], "#4a54a0", .9f);
             g.Pane([(-10, 10), (30, -70), (110, -170), (150, -150), (60, 0), (10, 26)], white.Shade, .85f);
             for (int i = 0; i < 4; i++)
                 g.Seam(Shape.Smooth([(-14 + i * 8, -20 - i * 16), (34 + i * 20, -46 - i * 26)], false), white.Deep, 1.6f, .6f);
         }, 1, 2);
-        g.Piece([(-110, -20), (-144, -8), (-140, 1), (-108, -1)], Hex("#ffb347"), () => g.Pane([(-110, -8), (-146, -4), (-130, 6), (-106, 4)], "#e0602e", .8f), 1, 1.3f);
+        g.Piece([(-110, -20), (-144, -8), (-140, 1), (-108, -1)], Hex("#ffb347"),
+            () => g.Pane([(-110, -8), (-146, -4), (-130, 6), (-106, 4)], "#e0602e", .8f), 1, 1.3f);
         g.Piece(Shape.Ring(-88, -20, 7, 8), Palette.Night);
         g.Gem(-90, -23, 2.4f, SKColors.White);
         // A postman's bag.
@@ -108,7 +118,8 @@ static partial class Things
 
     static void Bottle(SKCanvas g)
     {
-        Shape glass = Shape.Smooth([(-13, -112, true), (13, -112, true), (14, -72), (44, -36), (48, 80), (36, 100, true), (-36, 100, true), (-48, 80), (-44, -36), (-14, -72)]);
+        Shape glass = Shape.Smooth(
+            [(-13, -112, true), (13, -112, true), (14, -72), (44, -36), (48, 80), (36, 100, true), (-36, 100, true), (-48, 80), (-44, -36), (-14, -72)]);
         g.Pane(glass, Fill.Down(-110, 100, Hex("#d9fbff"), Hex("#7fd8ea"), Hex("#3f9fd0")), .62f);
         g.Inside(glass, () =>
         {
@@ -155,7 +166,8 @@ static partial class Things
     {
         foreach (var (y, w, c) in new[] { (0f, 62f, "#ffd0dc"), (-34, 44, "#fff6e6") })
         {
-            g.Piece([(-w, y - 32), (w, y - 32), (w * .96f, y), (-w * .96f, y)], c, () => g.Pane([(6, y - 40), (w + 9, y - 40), (w + 9, y + 6), (12, y + 6)], "#e08aa6", .5f), 1, 1.8f);
+            g.Piece([(-w, y - 32), (w, y - 32), (w * .96f, y), (-w * .96f, y)], c,
+                () => g.Pane([(6, y - 40), (w + 9, y - 40), (w + 9, y + 6), (12, y + 6)], "#e08aa6", .5f), 1, 1.8f);
             for (float x = -w; x < w; x += w / 3.5f)
                 g.Piece(Shape.Smooth([(x, y - 34, true), (x + w / 3.5f, y - 34, true), (x + w / 7, y - 17)]), SKColors.White, null, 0);
         }
@@ -172,7 +184,8 @@ static partial class Things
         Cloth clay = "#3f8f86";
         g.Seam("M92 -34C150 -54 152 22 88 18", clay.Shade, 15);
         g.Seam("M92 -34C150 -54 152 22 88 18", clay.Lit, 4);
-        g.Piece(Shape.Smooth([(-84, -10, true), (-124, -34), (-142, -84, true), (-120, -88, true), (-104, -50), (-78, -36, true)]), clay.Base, () => g.Pane([(-150, -60), (-100, -20), (-80, 0), (-130, 0)], clay.Deep, .5f), 1, 1.8f);
+        g.Piece(Shape.Smooth([(-84, -10, true), (-124, -34), (-142, -84, true), (-120, -88, true), (-104, -50), (-78, -36, true)]), clay.Base,
+            () => g.Pane([(-150, -60), (-100, -20), (-80, 0), (-130, 0)], clay.Deep, .5f), 1, 1.8f);
         g.Piece(Shape.Smooth([(-64, -62), (0, -76), (64, -62), (98, -10), (74, 50), (40, 66, true), (-40, 66, true), (-74, 50), (-98, -10)]), clay.Base, () =>
         {
             g.Pane([(16, -90), (110, -90), (110, 80), (20, 80), (46, 0)], clay.Deep, .6f);
@@ -203,7 +216,9 @@ static partial class Things
     {
         foreach (int x in new[] { -84, 84 })
             g.At(x, 0, () => Rod(g, -150, 150, 13, Brass));
-        Shape glass = Shape.Smooth([(-62, -142, true), (62, -142, true), (62, -76), (10, -8), (10, 8), (62, 76), (62, 142, true), (-62, 142, true), (-62, 76), (-10, 8), (-10, -8), (-62, -76)]);
+        Shape glass = Shape.Smooth(
+            [(-62, -142, true), (62, -142, true), (62, -76), (10, -8), (10, 8), (62, 76), (62, 142, true),
+                (-62, 142, true), (-62, 76), (-10, 8), (-10, -8), (-62, -76)]);
         g.Pane(glass, "#dff8ff", .45f);
         g.Inside(glass, () =>
         {

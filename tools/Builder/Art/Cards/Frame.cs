@@ -55,7 +55,8 @@ public sealed class Frame(SKCanvas g, Element element, Rarity rarity)
         for (int i = count - 1; i >= 0; i--)
             foreach (int side in new[] { -1, 1 })
             {
-                float turn = (-78 + i * (count > 4 ? 21 : 24)) * MathF.PI / 180, length = (count > 4 ? i == 0 ? 700 : 470 : 310) - i * 26 + i % 2 * 26, wide = 30 + i * 2;
+                float turn = (-78 + i * (count > 4 ? 21 : 24)) * MathF.PI / 180,
+                    length = (count > 4 ? i == 0 ? 700 : 470 : 310) - i * 26 + i % 2 * 26, wide = 30 + i * 2;
                 var (sin, cos) = MathF.SinCos(turn);
                 if (count > 4)
                     length = MathF.Min(length, MathF.Min((y + Above) / MathF.Max(.01f, -sin), ((side > 0 ? 600 - x : x) + Aside - 40) / cos));
@@ -79,7 +80,9 @@ public sealed class Frame(SKCanvas g, Element element, Rarity rarity)
         g.Seam(Inner, SKColors.White, 2.4f, .9f);
         if (rarity.Level < 3)
             return;
-        SKColor[] tones = rarity.Level == 5 ? [SKColors.White, Hex("#9ff0f7"), Hex("#ffb3dc"), Hex("#a58bff")] : [rarity.Bright.Light(.3f), rarity.Bright, rarity.Metal, rarity.Dark];
+        SKColor[] tones = rarity.Level == 5
+            ? [SKColors.White, Hex("#9ff0f7"), Hex("#ffb3dc"), Hex("#a58bff")]
+            : [rarity.Bright.Light(.3f), rarity.Bright, rarity.Metal, rarity.Dark];
         foreach (var (x, y, turn) in new[] { (8f, 8f, 0f), (592, 8, 90), (592, 792, 180), (8, 792, 270) })
             g.At(x, y, () => Corner(tones), rarity.Level switch { 3 => .8f, 4 => 1.1f, _ => 1.36f }, turn);
     }

@@ -23,10 +23,12 @@ static partial class Things
 
     static void Book(SKCanvas g, SKColor cover)
     {
-        g.Piece([(-104, 4), (0, 14), (104, 4), (110, 26), (0, 38), (-110, 26)], cover, () => g.Pane([(0, 10), (120, 0), (120, 40), (0, 40)], cover.Deep(.4f), .6f));
+        g.Piece([(-104, 4), (0, 14), (104, 4), (110, 26), (0, 38), (-110, 26)], cover,
+            () => g.Pane([(0, 10), (120, 0), (120, 40), (0, 40)], cover.Deep(.4f), .6f));
         foreach (int side in new[] { -1, 1 })
         {
-            g.Piece(Shape.Smooth([(0, 4, true), (side * 40, -12), (side * 98, -6, true), (side * 103, 16, true), (side * 44, 12), (0, 28, true)]), side < 0 ? Paper.Base : Hex("#d9def7"));
+            g.Piece(Shape.Smooth([(0, 4, true), (side * 40, -12), (side * 98, -6, true), (side * 103, 16, true), (side * 44, 12), (0, 28, true)]),
+                side < 0 ? Paper.Base : Hex("#d9def7"));
             for (int i = 0; i < 3; i++)
                 g.Seam(Shape.Smooth([(side * 18, 4 + i * 6), (side * 50, -1 + i * 6), (side * 84, 1 + i * 6)], false), "#8f9fe0", 1.5f, .7f);
         }
@@ -111,7 +113,10 @@ static partial class Things
     {
         foreach (var (dx, high, w) in new[] { (-12f, 92f, 9f), (3, 128, 12), (17, 80, 8) })
         {
-            var band = new Strand([(x + dx * size, y), (x + (dx - 13) * size, y - high * .3f * size), (x + (dx + 11) * size, y - high * .64f * size), (x + (dx - 4) * size, y - high * size)], q => w * size * MathF.Sin(MathF.PI * MathF.Min(1, q * .9f + .1f)));
+            var band = new Strand(
+                [(x + dx * size, y), (x + (dx - 13) * size, y - high * .3f * size),
+                    (x + (dx + 11) * size, y - high * .64f * size), (x + (dx - 4) * size, y - high * size)],
+                q => w * size * MathF.Sin(MathF.PI * MathF.Min(1, q * .9f + .1f)));
             g.Pane(band.Outline(), Fill.Down(y - high * size, y, SKColors.White.Fade(.05f), SKColors.White.Fade(.72f)));
         }
     }
@@ -163,7 +168,8 @@ static partial class Things
         g.Piece(Shape.Smooth([(-50, 0, true), (-46, -34), (-26, -70), (4, -88), (32, -66), (48, -32), (50, 0, true)]), SKColors.White, () =>
         {
             for (int i = 0; i < 26; i++)
-                g.At(-40 + i * 37 % 82, -6 - i * 53 % 74, () => g.Pane(Shape.Smooth([(-5, 0), (0, -2.6f), (5, 0), (0, 2.6f)]), i % 3 == 0 ? "#c3cff5" : "#e6ecff"), turn: i * 47);
+                g.At(-40 + i * 37 % 82, -6 - i * 53 % 74,
+                    () => g.Pane(Shape.Smooth([(-5, 0), (0, -2.6f), (5, 0), (0, 2.6f)]), i % 3 == 0 ? "#c3cff5" : "#e6ecff"), turn: i * 47);
             g.Pane([(14, -100), (60, -100), (60, 10), (24, 10)], "#a9b8ea", .4f);
         }, 1, 1.4f, Hex("#a9b8ea"));
         g.Piece(Shape.Ring(2, -84, 9, 6), "#e0445a");
@@ -184,7 +190,8 @@ static partial class Things
     static void Whistle(SKCanvas g)
     {
         g.Seam("M16 6C40 30 40 80 20 130", "#ff8fae", 3);
-        g.Piece(Shape.Smooth([(-20, -7, true), (8, -9), (20, 2), (14, 16), (0, 15), (-3, 4, true), (-20, 4, true)]), Brass.Base, () => g.Pane([(-20, 0), (30, 0), (30, 20), (-20, 20)], Brass.Deep, .5f));
+        g.Piece(Shape.Smooth([(-20, -7, true), (8, -9), (20, 2), (14, 16), (0, 15), (-3, 4, true), (-20, 4, true)]), Brass.Base,
+            () => g.Pane([(-20, 0), (30, 0), (30, 20), (-20, 20)], Brass.Deep, .5f));
     }
 
     static void Board(SKCanvas g)
@@ -273,7 +280,8 @@ static partial class Things
     {
         g.Seam("M-12 -62C-12 -84 12 -84 12 -62", Brass.Deep, 6);
         g.Piece(Shape.Ring(0, 38, 11, 8), Brass.Shade);
-        g.Piece(Shape.Smooth([(-14, -62, true), (14, -62, true), (29, -30), (34, 10), (48, 34, true), (-48, 34, true), (-34, 10), (-29, -30)]), Brass.Base, () =>
+        Shape body = Shape.Smooth([(-14, -62, true), (14, -62, true), (29, -30), (34, 10), (48, 34, true), (-48, 34, true), (-34, 10), (-29, -30)]);
+        g.Piece(body, Brass.Base, () =>
         {
             g.Pane([(4, -70), (60, -70), (60, 40), (14, 40)], Brass.Deep, .6f);
             g.Pane([(-26, -40), (-14, -56), (-16, 34), (-40, 34)], Brass.Lit, .9f);

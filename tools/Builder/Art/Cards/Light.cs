@@ -40,8 +40,10 @@ public sealed class Light(Row row)
         using var tint = new SKPaint { Color = SKColors.White.Mix(Shade, Dim * .4f), BlendMode = SKBlendMode.Modulate };
         g.DrawPaint(tint);
         float way = From == 0 ? -.3f : From;
-        Dot lit = way < 0 ? (bounds.Left, bounds.Top) : (bounds.Right, bounds.Top), dark = way < 0 ? (bounds.Right, bounds.Bottom) : (bounds.Left, bounds.Bottom);
-        using (var wash = Fill.Along(lit, dark, (0, Key.Fade(From == 0 ? .03f : .15f)), (.45f, Key.Fade(0)), (.6f, Shade.Fade(0)), (1, Shade.Fade(.16f + Dim * .7f))).Paint())
+        Dot lit = way < 0 ? (bounds.Left, bounds.Top) : (bounds.Right, bounds.Top),
+            dark = way < 0 ? (bounds.Right, bounds.Bottom) : (bounds.Left, bounds.Bottom);
+        using (var wash = Fill.Along(lit, dark,
+            (0, Key.Fade(From == 0 ? .03f : .15f)), (.45f, Key.Fade(0)), (.6f, Shade.Fade(0)), (1, Shade.Fade(.16f + Dim * .7f))).Paint())
         {
             wash.BlendMode = SKBlendMode.SrcATop;
             g.DrawPaint(wash);

@@ -8,9 +8,11 @@ static class Places
 {
     public static readonly Dictionary<string, Action<Scenery>> All = new()
     {
-        ["pier"] = Pier, ["library"] = Library, ["lighthouse"] = Lighthouse, ["waves"] = Waves, ["workshop"] = Workshop, ["attic"] = Attic, ["belfry"] = Belfry,
-        ["radio"] = Radio, ["cafe"] = Cafe, ["steps"] = Steps, ["dorm"] = Dorm, ["courtyard"] = Courtyard, ["corridor"] = Corridor, ["hall"] = Hall, ["archery"] = Archery,
-        ["dressing"] = Dressing, ["roof"] = Roof, ["ebb"] = Ebb, ["classroom"] = Classroom, ["curtain"] = Curtain, ["roofs"] = Roofs, ["sky"] = Sky, ["window"] = Window, ["ring"] = s => s.Panes(300, 330, .2f),
+        ["pier"] = Pier, ["library"] = Library, ["lighthouse"] = Lighthouse, ["waves"] = Waves, ["workshop"] = Workshop, ["attic"] = Attic,
+        ["belfry"] = Belfry, ["radio"] = Radio, ["cafe"] = Cafe, ["steps"] = Steps, ["dorm"] = Dorm, ["courtyard"] = Courtyard,
+        ["corridor"] = Corridor, ["hall"] = Hall, ["archery"] = Archery, ["dressing"] = Dressing, ["roof"] = Roof, ["ebb"] = Ebb,
+        ["classroom"] = Classroom, ["curtain"] = Curtain, ["roofs"] = Roofs, ["sky"] = Sky, ["window"] = Window,
+        ["ring"] = s => s.Panes(300, 330, .2f),
     };
 
     static void Pier(Scenery s)
@@ -195,12 +197,18 @@ static class Places
             {
                 s.Piece(Shape.Box(x, y, 150, 12), s.Near);
                 for (int i = 0; i < 4; i++)
-                    s.Piece(Shape.Smooth([(x + 12 + i * 34, y - 34, true), (x + 38 + i * 34, y - 34, true), (x + 35 + i * 34, y, true), (x + 15 + i * 34, y, true)]), i * 5 % 3 == 0 ? Hex("#f6f8ff") : i % 2 == 0 ? s.Element.Ramp[2] : Hex("#7fb0e8"));
+                {
+                    float left = x + i * 34;
+                    s.Piece(Shape.Smooth([(left + 12, y - 34, true), (left + 38, y - 34, true), (left + 35, y, true), (left + 15, y, true)]),
+                        i * 5 % 3 == 0 ? Hex("#f6f8ff") : i % 2 == 0 ? s.Element.Ramp[2] : Hex("#7fb0e8"));
+                }
             }
         for (int i = 0; i < 6; i++)
         {
-            Shape cloth = Shape.Smooth([(i * 100, 0, true), (i * 100 + 98, 0, true), (i * 100 + 96, 120), (i * 100 + 90, 138, true), (i * 100 + 50, 130), (i * 100 + 6, 138, true)]);
-            s.G.Piece(cloth, "#f6f8ff", () => s.G.Pane([(i * 100 + 60, 0), (i * 100 + 100, 0), (i * 100 + 100, 150), (i * 100 + 76, 150)], "#a9b8ea", .8f), 1, 1.6f);
+            Shape cloth = Shape.Smooth(
+                [(i * 100, 0, true), (i * 100 + 98, 0, true), (i * 100 + 96, 120), (i * 100 + 90, 138, true), (i * 100 + 50, 130), (i * 100 + 6, 138, true)]);
+            s.G.Piece(cloth, "#f6f8ff",
+                () => s.G.Pane([(i * 100 + 60, 0), (i * 100 + 100, 0), (i * 100 + 100, 150), (i * 100 + 76, 150)], "#a9b8ea", .8f), 1, 1.6f);
         }
         foreach (var (x, letter) in new[] { (250f, "湯"), (350, "気") })
             s.G.Text(letter, x, 96, 62, Hex("#2f55b8"));
@@ -257,7 +265,11 @@ static class Places
         s.Piece(Shape.Box(60, 216, 300, 12), s.Near);
         foreach (float x in new[] { 14f, 344 })
             for (int i = 0; i < 3; i++)
-                s.Piece(Shape.Smooth([(x + i * 22, 40, true), (x + i * 22 + 23, 40, true), (x + i * 22 + 17, 240), (x + i * 22 + 26, 440, true), (x + i * 22 - 2, 440, true)]), i % 2 == 0 ? s.Middle.Light(.2f) : s.Middle);
+            {
+                float left = x + i * 22;
+                s.Piece(Shape.Smooth([(left, 40, true), (left + 23, 40, true), (left + 17, 240), (left + 26, 440, true), (left - 2, 440, true)]),
+                    i % 2 == 0 ? s.Middle.Light(.2f) : s.Middle);
+            }
         foreach (float y in new[] { 200f, 330 })
         {
             s.Piece(Shape.Box(460, y, 140, 12), s.Near);
@@ -297,7 +309,8 @@ static class Places
             SKColor tone = s.Middle.Mix(s.Light.Sky(.4f), i * .14f);
             foreach (int side in new[] { -1, 1 })
                 s.Piece([(300 + side * w, top), (300 + side * (w - 46 * k), top + 60 * k), (300 + side * (w - 46 * k), low), (300 + side * w, low)], tone);
-            s.Piece(Shape.Smooth([(300 - w, top, true), (300 + w, top, true), (300 + w - 46 * k, top + 70 * k, true), (300, top + 26 * k), (300 - w + 46 * k, top + 70 * k, true)]), tone.Deep(.12f));
+            s.Piece(Shape.Smooth([(300 - w, top, true), (300 + w, top, true), (300 + w - 46 * k, top + 70 * k, true), (300, top + 26 * k),
+                (300 - w + 46 * k, top + 70 * k, true)]), tone.Deep(.12f));
         }
         s.Stars(18, 240);
         s.Floor(560, s.Near);
@@ -336,7 +349,9 @@ static class Places
             {
                 float X(float x) => side < 0 ? x : 600 - x;
                 float a = i * wide / 5, b = (i + 1.1f) * wide / 5;
-                s.Piece(Shape.Smooth([(X(a), 0, true), (X(b), 0, true), (X(b + 8), 300), (X(b - 14), 620, true), (X(a - 10), 620, true), (X(a + 6), 300)]), (i % 3) switch { 0 => cloth.Light(.14f), 1 => cloth, _ => cloth.Deep(.3f) }, .6f);
+                s.Piece(
+                    Shape.Smooth([(X(a), 0, true), (X(b), 0, true), (X(b + 8), 300), (X(b - 14), 620, true), (X(a - 10), 620, true), (X(a + 6), 300)]),
+                    (i % 3) switch { 0 => cloth.Light(.14f), 1 => cloth, _ => cloth.Deep(.3f) }, .6f);
             }
     }
 
@@ -366,7 +381,13 @@ static class Places
         for (int i = 0; i < 22; i++)
         {
             float t = i / 22f * 4;
-            Dot p = (int)t switch { 0 => (85 + (t % 1) * 430, 63), 1 => (515, 63 + (t % 1) * 484), 2 => (515 - (t % 1) * 430, 548), _ => (85, 548 - (t % 1) * 484) };
+            Dot p = (int)t switch
+            {
+                0 => (85 + (t % 1) * 430, 63),
+                1 => (515, 63 + (t % 1) * 484),
+                2 => (515 - (t % 1) * 430, 548),
+                _ => (85, 548 - (t % 1) * 484),
+            };
             s.G.Glow(p.X, p.Y, 44, Hex("#fff0b0"), .9f);
             s.Piece(Shape.Ring(p.X, p.Y, 13, 8), Hex("#fffbe6"), 1);
         }
@@ -403,7 +424,10 @@ static class Places
         s.Sea(500);
         s.G.Pane([(330, 503), (490, 503), (560, 700), (270, 700)], s.Lit, .4f);
         for (int i = 0; i < 7; i++)
-            s.Piece(Shape.Smooth([(-20, 580 + i * 30, true), (120 + i * 31 % 90, 570 + i * 30), (300, 586 + i * 30), (470, 572 + i * 30), (620, 586 + i * 30, true), (620, 830, true), (-20, 830, true)]), s.Near.Mix(s.Light.Sky(.5f), .12f + i % 2 * .16f), .6f);
+            s.Piece(
+                Shape.Smooth([(-20, 580 + i * 30, true), (120 + i * 31 % 90, 570 + i * 30), (300, 586 + i * 30),
+                    (470, 572 + i * 30), (620, 586 + i * 30, true), (620, 830, true), (-20, 830, true)]),
+                s.Near.Mix(s.Light.Sky(.5f), .12f + i % 2 * .16f), .6f);
         foreach (var (x, y, k) in new[] { (40f, 560f, 1f), (130, 540, .6f), (560, 566, .9f) })
             s.G.At(x, y, () => s.Piece([(-60, 20), (-34, -40), (4, -60), (44, -24), (66, 20)], s.Near), k);
     }
@@ -437,9 +461,14 @@ static class Places
     {
         SKColor cloth = Hex("#a01f48").Mix(s.Light.Sky(.6f), .2f);
         for (int i = 0; i < 13; i++)
-            s.Piece(Shape.Smooth([(i * 48 - 10, 0, true), (i * 48 + 42, 0, true), (i * 48 + 50, 320), (i * 48 + 38, 640, true), (i * 48 - 14, 640, true), (i * 48 - 4, 320)]), (i % 4) switch { 0 => cloth.Light(.12f), 1 => cloth, 2 => cloth.Deep(.24f), _ => cloth.Deep(.42f) }, .5f);
+        {
+            int x = i * 48;
+            s.Piece(Shape.Smooth([(x - 10, 0, true), (x + 42, 0, true), (x + 50, 320), (x + 38, 640, true), (x - 14, 640, true), (x - 4, 320)]),
+                (i % 4) switch { 0 => cloth.Light(.12f), 1 => cloth, 2 => cloth.Deep(.24f), _ => cloth.Deep(.42f) }, .5f);
+        }
         for (int i = 0; i < 7; i++)
-            s.Piece(Shape.Smooth([(i * 100 - 50, 0, true), (i * 100 + 50, 0, true), (i * 100 + 38, 60), (i * 100, 84), (i * 100 - 38, 60)]), i % 2 == 0 ? cloth.Light(.2f) : cloth.Deep(.1f), .8f);
+            s.Piece(Shape.Smooth([(i * 100 - 50, 0, true), (i * 100 + 50, 0, true), (i * 100 + 38, 60), (i * 100, 84), (i * 100 - 38, 60)]),
+                i % 2 == 0 ? cloth.Light(.2f) : cloth.Deep(.1f), .8f);
         s.G.Pane([(430, 0), (480, 0), (640, 800), (-20, 800)], s.Lit, .34f);
         s.G.Glow(300, 300, 330, s.Lit, .5f);
         s.Floor(620, s.Near);
@@ -459,7 +488,11 @@ static class Places
         s.Piece([(-20, 640), (60, 560), (540, 560), (620, 640), (620, 800), (-20, 800)], s.Near);
         for (int row = 0; row < 5; row++)
             for (int i = 0; i < 12; i++)
-                s.Piece(Shape.Smooth([(i * 54 - 20 + row % 2 * 27, 566 + row * 40, true), (i * 54 + 34 + row % 2 * 27, 566 + row * 40, true), (i * 54 + 28 + row % 2 * 27, 602 + row * 40), (i * 54 + 7 + row % 2 * 27, 610 + row * 40), (i * 54 - 14 + row % 2 * 27, 602 + row * 40)]), (i + row) % 3 == 0 ? s.Middle.Light(.12f) : s.Middle.Deep(.1f), .5f);
+            {
+                int x = i * 54 + row % 2 * 27, y = 566 + row * 40;
+                s.Piece(Shape.Smooth([(x - 20, y, true), (x + 34, y, true), (x + 28, y + 36), (x + 7, y + 44), (x - 14, y + 36)]),
+                    (i + row) % 3 == 0 ? s.Middle.Light(.12f) : s.Middle.Deep(.1f), .5f);
+            }
     }
 
     static void Sky(Scenery s)

@@ -48,7 +48,8 @@ public sealed class Scenery(SKCanvas g, Element element, Light light, int seed)
             Dot middle = (a + b + c) * (1 / 3f);
             float distance = (middle - (x, y)).Length, chance = Any(0, 1);
             int tone = Math.Clamp((int)MathF.Round(distance / 92 + (chance - .5f) * 1.9f), 0, 6);
-            SKColor colour = Element.Ramp[tone].Mix(Light.Sky(middle.Y / Horizon), sky).Mix(chance > .5f ? SKColors.White : Palette.Night, MathF.Abs(chance - .5f) * .14f);
+            SKColor colour = Element.Ramp[tone].Mix(Light.Sky(middle.Y / Horizon), sky)
+                .Mix(chance > .5f ? SKColors.White : Palette.Night, MathF.Abs(chance - .5f) * .14f);
             if (middle.Y < low)
             {
                 G.Pane([a, b, c], colour);
@@ -83,7 +84,8 @@ public sealed class Scenery(SKCanvas g, Element element, Light light, int seed)
     {
         G.Pane(Shape.Box(0, y, Width, Height - y), colour);
         for (int i = -6; i < 7; i++)
-            G.Pane([(meet + i * 46, y), (meet + i * 46 + 23, y), (meet + i * 190 + 95, Height), (meet + i * 190, Height)], i % 2 == 0 ? colour.Light(.12f) : colour.Deep(.12f));
+            G.Pane([(meet + i * 46, y), (meet + i * 46 + 23, y), (meet + i * 190 + 95, Height), (meet + i * 190, Height)],
+                i % 2 == 0 ? colour.Light(.12f) : colour.Deep(.12f));
         G.Pane(Shape.Box(0, y - 1.5f, Width, 3), SKColors.White, .8f);
     }
 

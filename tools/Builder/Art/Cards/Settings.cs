@@ -27,7 +27,8 @@ static partial class Things
                 g.Seam(Shape.Smooth([(-300 + i * 52, 0), (-380 + i * 68, 250)], false), SKColors.White, 1, .35f);
             for (int i = 1; i < 6; i++)
                 g.Seam(Shape.Smooth([(-380, i * i * 8), (380, i * i * 8)], false), SKColors.White, 1, .35f);
-            g.Seam(Shape.Smooth([(-220, 90, true), (-150, 40, true), (-80, 92, true), (-90, 150, true), (-216, 154, true), (-220, 90, true)], false), SKColors.White, 3);
+            g.Seam(Shape.Smooth([(-220, 90, true), (-150, 40, true), (-80, 92, true), (-90, 150, true), (-216, 154, true), (-220, 90, true)], false),
+                SKColors.White, 3);
             g.Seam(Shape.Ring(170, 84, 44, 12), SKColors.White, 3);
             g.Seam(Shape.Ring(170, 84, 18, 8), SKColors.White, 2);
             g.Seam(Shape.Smooth([(126, 84), (214, 84)], false), SKColors.White, 1.6f);
@@ -38,12 +39,18 @@ static partial class Things
     static void Splash(SKCanvas g)
     {
         Cloth sea = "#3f8fd0";
-        g.Piece(Shape.Smooth([(-220, 260, true), (-220, -40, true), (-150, -150), (-50, -190), (30, -150), (54, -84, true), (10, -120), (-44, -96), (-50, -30), (10, 60), (120, 120), (230, 150, true), (230, 260, true)]), sea.Base, () =>
+        Shape wave = Shape.Smooth(
+            [(-220, 260, true), (-220, -40, true), (-150, -150), (-50, -190), (30, -150), (54, -84, true), (10, -120), (-44, -96), (-50, -30),
+                (10, 60), (120, 120), (230, 150, true), (230, 260, true)]);
+        g.Piece(wave, sea.Base, () =>
         {
             g.Pane([(-220, 40), (-120, -60), (-60, 20), (40, 120), (230, 170), (230, 270), (-220, 270)], sea.Shade);
             g.Pane([(-220, -30), (-150, -140), (-60, -170), (-130, -60), (-200, 60)], sea.Lit, .8f);
         }, 1, 3);
-        foreach (var (x, y, r) in new[] { (70f, -90f, 13f), (96, -130, 8), (34, -196, 10), (-20, -226, 7), (120, -60, 9), (90, -20, 6), (-90, -212, 8), (150, 20, 11), (190, 84, 8) })
+        foreach (var (x, y, r) in new[]
+        {
+            (70f, -90f, 13f), (96, -130, 8), (34, -196, 10), (-20, -226, 7), (120, -60, 9), (90, -20, 6), (-90, -212, 8), (150, 20, 11), (190, 84, 8),
+        })
             Drop(g, x, y, r);
     }
 
@@ -57,7 +64,11 @@ static partial class Things
     static void Ribbon(SKCanvas g)
     {
         SKColor red = Hex("#e0304a");
-        foreach (var line in new Dot[][] { [(-250, -110), (-170, -40), (-210, 50), (-90, 90), (0, 40), (60, 100)], [(60, 100), (140, 150), (200, 60), (150, -30), (236, -110)] })
+        foreach (var line in new Dot[][]
+        {
+            [(-250, -110), (-170, -40), (-210, 50), (-90, 90), (0, 40), (60, 100)],
+            [(60, 100), (140, 150), (200, 60), (150, -30), (236, -110)],
+        })
         {
             var band = new Strand(line, q => 24 + 8 * MathF.Sin(q * 14), 28);
             g.Piece(band.Outline(false), red, () =>
@@ -80,7 +91,9 @@ static partial class Things
         {
             float x = -300 + i * 200;
             Cloth cloth = "#2f55b8";
-            g.Piece(Shape.Smooth([(x, -100, true), (x + 196, -100, true), (x + 194, 50), (x + 182, 96 + i % 2 * 26, true), (x + 96, 84 + i % 2 * 20), (x + 6, 100, true)]), cloth.Base, () =>
+            Shape flag = Shape.Smooth(
+                [(x, -100, true), (x + 196, -100, true), (x + 194, 50), (x + 182, 96 + i % 2 * 26, true), (x + 96, 84 + i % 2 * 20), (x + 6, 100, true)]);
+            g.Piece(flag, cloth.Base, () =>
             {
                 g.Pane([(x + 130, -110), (x + 200, -110), (x + 200, 130), (x + 150, 130)], cloth.Deep, .6f);
                 g.Pane([(x, -110), (x + 26, -110), (x + 18, 130), (x, 130)], cloth.Lit, .5f);

@@ -25,7 +25,10 @@ static partial class Things
     {
         Rod(g, -190, 96, 10, Wood);
         for (int i = 0; i < 7; i++)
-            g.Piece(Shape.Smooth([(-10 + i * 3, -186, true), (-34 + i * 11, -240), (-44 + i * 14.5f, -292 - i % 2 * 12, true), (-30 + i * 13, -250), (-6 + i * 3, -186, true)]), i % 2 == 0 ? "#f0c66a" : "#d99a48", null, .8f, 1.1f);
+            g.Piece(
+                Shape.Smooth([(-10 + i * 3, -186, true), (-34 + i * 11, -240), (-44 + i * 14.5f, -292 - i % 2 * 12, true),
+                    (-30 + i * 13, -250), (-6 + i * 3, -186, true)]),
+                i % 2 == 0 ? "#f0c66a" : "#d99a48", null, .8f, 1.1f);
         g.Piece([(-15, -200), (15, -200), (12, -184), (-12, -184)], "#c8407a");
         g.Seam(Shape.Smooth([(-26, -226), (0, -220), (26, -226)], false), "#c8407a", 4);
     }
@@ -40,7 +43,8 @@ static partial class Things
         if (chipped)
             foreach (var (x, y, r) in new[] { (20f, -206f, 5f), (30, -222, 3), (16, -322, 4) })
                 g.Gem(x, y, r, glass);
-        g.Piece(Shape.Smooth([(-36, -30, true), (0, -42), (36, -30, true), (22, -20), (0, -26), (-22, -20)]), Brass.Base, () => g.Pane([(0, -50), (50, -40), (40, -10), (0, -20)], Brass.Deep, .5f));
+        g.Piece(Shape.Smooth([(-36, -30, true), (0, -42), (36, -30, true), (22, -20), (0, -26), (-22, -20)]), Brass.Base,
+            () => g.Pane([(0, -50), (50, -40), (40, -10), (0, -20)], Brass.Deep, .5f));
         g.Seam("M24 -24C40 0 28 32 6 40", Brass.Base, 4.6f);
         g.Seam("M24 -24C40 0 28 32 6 40", SKColors.White, 1.1f);
         Rod(g, -28, 40, 9, Dark);
@@ -72,7 +76,8 @@ static partial class Things
     {
         Rod(g, -20, 46, 9, Steel);
         foreach (int side in new[] { -1, 1 })
-            g.Piece([(side * 2, -18), (side * 14, -30), (side * 15, -128), (side * 6, -128), (side * 5, -38), (0, -30)], side < 0 ? Steel.Lit : Steel.Shade, null, 1, 1.3f);
+            g.Piece([(side * 2, -18), (side * 14, -30), (side * 15, -128), (side * 6, -128), (side * 5, -38), (0, -30)],
+                side < 0 ? Steel.Lit : Steel.Shade, null, 1, 1.3f);
         g.Gem(0, 48, 8, "#ff8f6b");
     }
 
@@ -83,7 +88,8 @@ static partial class Things
         Ring(g, -60, 15);
         Ring(g, 52, 15);
         Shape blade = Shape.Smooth([(8, -282), (-60, -292), (-150, -250), (-214, -146, true), (-146, -206), (-74, -236), (0, -234, true)]);
-        g.Piece(blade, Fill.Along((-214, -150), (10, -270), glass.Light(.75f), glass, glass.Deep(.4f)), () => g.Pane(Shape.Smooth([(20, -262), (-76, -268), (-160, -216), (-220, -140, true), (-150, -190), (0, -220)]), glass.Deep(.5f), .5f), 1, 1.8f);
+        g.Piece(blade, Fill.Along((-214, -150), (10, -270), glass.Light(.75f), glass, glass.Deep(.4f)),
+            () => g.Pane(Shape.Smooth([(20, -262), (-76, -268), (-160, -216), (-220, -140, true), (-150, -190), (0, -220)]), glass.Deep(.5f), .5f), 1, 1.8f);
         g.Piece([(-14, -290), (14, -298), (36, -270), (12, -228), (-14, -232)], Dark.Base, () => g.Pane([(10, -300), (40, -270), (10, -220)], Dark.Deep, .7f));
         g.Gem(3, -262, 11, "#d8dcf6");
     }
@@ -118,8 +124,13 @@ static partial class Things
         SKColor glass = Hex("#9df5dc");
         g.Seam(Shape.Smooth([(56, -212), (56, 212)], false), SKColors.White, 1.6f);
         foreach (int s in new[] { -1, 1 })
-            g.Piece(Shape.Smooth([(0, 0, true), (-20, s * 58), (-10, s * 124), (30, s * 186), (56, s * 214, true), (20, s * 192), (-26, s * 134), (-38, s * 62), (-8, s * 8, true)]), s < 0 ? glass.Light(.35f) : glass, () =>
+        {
+            Shape limb = Shape.Smooth(
+                [(0, 0, true), (-20, s * 58), (-10, s * 124), (30, s * 186), (56, s * 214, true), (20, s * 192),
+                    (-26, s * 134), (-38, s * 62), (-8, s * 8, true)]);
+            g.Piece(limb, s < 0 ? glass.Light(.35f) : glass, () =>
                 g.Pane([(-46, s * 50), (-16, s * 58), (-6, s * 132), (56, s * 222), (-10, s * 200)], "#2f8a86", .4f), 1, 1.6f);
+        }
         Rod(g, -28, 28, 14, "#2b4a66");
         g.Gem(0, -36, 8, Brass.Base);
         g.Gem(0, 36, 8, Brass.Base);
@@ -161,7 +172,9 @@ static partial class Things
         for (int i = 0; i < 6; i++)
         {
             Dot a = rim[i], b = rim[i + 1], m = (a + b) * .5f + new Dot(0, -12);
-            Shape pane = Shape.Smooth([top with { Corner = true }, (top * .45f + b * .55f) + new Dot(i > 2 ? 18 : i == 2 ? 0 : -8, -22), b with { Corner = true }, m, a with { Corner = true }, (top * .45f + a * .55f) + new Dot(i < 3 ? -18 : i == 3 ? 0 : 8, -22)]);
+            Shape pane = Shape.Smooth([top with { Corner = true }, (top * .45f + b * .55f) + new Dot(i > 2 ? 18 : i == 2 ? 0 : -8, -22),
+                b with { Corner = true }, m, a with { Corner = true },
+                (top * .45f + a * .55f) + new Dot(i < 3 ? -18 : i == 3 ? 0 : 8, -22)]);
             g.Piece(pane, i < 2 ? cloth.Lit : i < 4 ? cloth.Base : cloth.Shade, () => g.Pane([top, b, (a + b) * .5f], cloth.Deep, .22f), 1, 1.5f);
         }
         Rod(g, -348, -328, 5, Brass);

@@ -84,7 +84,8 @@ public sealed class LessonMarks : IKit
             g.Pane(Tube(fill), colour);
 
             Dot[] Tube(float part) =>
-                [(x - 36 + height / 2, y + down), (x - 36 + height / 2 + 70 * part, y + down), (x - 36 + 70 * part, y + down + height), (x - 36, y + down + height)];
+                [(x - 36 + height / 2, y + down),
+                    (x - 36 + height / 2 + 70 * part, y + down), (x - 36 + 70 * part, y + down + height), (x - 36, y + down + height)];
         }
     }
 

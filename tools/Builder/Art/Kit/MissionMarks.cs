@@ -27,7 +27,8 @@ public sealed class MissionMarks : IKit
             foreach (var sprite in TabSprites(name, text))
                 yield return sprite;
         foreach (var (name, light, dark, seam) in Niches)
-            yield return new(name, NicheWidth, NicheHeight, g => Niche(g, Tone.Hex(light), Tone.Hex(dark), Tone.Hex(seam), name.Contains("_non"))) { Margin = 4 };
+            yield return new(name, NicheWidth, NicheHeight,
+                g => Niche(g, Tone.Hex(light), Tone.Hex(dark), Tone.Hex(seam), name.Contains("_non"))) { Margin = 4 };
         foreach (var (name, text, icon, isOn) in new[]
         {
             ("button_sally", "出撃", "mission", true), ("button_nosally", "出撃", "mission", false),

@@ -12,7 +12,8 @@ static class SideView
     public static readonly string[] Sources =
         ["tools/Builder/Art/People", "tools/Builder/Art/Cards", Cast.PeopleFile, Cast.PosesFile, "content/cast/lights.xml"];
 
-    public static KitSprite Sprite(string top, string name, string who, string pose, string face, string held, Dot neck, float scale) => new(name, Width, Height, g =>
+    public static KitSprite Sprite(string top, string name, string who, string pose, string face, string held,
+        Dot neck, float scale) => new(name, Width, Height, g =>
     {
         var cast = new Cast(top);
         var light = new Light(Row.All(top, "content/cast/lights.xml").First(row => row["name"] == "navyorange"));

@@ -77,7 +77,10 @@ public sealed class TeamWindow : IKit
     static void People(SKCanvas g, Cast cast)
     {
         g.Seam(Shape.Ring(230, 136, 118, 48), White, 1.6f, .7f);
-        foreach (var (id, mood, x, y, scale) in new[] { ("toma", "laugh", 96f, 160f, .54f), ("kanon", "smile", 352, 160, .54f), ("nagi", "smile", 226, 152, .62f) })
+        foreach (var (id, mood, x, y, scale) in new[]
+        {
+            ("toma", "laugh", 96f, 160f, .54f), ("kanon", "smile", 352, 160, .54f), ("nagi", "smile", 226, 152, .62f),
+        })
         {
             var person = cast.People[id];
             g.At(x, y, () => g.Contour(3.4f, new Figure(person, person.Stand, Mood.All[mood]).Draw), scale);

@@ -19,14 +19,17 @@ sealed class FieldBook : ISheet
         var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
         for (float z = Battlefield.Distance; z > -1.3f; z -= .01f)
         {
-            float y = Place.Height - FieldView.HeightAt(z), next = Place.Height - FieldView.HeightAt(z - .01f), half = Battlefield.HalfWidth / FieldView.UnitAt(z);
+            float y = Place.Height - FieldView.HeightAt(z), next = Place.Height - FieldView.HeightAt(z - .01f),
+                half = Battlefield.HalfWidth / FieldView.UnitAt(z);
             float from = Battlefield.FloorTop + Battlefield.FloorShare(z) * Battlefield.FloorHeight;
             g.DrawImage(texture, Part(0, from, Width, MathF.Max(.7f, next - y)), new SKRect(middle - half, y, middle + half, next + .5f), smooth);
         }
-        g.DrawImage(texture, Part(0, 0, Width, Battlefield.PlaceHeight), new SKRect(middle - Width / 2, edge - Battlefield.PlaceHeight, middle + Width / 2, edge), smooth);
+        g.DrawImage(texture, Part(0, 0, Width, Battlefield.PlaceHeight),
+            new SKRect(middle - Width / 2, edge - Battlefield.PlaceHeight, middle + Width / 2, edge), smooth);
         g.Faded(Battlefield.MirrorAlpha, () => Glasswork.Mirrored(g, edge, () =>
         {
-            g.DrawImage(texture, Part(0, 0, Width, Battlefield.PlaceHeight), new SKRect(middle - Width / 2, edge - Battlefield.PlaceHeight, middle + Width / 2, edge), smooth);
+            g.DrawImage(texture, Part(0, 0, Width, Battlefield.PlaceHeight),
+                new SKRect(middle - Width / 2, edge - Battlefield.PlaceHeight, middle + Width / 2, edge), smooth);
             using var fade = Fill.Down(edge - Battlefield.MirrorHeight, edge, White.Fade(0), White).Paint();
             fade.BlendMode = SKBlendMode.DstIn;
             g.DrawRect(0, -Place.Height, Place.Width, Place.Height + edge, fade);
@@ -36,14 +39,20 @@ sealed class FieldBook : ISheet
         foreach (var thing in arena.Things)
         {
             float foot = Place.Height - FieldView.HeightAt(thing.Z) + Battlefield.FootRoom, x = thing.X - thing.Width / 2;
-            g.DrawImage(texture, Part(left, Height - thing.Height, thing.Width, thing.Height), new SKRect(x, foot - thing.Height, x + thing.Width, foot), smooth);
+            g.DrawImage(texture, Part(left, Height - thing.Height, thing.Width, thing.Height),
+                new SKRect(x, foot - thing.Height, x + thing.Width, foot), smooth);
             left += thing.Width + Battlefield.Gap;
         }
-        foreach (var (x, y, tall, colour) in new[] { (776f, 283f, 200f, "#3fcf9f"), (944, 283, 200, "#f2843c"), (690, 96, 200, "#8fe9f5"), (1028, 96, 200, "#f0609e"), (148, 200, 260, "#8d6bff"), (408, 106, 280, "#8d6bff") })
+        foreach (var (x, y, tall, colour) in new[]
+        {
+            (776f, 283f, 200f, "#3fcf9f"), (944, 283, 200, "#f2843c"), (690, 96, 200, "#8fe9f5"),
+            (1028, 96, 200, "#f0609e"), (148, 200, 260, "#8d6bff"), (408, 106, 280, "#8d6bff"),
+        })
         {
             float foot = Place.Height - y;
             g.Seam(Shape.Smooth([(x - 70, foot), (x, foot - 26), (x + 70, foot), (x, foot + 26)]), colour, 2.4f);
-            Dot[] body = [(x - 34, foot), (x - 44, foot - tall * .5f), (x - 40, foot - tall), (x + 40, foot - tall), (x + 44, foot - tall * .5f), (x + 34, foot)];
+            Dot[] body =
+                [(x - 34, foot), (x - 44, foot - tall * .5f), (x - 40, foot - tall), (x + 40, foot - tall), (x + 44, foot - tall * .5f), (x + 34, foot)];
             g.Pane(body, colour, .35f);
             g.Seam(body, White, 2);
         }

@@ -159,7 +159,8 @@ public sealed class Ground(SKCanvas g, Hour hour)
                 break;
             using var paint = new SKPaint { Color = White.Fade(alpha * (1 - down / height)) };
             float from = image.Height - down * toPixels;
-            g.DrawImage(image, new SKRect(0, from - 1, image.Width, from), new SKRect(X(x - half), y, X(x + half), y + .5f), new SKSamplingOptions(SKFilterMode.Linear), paint);
+            g.DrawImage(image, new SKRect(0, from - 1, image.Width, from),
+                new SKRect(X(x - half), y, X(x + half), y + .5f), new SKSamplingOptions(SKFilterMode.Linear), paint);
         }
     }
 
@@ -168,7 +169,8 @@ public sealed class Ground(SKCanvas g, Hour hour)
     {
         var (width, height) = (Battlefield.TextureWidth, Battlefield.FloorHeight);
         var deep = tide.Near.Deep(.55f, 0);
-        g.Pane(Shape.Box(0, 0, width, height), Art.Fill.Along((0, 0), (width, 0), (0, deep.Fade(.4f)), (.3f, deep.Fade(0)), (.7f, deep.Fade(0)), (1, deep.Fade(.4f))));
+        g.Pane(Shape.Box(0, 0, width, height),
+            Art.Fill.Along((0, 0), (width, 0), (0, deep.Fade(.4f)), (.3f, deep.Fade(0)), (.7f, deep.Fade(0)), (1, deep.Fade(.4f))));
         g.Pane(Shape.Box(0, 0, width, height), Art.Fill.Down(0, height, hour.Glow.Fade(.12f), deep.Fade(.06f), deep.Fade(.3f), deep.Fade(.58f)));
     }
 
