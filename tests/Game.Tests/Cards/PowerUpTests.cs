@@ -20,7 +20,7 @@ public sealed class PowerUpTests : CardTest
         Player.Tap("button_powerup");
         Player.TapWhenReady("Ask/button_yes");
         screen.OnClickPowUpOK();
-        Player.WaitFor("LimitBroken", 20);
+        Player.WaitFor("LimitBroken", 60); // a second for each level that the card gains
         Player.WaitFor("TapHint");
         Assert.Equal($"{CardOf(Nagi).Level}", screen.m_level.m_valNew.Text);
         Player.Tap("skip");

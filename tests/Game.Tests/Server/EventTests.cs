@@ -105,9 +105,11 @@ public sealed class EventTests : ServerTest
         Assert.Equal(("最後の渡し舟 1", "1", ""), Way());
         Win("q1_1", "e1_1");
         Assert.Equal(("工房、ただいま雨もり中 1", "2", "story_q1_1, story_e1_1"), Way());
-        Win([.. from chapter in Shipped("chapter_select")["chapters"]!.Items from quest in chapter["stages"]!.Items select quest.GetText("mst_stage_id")]);
+        string[] story =
+            [.. Shipped("chapter_select")["chapters"]!.Items.SelectMany(chapter => chapter["stages"]!.Items).Select(quest => quest.GetText("mst_stage_id"))];
+        Win(story);
         var (next, marked, views) = Way();
-        Assert.Equal((" 0", "", 11), (next, marked, views.Split(", ").Length));
+        Assert.Equal((" 0", "", story.Length + 1), (next, marked, views.Split(", ").Length));
 
         void Win(params string[] stages)
         {
