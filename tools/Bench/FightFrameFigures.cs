@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using GlassTide.Desktop;
 using GlassTide.Gallery;
 using GlassTide.Tests;
@@ -17,6 +18,9 @@ sealed class FightFrameFigures : IFigures
     const int Rounds = 2;
     const double SecondsOfClicks = 6, SecondsAtHome = 40;
 
+    /// <summary>Under software GL on the developers' machine: at 60 frames a second that is three of its eight cores.</summary>
+    const double MostMilliseconds = 50;
+
     public IEnumerable<Figure> Measure()
     {
         double[] values = WindowVisit.Run(OneFight);
@@ -24,6 +28,7 @@ sealed class FightFrameFigures : IFigures
             $"{values[2]:0.000} and {values[0]:0.000} ms");
         yield return new Figure("a frame of the fullest fight / of home, with drawing", values[3] / values[1], 1.5,
             $"{values[3]:0.0} and {values[1]:0.0} processor ms of all threads");
+        yield return new Figure("the same frame while the camera stands, processor ms", values[8], MostMilliseconds, $"{values[9]:0} such frames");
         yield return new Figure("bytes allocated in a fight's frame in which nothing begins", values[4], 0,
             $"{values[5]:0} such frames; {values[6]:0%} of all frames allocate nothing");
         yield return new Figure("frames of a wave that read or write a file", values[7], 0, "from the first frame of a process's first fight");
@@ -51,8 +56,8 @@ sealed class FightFrameFigures : IFigures
         Fight(player, battle);
 
         WindowVisit.Report(home.StepTime, home.DrawnTime, fight.StepTime, fight.DrawnTime,
-            fight.QuietBytes / Math.Max(1.0, fight.QuietFrames), fight.QuietFrames, (double)fight.FramesWithoutGarbage / fight.Frames,
-            first.FramesOnDisk + fight.FramesOnDisk);
+            fight.QuietBytes / Math.Max(1.0, fight.QuietFrames), fight.QuietFrames, (double)fight.FramesWithoutGarbage / fight.SteppedFrames,
+            first.FramesOnDisk + fight.FramesOnDisk, fight.StandingTime, fight.StandingFrames);
         return 0;
     }
 
@@ -93,40 +98,51 @@ sealed class FightFrameFigures : IFigures
         public void Stop() { }
     }
 
-    /// <summary>Runs frames and adds up what they cost. Drawing takes so long without a GPU that only some frames are drawn.</summary>
+    /// <summary>
+    /// Runs frames and adds up what they cost. Drawing takes so long without a GPU that only some frames are drawn: always some in a row,
+    /// since a frame costs less after one that looked alike.
+    /// </summary>
     sealed class Meter(GameWindow window)
     {
-        const int DrawnEvery = 60;
+        const int Cycle = 60, DrawnInARow = 6, FirstCounted = 2;
 
         /// <summary>Counting is itself a read.</summary>
         static readonly long OwnFileCalls = -FileCalls() + FileCalls();
 
-        double stepTime, drawnTime;
-        int drawnFrames;
+        double stepTime, drawnTime, standingTime;
+        int frames, drawnFrames;
+        Matrix4x4 lastView;
         bool wasIdle;
 
-        public int Frames { get; private set; }
+        /// <summary>Those that were not drawn.</summary>
+        public int SteppedFrames { get; private set; }
+
         public int FramesWithoutGarbage { get; private set; }
         public int FramesOnDisk { get; private set; }
         public int QuietFrames { get; private set; }
         public long QuietBytes { get; private set; }
 
         /// <summary>Mean processor milliseconds of the main thread for the world's step.</summary>
-        public double StepTime => stepTime / (Frames - drawnFrames);
+        public double StepTime => stepTime / SteppedFrames;
 
         /// <summary>Mean processor milliseconds of all threads for a frame with its picture.</summary>
         public double DrawnTime => drawnTime / drawnFrames;
 
+        /// <summary>The same for the frames in which the battle's camera stands still.</summary>
+        public double StandingTime => standingTime / StandingFrames;
+
+        public int StandingFrames { get; private set; }
+
         public void Frame()
         {
-            if (++Frames % DrawnEvery == 0)
+            int inCycle = frames++ % Cycle;
+            if (inCycle < DrawnInARow)
             {
-                drawnFrames++;
-                var start = Environment.CpuUsage.TotalTime;
-                window.Frame();
-                drawnTime += (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
+                wasIdle = false;
+                Draw(isCounted: inCycle >= FirstCounted);
                 return;
             }
+            SteppedFrames++;
             var before = Beginnings();
             int collections = GC.CollectionCount(0);
             long calls = FileCalls();
@@ -145,6 +161,25 @@ sealed class FightFrameFigures : IFigures
                 QuietBytes += bytes;
             }
             wasIdle = IsIdle();
+        }
+
+        void Draw(bool isCounted)
+        {
+            var start = Environment.CpuUsage.TotalTime;
+            window.Frame();
+            double time = (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
+            var view = BattleCtrl2.s_inst ? BattleCtrl2.s_inst.m_mainCam.View : default;
+            bool isStanding = view == lastView;
+            lastView = view;
+            if (!isCounted)
+                return;
+            drawnFrames++;
+            drawnTime += time;
+            if (isStanding)
+            {
+                StandingFrames++;
+                standingTime += time;
+            }
         }
 
         /// <summary>No action is queued, no chain is being built, no drop is about to arrive and the pointer is up.</summary>
