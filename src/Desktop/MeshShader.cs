@@ -22,10 +22,10 @@ sealed class MeshShader
     readonly Shader shader;
     readonly int tint, shade, rim, outlineColour, glow, leastAlpha;
 
-    /// <param name="define">LIT, CONTOUR, or empty for a surface without light.</param>
-    public MeshShader(string define)
+    /// <param name="defines">LIT, with HAIR or GLASS for their special light; CONTOUR; ENDLESS; or nothing for a surface without light.</param>
+    public MeshShader(string defines)
     {
-        shader = new Shader("mesh", define);
+        shader = new Shader("mesh", defines);
         ToView = shader.Place("toView");
         Projection = shader.Place("projection");
         Bends = shader.Place("bends");

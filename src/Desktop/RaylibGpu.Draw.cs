@@ -11,7 +11,7 @@ sealed unsafe partial class RaylibGpu
     readonly FlatShader plain = new(""), fading = new("FADES"), pictureOnly = new("PICTURE_ONLY");
 
     // A software renderer runs every branch of a shader for every pixel, so each kind of surface has a shader of its own.
-    readonly MeshShader lit = new("LIT"), unlit = new(""), contour = new("CONTOUR");
+    readonly MeshShader lit = new("LIT"), hair = new("LIT HAIR"), glass = new("LIT GLASS"), unlit = new(""), endless = new("ENDLESS"), contour = new("CONTOUR");
     readonly EdgeSmoother? smoother;
     readonly QuadBuffers quads = new();
     readonly Vector4[] palette = new Vector4[MeshRenderer.MostBones * 3];
@@ -401,7 +401,7 @@ sealed unsafe partial class RaylibGpu
             var material = part.Material;
             if (part.Mesh == null || !meshes.TryGetValue(part.Mesh.Id, out var mesh) || material.Texture is { IsFreed: true } || depthOnly && material.Glow)
                 continue;
-            Use(depthOnly || material.Shading == Shading.Plain ? unlit : lit, material);
+            Use(depthOnly ? unlit : ShaderOf(material), material);
             Rlgl.EnableTexture(material.Texture == null ? Rlgl.GetTextureIdDefault() : (uint)material.Texture.Id);
             Rlgl.EnableVertexArray(mesh.Array);
             if (material.Glow)
@@ -424,6 +424,13 @@ sealed unsafe partial class RaylibGpu
             if (material.Glow)
                 Rlgl.EnableDepthMask();
         }
+    }
+
+    MeshShader ShaderOf(Engine.Material material)
+    {
+        if (material.Shading == Shading.Plain)
+            return material.GetVector("_P0") == Vector4.Zero ? unlit : endless;
+        return material.GetFloat("shine") > 0 ? hair : material.GetFloat("facets") > 0 ? glass : lit;
     }
 
     void Use(MeshShader shader, Engine.Material material)
