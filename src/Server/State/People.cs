@@ -33,10 +33,12 @@ sealed class People(Account account)
 
     public List<Json> With(Bond bond) => [.. Everybody.Where(person => BondWith(IdOf(person)) == bond).Select(Listed)];
 
-    /// <summary>All friends, the other islanders, and some pupils of about the player's strength.</summary>
+    /// <summary>All friends, those first who are not in the deck already; the other islanders, and some pupils of about the player's strength.</summary>
     public Json Supports()
     {
-        var known = With(Bond.Friend).Concat(Islanders.Select(Listed)).DistinctBy(IdOf).ToList();
+        var deck = account.Hand.Deck.List("charas").Select(member => member.GetText("mst_chara_id")).ToHashSet();
+        var friends = With(Bond.Friend).OrderBy(friend => deck.Contains(friend.GetText("mst_chara_id")));
+        var known = friends.Concat(Islanders.Select(Listed)).DistinctBy(IdOf).ToList();
         var others = PupilsNear(Duels.Points(account)).Select(pupil => pupil["person"]!).ExceptBy(known.Select(IdOf), IdOf);
         return known.Concat(others.Take(PupilsAsSupports).Select(Listed)).ToJson();
     }

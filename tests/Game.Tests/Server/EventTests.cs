@@ -29,6 +29,13 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void Friends_who_are_not_in_the_deck_come_first_among_the_supports()
+    {
+        var supports = Get(Service.support_select(""))["support"]!.Items.Select(one => one.GetText("mst_chara_id")).ToList();
+        Assert.Equal(["riku", "gen", "toma", "iori"], supports.Take(4));
+    }
+
+    [Fact]
     public void The_support_joins_although_no_screen_holds_the_list_any_more()
     {
         TeamInfo.jsontext = null;
