@@ -53,11 +53,10 @@ homeLesson(700, () => pointAt('button_commu', ['ナギさまが、お待ちで�
 lessons[800] = async () => {
   send('ttCover');
   const { data: list } = await ask('getCommuSelData');
-  const people = Selection.lineUp(list.mst_community_area_id, list.communities);
-  explain(['いつもは、三人ほど見かけます。', 'きょうは、ナギさまが、お待ちです。', '矢印の先を、クリックしてください。']);
-  // Her window lies over the plate that is to be clicked.
-  closeGuide(0.15);
-  send('ttPoint', { names: ['Partner'] });
+  // In the middle the guide's window would lie over the plate that is to be clicked.
+  const people = Selection.lineUp(list.mst_community_area_id, list.communities, { row: [['right_of_three', 316]] });
+  explain(['いつもは、三人ほど見かけます。', 'きょうは、ナギさまが、お待ちです。']);
+  pointAt('Partner', ['お話ししたい方の札を、', 'クリックしてください。']);
   await Selection.pick(people, () => {
     send('ttCover');
     return true;

@@ -29,10 +29,12 @@ const Selection = {
     camera('medium');
   },
 
-  /** Shows up to three, in the order of the screen's list; a null keeps a place free. Returns those who are there. */
-  lineUp(area, people, lights) {
+  /**
+   * Shows up to three, in the order of the screen's list; a null keeps a place free. Returns those who are there. The last argument may
+   * name the `lights` that drift over the place, and a `row` in place of the usual one.
+   */
+  lineUp(area, people, { lights, row = this.rows[Math.min(people.length, 3) - 1] ?? [] } = {}) {
     this.setScene(area, lights);
-    const row = this.rows[Math.min(people.length, 3) - 1] ?? [];
     row.forEach(([marker, x], num) => {
       send('setCommuSelInfoPos', { num, x, y: this.panelHeight });
       if (!people[num]) return;
@@ -105,7 +107,7 @@ selection('comment_select', async () => {
 selection('commuevent_select', async ({ start }) => {
   const { data: list } = await ask('getCommuEventSelData');
   const hosts = list.communities.map(host => host.exist ? host.mst_chara_id : null);
-  const people = Selection.lineUp(list.mst_community_area_id, hosts, 'event_lights');
+  const people = Selection.lineUp(list.mst_community_area_id, hosts, { lights: 'event_lights' });
   if (start === 'point') {
     if ((await player()).dEventPoint > 0) {
       send('eventpointUp');
