@@ -31,6 +31,17 @@ public class BundleLoadTests : DownloadTest
     }
 
     [Fact]
+    public void A_load_that_is_stopped_leaves_nothing_of_the_one_before()
+    {
+        ShipBundle("Near");
+        ShipBundle("Far");
+        Run(Loader.LoadAssetBundle("Near", false));
+        Assert.Equal("Near", Loader.loadedAssetBundle!.Name);
+        Loader.StartTask(Loader.LoadAssetBundle("Far", false)).Stop();
+        Assert.Null(Loader.loadedAssetBundle);
+    }
+
+    [Fact]
     public void A_switch_brings_a_scene_and_templates_out_of_bundles()
     {
         Pack("Room", Ship("Room.xml", """<scene name="Room"><object name="Bed"/></scene>"""));

@@ -19,6 +19,8 @@ public partial class SceneLoader
     /// <param name="cachingOnly">Only fetches what would have to be fetched.</param>
     public IEnumerator LoadAssetBundle(string assetBundleName, bool cachingOnly)
     {
+        // Who waits goes on even when a restart stops the load: not with what the last one has opened.
+        m_loadedAssetBundle = null;
         yield return SetAssetVersions();
         Bundle? opened = null;
         yield return AndroidLoadAsset(assetBundleName, (_, bundle) => opened = bundle);
