@@ -13,7 +13,8 @@ story('e2_1', '瓶が四十一本', {
     perch('sc_tegami', 'centre');
     say('sc_tegami', 'くわっ。（指導は、まかせろ）', { sound: 'gull' });
     riku.looks('closed');
-    send('movePos2DP', { name: 'sc_tegami_normal', pos: 'portrait_left', frame: frames(0.4) });
+    camera('wide');
+    send('movePos2DP', { name: 'sc_tegami_normal', ...at({ pos: [-0.42, 0.74, -0.16] }), frame: frames(0.4) });
     narrate('郵便カモメのテガミが、リクの頭に乗った。');
     iori.smile('……帽子みたいで、あたたかそうです。');
     narrate('波うちぎわで、シズクたちが瓶を転がしはじめた。', { sound: 'tide' });

@@ -8,7 +8,7 @@ sealed class CreatureIcons : IMaker
     /// <summary>y: where they sit or fly; the text window ends at about 460.</summary>
     static readonly (string Name, string Thing, float Y, float Scale)[] Portraits =
         [("sc_sumi_normal", "cat", 466, 1.05f), ("sc_sumi_curled", "curled", 466, 1.1f),
-            ("sc_tegami_normal", "gull", 74, .6f), ("sc_mayo_normal", "mayo", 410, .8f)];
+            ("sc_tegami_normal", "gull", 152, .6f), ("sc_mayo_normal", "mayo", 410, .8f)];
 
     public IEnumerable<Job> Jobs(string top) => Icons().Concat(Portraits.Select(portrait =>
     {
