@@ -172,7 +172,7 @@ public sealed class GameWindow : IDisposable
         Renderer.Draw();
     }
 
-    /// <summary>Saves what the window shows now as a PNG.</summary>
+    /// <summary>Saves what the window shows now: as a PNG, or as a JPEG where the name says so.</summary>
     public void Save(string file)
     {
         // Twice: a text of unusual size is sharp only once it has stood still for a picture.
@@ -180,7 +180,9 @@ public sealed class GameWindow : IDisposable
         Redraw();
         byte[] pixels = gpu.Read(0, out int width, out int height);
         using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = file.EndsWith(".jpg", StringComparison.Ordinal)
+            ? image.Encode(SKEncodedImageFormat.Jpeg, 82)
+            : image.Encode(SKEncodedImageFormat.Png, 100);
         using var stream = File.Create(file);
         data.SaveTo(stream);
     }
