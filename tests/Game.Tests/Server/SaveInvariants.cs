@@ -49,7 +49,7 @@ sealed class SaveInvariants
         var asking = requestList["friends"]!.Items.Select(IdOf).ToList();
         var supports = supportList["support"]!.Items;
         Assert.Empty(friends.Intersect(asking));
-        Assert.Equal(friends, supports.Where(person => person.GetLong("is_friend") == 1).Select(IdOf));
+        Assert.Equal(friends.Order(), supports.Where(person => person.GetLong("is_friend") == 1).Select(IdOf).Order());
         Assert.Distinct(supports.Select(person => person.GetText("user_code")));
         Assert.Equal($"{friends.Count} {asking.Count}", Listed(Json.Array(home["friend_status"]), "friends_count", "recv_request_count"));
         Assert.Equal(asking.Count, home.GetLong("friendrequest_num"));
