@@ -160,6 +160,19 @@ async function tellStanding() {
   if (duel) showTitle(`手合わせの点 +${duel.add_point}`, `合計 ${grouped(duel.point)}点　校内番付 ${duel.rank}位`, 2);
 }
 
+/** 8.03 seconds are 803 hundredths. */
+const timeText = hundredths => `${hundredths >= 6000 ? `${Math.floor(hundredths / 6000)}分` : ''}${(hundredths % 6000 / 100).toFixed(2)}秒`;
+
+async function tellTime() {
+  const clock = await resultOf('clock');
+  if (clock) showTitle(`かかった時間 ${timeText(clock.time)}`, clock.time > clock.best ? `いちばん早かったとき ${timeText(clock.best)}` : 'いちばん早い記録です', 2);
+}
+
+async function endBattle(result) {
+  await showExperience(result);
+  await tellTime();
+}
+
 const nothing = () => {};
 
 mode('battle')
@@ -168,7 +181,7 @@ mode('battle')
   .phase('battle_special', presentSpecial)
   .phase('battle_before_cutin', nothing, { word: 'beforeCutinEnd' })
   .phase('battle_continue', offerContinue)
-  .phase('battle_end', showExperience)
+  .phase('battle_end', endBattle)
   .phase('battle_relay_stage', ({ data }) => { Battle.quest = data; }, { word: 'relayStageInitEnd' })
   .phase('battle_raid_end', tellDamage)
   .phase('battle_pvp_end', tellStanding)

@@ -3,7 +3,7 @@
 
 /** By the place that a screen names: a text, or a script that gets the screen's `param`. Elsewhere she keeps silent. */
 const guides = {
-  eventBanner2: param => guide(param?.tabtype === 0 ? chapterLines(param) : listLines[param?.tabtype] ?? listLines[0]),
+  eventBanner2: param => guide(bannerLines(param ?? {})),
   questSelect: ({ listed }) => guide(questLines(listed)),
   finalCheck: param => sendOff(param, nextSignal() ?? ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
   pvpFinalCheck: param => sendOff(param, ['きょうの相手は、この学園の生徒さんです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),
@@ -38,6 +38,15 @@ const listLines = {
   7: ['特訓に、チームを送り出せます。', '留守のあいだも、任務には呼べます。', '……どういう仕組みかは、聞かないでください。'],
 };
 
+/** A team on its tour: there is only one to send. */
+const isAway = tour => tour.tour_info?.tour_status > 0;
+
+function bannerLines({ tabtype, chapter }) {
+  if (tabtype === 0) return chapterLines({ chapter });
+  if (tabtype === 7 && chapter?.tour?.some(isAway)) return ['チームは、特訓に出ています。', '帰ってきましたら、「出迎える」をどうぞ。', '留守のあいだも、任務には呼べます。'];
+  return listLines[tabtype] ?? listLines[0];
+}
+
 /** The quest with which the story goes on, { chapter, number, name }: a list or the home screen has told it. Undefined at the end. */
 let nextQuest;
 
@@ -68,6 +77,7 @@ const nextSignal = () => nextQuest?.chapter === 1 ? signals[nextQuest.number] : 
 function questLines({ mst_event_id, stages }) {
   if (stages.some(stage => stage.battle_num === 0)) return ['下の札から、順に', '進みます。「新着」の印が、', 'つぎの任務です。'];
   if (stages.every(stage => stage.clear_num > 0)) return ['みなさま、ここからは、', 'お帰りになりました。', 'もう一度でも、どうぞ。'];
+  if (stages.length === 1) return ['札は、一枚だけです。', 'いつでも、何度でも、', 'どうぞ。'];
   return mst_event_id ? ['下の札から、順に、', '手ごわくなります。'] : ['前の章に、', '続きがございます。', '潮は、待っております。'];
 }
 
@@ -86,8 +96,8 @@ function obstacle({ condition, event, rule }) {
   const patience = '潮は、待っていてくれます。たぶん。';
   if (condition === 2) return ['このデッキには、いま出られる方がいません。', 'ほかのデッキを、おえらびください。', patience];
   if (!rule) return ['この任務には、四人目が欠かせません。', '四人そろったデッキを、おえらびください。', patience];
-  const limit = event?.total_rare_max ? `レア度の合計にも、${event.total_rare_max}の上限があります。` : patience;
-  return ['この編成は、任務の条件に合いません。', '右上の条件の札を、ごらんください。', limit];
+  const limit = event?.total_rare_max ? `右上の条件と、レア度の合計${event.total_rare_max}以内です。` : '右上の条件の札を、ごらんください。';
+  return ['この編成は、任務の条件に合いません。', limit, '「移動」の「デッキ編成」で、変えられます。'];
 }
 
 mode('top').on('guide', ({ place, param }) => {

@@ -32,6 +32,9 @@ public partial class ShortCutCtrl : Component
     /// <summary>The chosen one, until the jump.</summary>
     ShortCutBtn? btn;
 
+    /// <summary>The failure that the player has read of since that choice.</summary>
+    int toldFailure;
+
     bool closeFl, pressFl, btnDownFl;
     CheckFunc? checkFunc;
     Action? notifyFunc;
@@ -115,8 +118,20 @@ public partial class ShortCutCtrl : Component
     /// <summary>The first choice stands.</summary>
     public static void OnBtnClick(ShortCutBtn chosen)
     {
-        if (Usable is { btn: null } menu)
-            menu.btn = chosen;
+        if (Usable is not { btn: null } menu)
+            return;
+        menu.btn = chosen;
+        menu.toldFailure = 0;
+    }
+
+    /// <summary>Whether the player is to be told: a jump saves at several stations, and a full disk is told at the first.</summary>
+    public static bool IsNewFailure(int status)
+    {
+        if (Usable is not { btn: not null } menu)
+            return true;
+        bool isNew = menu.toldFailure != status;
+        menu.toldFailure = status;
+        return isNew;
     }
 
     protected override void OnCreated()

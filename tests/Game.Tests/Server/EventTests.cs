@@ -84,6 +84,15 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void A_fight_against_the_clock_tells_its_time_and_the_shortest_so_far()
+    {
+        Assert.Equal("9050 9050, 1207 1207, 3000 1207", Listed(Json.Array(Fight(90.5f), Fight(12.079f), Fight(30)), "time", "best"));
+
+        Json Fight(float seconds) =>
+            Get(Service.battlewin(new() { battle_id = Get(Service.battle("e3_1", 101)).GetText("battle_id"), cleartime = seconds }))["clock"]!;
+    }
+
+    [Fact]
     public void The_menu_counts_days_wins_and_talks()
     {
         for (int day = 0; day < 2; day++)

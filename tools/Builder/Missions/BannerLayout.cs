@@ -73,7 +73,7 @@ static class BannerLayout
         if (entry.Has("raid_hp_max"))
             yield return Value("Kills", "討伐数", "Label_large_boss_killcount");
         if (entry.Has("raid_hp_max") && !entry.Has("rankings"))
-            yield return Value("Best", "最高", "Label_large_boss_maxdamage");
+            yield return Value("Best", "最大の一撃", "Label_large_boss_maxdamage", x: 80);
         if (kind.Way == EventWay.Tour)
         {
             long minutes = entry["tour_info"]!.GetLong("minutes");
@@ -92,8 +92,9 @@ static class BannerLayout
             : Use("missions/cost_button", ("at", at), ("text", kind.Button), ("cost", cost));
     }
 
-    static XElement Value(string name, string caption, string label = "Value", string text = "0") =>
-        Use("missions/value", ("name", name), ("caption", caption), ("label", label), ("text", text));
+    /// <param name="x">Where the number begins, behind a caption of three characters.</param>
+    static XElement Value(string name, string caption, string label = "Value", string text = "0", int x = 54) =>
+        Use("missions/value", ("name", name), ("caption", caption), ("label", label), ("text", text), ("x", $"{x}"));
 
     static string Reference(List<XElement> values, string name) => values.Exists(value => (string?)value.Attribute("name") == name) ? $"#{name}/Value" : "";
 

@@ -9,12 +9,12 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
     [
         new(EventWay.Talks, "おしゃべり", "会いにいく", "おしゃべりをするとポイントがたまり、新しいお話がひらきます。"),
         new(EventWay.Quests, "物語イベント", "任務をえらぶ", "任務をえらんで出撃します。無事に帰ってきた仲間は、生還メダルをもらえます。"),
-        new(EventWay.OwnScene, "催し", "はじめる", "ボタンを押すと、すぐにはじまります。"),
+        new(EventWay.OwnScene, "催し", "はじめる", ""),
         new(EventWay.Duel, "手合わせ", "挑戦する", "相手をえらんで、デッキどうしで勝負します。時間切れのときは、HPを多く残したほうの勝ちです。"),
         new(EventWay.Relay, "連戦", "挑戦する", "いくつかの区間を続けて戦います。区間のあいだでやめても、次はそこから再開できます。"),
         new(EventWay.Battle, "バトル", "挑戦する", "サポートとデッキをえらんで、出撃します。"),
         new(EventWay.Tour, "特訓", "送り出す", "特訓チームを送り出します。時間がたつと、経験値とおみやげを持って帰ってきます。"),
-        new(EventWay.Dungeon, "地下侵攻作戦", "もぐる", "一段ずつ下りていきます。次の層の扉は、とちゅうで手に入る鍵でひらきます。"),
+        new(EventWay.Dungeon, "地下侵攻作戦", "もぐる", "同じ層の中なら、どの段からでも挑戦できます。次の層への門は、とちゅうで手に入る鍵で開きます。"),
         new(EventWay.Extension, "奪還戦", "参加する", "場所をえらびます。影像を海へ帰すたびに、その場所の灯が、少しずつもどります。"),
     ];
 
@@ -28,9 +28,12 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
     public IEnumerable<string> RulesOf(Json entry)
     {
         string type = entry.GetText("type");
+        string counted = string.Join("と、", (entry["rankings"]?.Items ?? []).Select(ranking => ranking.GetText("counts")));
         (bool Applies, string Text)[] rules =
         [
-            (true, Rule),
+            (Rule != "", Rule),
+            (type.Contains("Training"), "相手をえらんで、出撃します。勝つと経験値と品物が、はじめて勝つとカードももらえます。"),
+            (type.Contains("Comment"), "きょうの質問に、ひとことで答えます。"),
             (entry.Has("event_level"), "勝つたびに敵のレベルがひとつ上がります。「リセット」で最初のレベルにもどせます。"),
             (entry.Has("raid_hp_max"), "大物のHPは、戦いが終わっても回復しません。負けても、与えたダメージは残ります。"),
             (entry.Has("mst_deck_rule_id"), "編成に条件があります。条件に合わないデッキは出撃できません。"),
@@ -40,7 +43,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
             (type.Contains("monolithcode"), "四人目は傘になります。傘がたおれた側の負けになります。"),
             (type.Contains("timeout"), "時間切れは負けになります。"),
             (type.Contains("challenge"), "勝つまでにかかった時間をはかります。"),
-            (entry.Has("rankings"), "校内番付があります。"),
+            (counted != "", $"校内番付で競うのは、{counted}です。"),
         ];
         return rules.Where(rule => rule.Applies).Select(rule => rule.Text);
     }

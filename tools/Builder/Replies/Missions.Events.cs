@@ -30,8 +30,10 @@ sealed partial class Missions
         entry.Remove("id");
         (isTraining ? trainings : events).Add(entry);
         if (entry.Has("rankings"))
-            entry["rankings"] = Json.Array(row.Words("rankings").Select(id =>
-                new Json { ["mst_ranking_id"] = row.Pick("rankings", rankings, id)["id"], ["rank"] = 0, ["point"] = 0 }));
+            entry["rankings"] = Json.Array(row.Words("rankings").Select(id => row.Pick("rankings", rankings, id)).Select(ranking => new Json
+            {
+                ["mst_ranking_id"] = ranking["id"], ["label"] = ranking["label"], ["counts"] = ranking["counts"], ["rank"] = 0, ["point"] = 0,
+            }));
         if (row.Rows.Where(child => child.Kind == "talk").Select(topics.Read).ToList() is { Count: > 0 } talks)
             entry["point_community"] = Json.Array(talks);
         if (entry.Has("quests"))

@@ -30,6 +30,8 @@ public partial class BattleUI2
         public int m_current, m_next, m_max;
     }
 
+    static bool IsDuel => BattleInfo2.s_inst is { IsDestroyed: false, isPVP: true };
+
     SceneObject StartTelopTemplate => m_questStartTelopForBoss == QuestStart ? m_questStartTelopPrefab : m_bossTelopPrefab;
 
     /// <param name="boss">0 for the start of the quest, 1 for a boss, 2 for the last boss.</param>
@@ -79,7 +81,7 @@ public partial class BattleUI2
         bool isBoss = m_questStartTelopForBoss != QuestStart;
         var telop = m_questStartTelop ? m_questStartTelop : StartTelopTemplate.Copy(m_telopPanel.Owner);
         m_questStartTelop = null;
-        var caption = ShowTelop(telop);
+        var caption = ShowTelop(telop, IsDuel ? "勝負開始" : null);
         if (isBoss)
             SoundAttach.PlayInChildren(telop, 0);
         else
@@ -107,7 +109,7 @@ public partial class BattleUI2
             Intermission => m_intermissionTelopPrefab,
             _ => m_questClearTelopPrefab,
         };
-        var caption = ShowTelop(template.Copy(m_telopPanel.Owner));
+        var caption = ShowTelop(template.Copy(m_telopPanel.Owner), IsDuel && telopType < 0 ? "参りました" : null);
         VOXEMan.Play(telopType < 0 ? "bt_battle_lose" : "bt_battle_win");
         while (caption.IsPlaying())
             yield return null;
@@ -116,8 +118,11 @@ public partial class BattleUI2
         m_questFinishTelopEnd = true;
     }
 
-    static SimpleTelop ShowTelop(SceneObject telop)
+    /// <param name="words">In place of the template's: a duel is no duty that one starts or fails.</param>
+    static SimpleTelop ShowTelop(SceneObject telop, string? words)
     {
+        if (words != null && telop.GetBelow<Label>(inactiveToo: true) is { } label)
+            label.Text = words;
         var caption = telop.Get<SimpleTelop>() ?? telop.Add<SimpleTelop>();
         caption.In();
         EffectAttach.PlayInChildren(telop, -1, false, null);

@@ -65,12 +65,14 @@ public partial class TeamInfo
         return arg;
     }
 
+    static IEnumerator? TellFailure(int status) => ShortCutCtrl.IsNewFailure(status) ? ErrDlg.OpenSAErr(status) : null;
+
     static IEnumerator Save(IEnumerator operation, Action? act)
     {
         (int status, string text) = (0, "");
         yield return EndPoints.s_inst!.ExCall(operation, (code, reply) => (status, text) = (code, reply), true);
         if (status != 0)
-            yield return ErrDlg.OpenSAErr(status);
+            yield return TellFailure(status);
         else if (text != "")
             ParamWatcher.SetData(text);
         act?.Invoke();

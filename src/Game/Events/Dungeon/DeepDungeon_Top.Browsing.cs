@@ -13,6 +13,9 @@ public partial class DeepDungeon_Top
     /// <summary>The layer that is shown, until the arrows choose another.</summary>
     int s_DispLayer;
 
+    /// <summary>The layer whose levels are listed: there is no way there from itself.</summary>
+    int listedLayer;
+
     /// <summary>The step of the arrow that is held: -1 up, 1 down, 0 for none.</summary>
     int heldStep;
 
@@ -86,6 +89,7 @@ public partial class DeepDungeon_Top
     {
         s_DispLayer = layer;
         m_Flooor_number.Text = $"{layer}";
+        m_Move.Enabled = layer != listedLayer;
     }
 
     void SwitchUpDown(int layer)

@@ -101,7 +101,8 @@ public partial class DeepDungeon_Top
         s_DispEventID = Text(reply, "mst_event_id");
         s_ExplorationLevel = JsonUtil.GetInt(reply, "exploration_level");
         s_NowLevel = JsonUtil.GetInt(reply, "event_level");
-        ChooseLayer(JsonUtil.GetInt(reply, "layer"));
+        listedLayer = JsonUtil.GetInt(reply, "layer");
+        ChooseLayer(listedLayer);
         SwitchUpDown(s_DispLayer);
 
         ListTools.Clear(m_ListGrid.Owner);

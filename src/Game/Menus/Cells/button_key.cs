@@ -14,7 +14,8 @@ public class button_key : Component
     /// <summary>The open and the locked look.</summary>
     [Required] public SceneObject m_Open_root = null!, m_Close_rtoot = null!;
 
-    [Required] public Label m_FloorNum = null!;
+    /// <summary>The floor behind the gate, and what still keeps it shut.</summary>
+    [Required] public Label m_FloorNum = null!, ShutHint = null!;
     public KeyItem[] m_KeyItems = [];
 
     /// <summary>What tells of the next layer, and what the final gate shows in its place.</summary>
@@ -82,6 +83,7 @@ public class button_key : Component
         var keys = m_isLock ? gate.GetArray("lock_items")?.Items ?? [] : [];
         ShowLook(isOpen: keys.Count == 0);
         m_isCanOpen = keys.All(key => ParamWatcher.GetItemCount(key.GetText("mst_item_id")) >= JsonUtil.GetInt(key, "count"));
+        ShutHint.Text = m_isCanOpen ? "クリックすると開きます" : "鍵をそろえると開きます";
         foreach (var (slot, key) in m_KeyItems.Zip(keys))
         {
             slot.m_root.Active = true;
@@ -98,6 +100,7 @@ public class button_key : Component
 
     void GreyOut()
     {
+        ShutHint.Text = "まず、この層の最後の段へ";
         var buttons = Owner.GetAllBelow<Button>(inactiveToo: true);
         if (buttons.Count == 0)
             return;

@@ -8,6 +8,8 @@ public class ranking_base : ListEntry
 
     public void Init(Json? rankingJson, int index, int typesCount)
     {
+        if (rankingJson?.GetText("label") is { Length: > 0 } label)
+            Title.Text = label;
         m_index = index;
         m_types = new int[typesCount];
     }

@@ -54,6 +54,7 @@ public partial class EndPoints
         var result = inarg.ToKeys(withResult: true);
         result["raid_hp"] = inarg.raid_hp;
         result["hiscore"] = inarg.hiscore;
+        result["cleartime"] = inarg.cleartime;
         yield return AnswerAmended("battlewin", "api/battle_comp.json", result);
     }
 

@@ -24,7 +24,7 @@ static class Battles
     /// <summary>What a local win settles, by the kind of its stage. Each returns the reply's own keys.</summary>
     static readonly Dictionary<string, Func<Account, Fight, Json, Json>> LocalWins = new()
     {
-        ["quest"] = Medals.Settle, ["level"] = Dungeon.Settle, ["area"] = Recapture.Settle, ["raid"] = Raids.Settle, ["kills"] = SettleKillCount,
+        ["quest"] = SettleQuest, ["level"] = Dungeon.Settle, ["area"] = Recapture.Settle, ["raid"] = Raids.Settle, ["kills"] = SettleKillCount,
         [Plain] = (_, _, _) => new(),
     };
 
@@ -102,6 +102,19 @@ static class Battles
     }
 
     static bool IsLost(Json result) => result.GetLong("result") is EndPoints.battlewin_arg.Lost or EndPoints.battlewin_arg.GaveUp;
+
+    /// <summary>A quest against the clock also tells its time and the shortest one so far, in hundredths of a second.</summary>
+    static Json SettleQuest(Account account, Fight fight, Json result)
+    {
+        var reply = Medals.Settle(account, fight, result);
+        long time = (long)(JsonUtil.GetDouble(result, "cleartime") * 100);
+        if (time <= 0)
+            return reply;
+        var record = Record(account, fight.Stage);
+        record["time"] = record.Has("time") ? Math.Min(record.GetLong("time"), time) : time;
+        reply["clock"] = new Json { ["time"] = time, ["best"] = record["time"] };
+        return reply;
+    }
 
     static Json SettleKillCount(Account account, Fight fight, Json result)
     {

@@ -103,6 +103,20 @@ public class BattlePageTests : BattleScriptTest
         Await(end, meanwhile: () => Player.StepUntil(() => SceneObject.All<Label>().Select(label => label.Text).Intersect([title, note]).Count() == 2, 3));
     }
 
+    [Fact]
+    public void A_fight_against_the_clock_ends_with_its_time()
+    {
+        LoadCast(1);
+        Adv.SetResultData(Json.Parse("""{ "clock": { "time": 8305, "best": 1207 } }"""));
+        Await(done => Adv.StartBtlResult(new(), done), meanwhile: () =>
+        {
+            Player.Wait(4);
+            Player.TapAt(new(568, 400));
+            string[] shown = ["かかった時間 1分23.05秒", "いちばん早かったとき 12.07秒"];
+            Player.StepUntil(() => SceneObject.All<Label>().Select(label => label.Text).Intersect(shown).Count() == 2, 3);
+        });
+    }
+
     string FireSkills(bool first)
     {
         var answer = Await(done =>

@@ -232,7 +232,10 @@ public class KindsOfBattleTests : BattleTest
     public void A_lost_duel_offers_no_continue_and_still_shows_its_result()
     {
         StartFight("duel");
-        Assert.Equal(2, Finish(Result.Lose, attacks: false, isWon: false).result);
+        Battle.FightUntil(() => SceneObject.All<Label>().Exists(label => label.Text == "参りました"), attacks: false);
+        Assert.Equal((Result.Lose, 2), (Controller.m_questResult, Controller.MakeWinRecord().result));
+        Battle.PlayUntil(ProcPhase.QuestResult_End);
+        Battle.PlayToTheEnd();
     }
 
     static bool IsKey(CharCtrl2 unit) => unit.IsCaptain() || unit.IsMonolith();

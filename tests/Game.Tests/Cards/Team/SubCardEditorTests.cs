@@ -120,6 +120,22 @@ public class SubCardEditorTests : TeamMenuTest
     }
 
     [Fact]
+    public void A_save_that_fails_on_a_jump_is_told_once()
+    {
+        OpenEditor();
+        Fill("slot1", 0);
+        AwaitEditor();
+        WhileBlocked("savedata.data", () =>
+        {
+            Player.TapWhenReady("shortcut_tab");
+            Player.Wait(.6);
+            Player.Tap("001");
+            Answer(1);
+            AwaitScene(MyPageV2Kicker.Scene);
+        });
+    }
+
+    [Fact]
     public void Another_players_card_is_only_shown()
     {
         OpenMenu();

@@ -22,7 +22,7 @@ public partial class TeamInfo
             if (reply.Status == 0)
                 Sub_Member.orgscs = null;
             else
-                yield return ErrDlg.OpenSAErr(reply.Status);
+                yield return TellFailure(reply.Status);
         }
         cb?.Invoke();
     }
