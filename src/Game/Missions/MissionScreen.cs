@@ -42,6 +42,14 @@ public abstract class MissionScreen : MenuScreen
 
     protected override bool CheckSC() => tutoProg == null && CanAct;
 
+    /// <summary>Takes the step of the tutorial that is to be played here, if there is one. Its lesson unlocks what the player may press.</summary>
+    protected void JoinTutorial()
+    {
+        tutoProg = Tutorial.GetProgress();
+        if (tutoProg != null)
+            BtnHolder.SetActiveAll(false);
+    }
+
     /// <summary>
     /// Opens the screen, a coroutine: <paramref name="setUp"/> runs while the guide arrives, then <see cref="Appear"/> shows the result.
     /// A set-up that has left the screen ends it.

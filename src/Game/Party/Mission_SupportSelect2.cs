@@ -83,11 +83,9 @@ public partial class Mission_SupportSelect2 : MissionScreen
     protected override void OnStarted()
     {
         selectPersonaIDIndex = -1;
-        tutoProg = Tutorial.GetProgress();
+        JoinTutorial();
         ShowControls();
         BindShortcuts();
-        if (tutoProg != null)
-            BtnHolder.SetActiveAll(false);
         if (Look.Shows == Content.Opponent)
             isPVPLOADInitDone = true;
         else

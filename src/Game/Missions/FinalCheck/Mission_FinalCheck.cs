@@ -135,9 +135,7 @@ public partial class Mission_FinalCheck : MissionScreen
         SetConditionTitle();
         DeckBox.Scrolled = notches => TurnDeck(-Math.Sign(notches));
         if (s_FinalCheckMode == FinalCheckMode.FCM_NORMAL)
-            tutoProg = Tutorial.GetProgress();
-        if (tutoProg != null)
-            BtnHolder.SetActiveAll(false);
+            JoinTutorial();
         StartTask(Open(SetUp()));
     }
 

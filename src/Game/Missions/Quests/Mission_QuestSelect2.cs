@@ -77,9 +77,7 @@ public class Mission_QuestSelect2 : MedalScreen
         GiveBackKeyToWindow(false);
         JoinShortcuts();
         ShortCutCtrl.SetMissionPh(ShortCutCtrl.MissionPh.MissionSel);
-        tutoProg = Tutorial.GetProgress();
-        if (tutoProg != null)
-            BtnHolder.SetActiveAll(false);
+        JoinTutorial();
         StartTask(Open(SetUp()));
     }
 
