@@ -237,7 +237,7 @@ static class Creatures
     /// <summary>A whale that swims belly up, with the academy upside down on it.</summary>
     static Creature Whale()
     {
-        var c = new Creature(1.5f, .6f, lowered: .25f) { Round = 4.5f };
+        var c = new Creature(1.3f, .6f, lowered: .25f) { Round = 4.5f };
         c.Add(new Limb("tail", null, new(0, .92f, -.55f), new(9, 0, 0), .15f));
         c.Add(new Limb("fluke", "tail", new(0, 1f, -.95f), new(16, 0, 0), .3f));
         c.Add(new Limb("finL", null, new(.36f, .72f, .28f), new(0, 0, 14), .1f, new(0, 0, -30)));

@@ -44,7 +44,8 @@ public sealed class LessonMarks : IKit
             g.At(126, 120, () => Swipe(g), turn: 13);
             Cursor(g, 30, 86);
             g.Text("必殺技", 38, 176, 15, Palette.Gold);
-            Gauge(g, 104, 165, 1, Palette.Gold);
+            for (int bar = 0; bar < 3; bar++)
+                Tube(g, 68 + 36 * bar, 165, 34, 10, bar < 2 ? 1 : 0, Palette.Gold);
         });
     }
 
@@ -63,36 +64,28 @@ public sealed class LessonMarks : IKit
     static void Fighter(SKCanvas g, Person person, string mood, float x, float charge)
     {
         g.At(x, 118, () => g.Contour(3.4f, new Figure(person, person.Stand, Mood.All[mood]).Draw), .33f);
-        Gauges(g, x, GaugeY, charge);
+        Gauges(g, x, GaugeY, charge, person.Element.Main);
     }
 
     /// <summary>HP and, below it, the time until the next turn, as the fight shows them over a head: a full one is white and has a star.</summary>
-    static void Gauges(SKCanvas g, float x, float y, float charge)
+    static void Gauges(SKCanvas g, float x, float y, float charge, SKColor element)
     {
-        Bar(0, 9, .8f, Palette.Emerald);
-        Bar(10, 7, charge, charge < 1 ? Palette.Emerald.Light(.5f) : White);
+        Tube(g, x - 36, y, 70, 9, .8f, element);
+        Tube(g, x - 36, y + 10, 70, 7, charge, charge < 1 ? element.Light(.5f) : White);
         if (charge < 1)
             return;
         g.Glow(x, y + 13, 50, White, .7f);
-        Bar(10, 8, 1, White);
+        Tube(g, x - 36, y + 10, 70, 8, 1, White);
         g.Pane(Shape.Star(x + 34, y + 13, 17, 3.4f), White);
-
-        void Bar(float down, float height, float fill, SKColor colour)
-        {
-            g.Seam(Tube(1), White, 3);
-            g.Pane(Tube(1), Palette.Abyss);
-            g.Pane(Tube(fill), colour);
-
-            Dot[] Tube(float part) =>
-                [(x - 36 + height / 2, y + down),
-                    (x - 36 + height / 2 + 70 * part, y + down), (x - 36 + 70 * part, y + down + height), (x - 36, y + down + height)];
-        }
     }
 
-    static void Gauge(SKCanvas g, float x, float y, float charge, SKColor colour)
+    static void Tube(SKCanvas g, float x, float y, float width, float height, float fill, SKColor colour)
     {
-        g.Pane(Shape.Cut(x - 38, y - 2, 76, 14, 4), Palette.Abyss);
-        g.Pane(Shape.Cut(x - 36, y, 72 * charge, 10, 3), colour);
+        g.Seam(Part(1), White, 3);
+        g.Pane(Part(1), Palette.Abyss);
+        g.Pane(Part(fill), colour);
+
+        Dot[] Part(float part) => [(x + height / 2, y), (x + height / 2 + width * part, y), (x + width * part, y + height), (x, y + height)];
     }
 
     static void Line(SKCanvas g, Shape shape, SKColor colour, float width)

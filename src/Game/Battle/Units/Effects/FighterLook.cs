@@ -13,8 +13,8 @@ public sealed class FighterLook : Component
     /// <summary>A click target is never smaller than this, however small the figure.</summary>
     const float LeastBodyWidth = .7f;
 
-    /// <summary>How much larger a boss is than others of its kind.</summary>
-    const float BossSize = 1.2f;
+    /// <summary>Metres up to a boss's gauges: right below the counters. Small kinds grow more, but only so far.</summary>
+    const float BossHeight = 1.9f, MostGrowth = 1.4f;
 
     readonly List<(Material Material, Colour Own)> flashing = [];
     SDModel? model;
@@ -42,7 +42,7 @@ public sealed class FighterLook : Component
     {
         EndFlash();
         model = shown;
-        Owner.LocalScale = new Vector3(isBoss ? BossSize : 1);
+        Owner.LocalScale = new Vector3(isBoss ? Math.Clamp(BossHeight / Height, 1, MostGrowth) : 1);
         float width = MathF.Max(LeastBodyWidth, Height * .7f);
         Body.Size = new Vector3(width, MathF.Max(Height, width), width);
         Body.Centre = new Vector3(0, Height / 2, 0);
