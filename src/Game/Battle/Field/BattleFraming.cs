@@ -39,20 +39,27 @@ public sealed class BattleFraming : Component
         Owner.LocalPosition = outline.Count > 0 ? Vector3.Lerp(rest, Framed(), Rig.Closeness) : rest;
     }
 
-    /// <summary>Where the camera has to be, in the rig's space.</summary>
+    /// <summary>
+    /// Where the camera has to be, in the rig's space. Each point sets a limit to its place, which grows with the distance: it goes back until
+    /// the limits leave room, and then into the middle between them.
+    /// </summary>
     Vector3 Framed()
     {
-        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        float slope = MathF.Tan(float.DegreesToRadians(Rig.fieldOfView / 2)), aspect = (float)Screen.Width / Screen.Height;
+        float up = (2 * Highest - 1) * slope, down = (2 * Lowest - 1) * slope, side = (Highest - Lowest) * slope * aspect;
+        float top = float.MinValue, bottom = float.MaxValue, right = float.MinValue, left = float.MaxValue, nearest = float.MaxValue;
         foreach (var point in outline)
         {
-            least = Vector3.Min(least, Seen(point));
-            most = Vector3.Max(most, Seen(point));
+            var seen = Seen(point);
+            top = MathF.Max(top, seen.Y - up * seen.Z);
+            bottom = MathF.Min(bottom, seen.Y - down * seen.Z);
+            right = MathF.Max(right, seen.X - side * seen.Z);
+            left = MathF.Min(left, seen.X + side * seen.Z);
+            nearest = MathF.Min(nearest, seen.Z);
         }
-        Vector3 middle = (least + most) / 2, half = (most - least) / 2;
-        float slope = MathF.Tan(float.DegreesToRadians(Rig.fieldOfView / 2)), aspect = (float)Screen.Width / Screen.Height;
-        float distance = MathF.Max(middle.Z, MathF.Max(half.Y, half.X / aspect) / (slope * (Highest - Lowest)));
-        float aside = 2 * Aside * distance * slope * aspect, below = (1 - Highest - Lowest) * distance * slope;
-        return new(middle.X - Math.Clamp(middle.X, -aside, aside), middle.Y + below, middle.Z - distance);
+        float back = MathF.Max(0, MathF.Max((top - bottom) / (up - down), (right - left) / (2 * side)));
+        float middle = (right + left) / 2, aside = 2 * Aside * (nearest + back) * slope * aspect;
+        return new(middle - Math.Clamp(middle, -aside, aside), (top + bottom - (up + down) * back) / 2, -back);
     }
 
     Vector3 Seen(Vector3 point) => Vector3.Transform(point - Rig.position, Quaternion.Inverse(Rig.rotation));

@@ -110,7 +110,23 @@ public class FormationTests : BattleTest
             Assert.InRange(feet.Y, .05f, top.Y);
             Assert.InRange(top.Y, feet.Y, .95f);
         }
-
-        static Vector2 Seen(SceneObject what) => Controller.m_mainCam.WorldToViewport(what.Position).AsVector2();
     }
+
+    [Theory]
+    [InlineData("duel"), InlineData("q2_1")]
+    public void A_special_on_a_whole_side_shows_everybody_from_gauge_to_foot(string stage)
+    {
+        StartFight(stage);
+        var special = Controller.m_player[0].m_magicSet.m_magicSp!;
+        foreach (var (attacker, targets) in new[] { (Controller.m_player[0], Controller.m_enemy), (Controller.m_enemy[0], Controller.m_player) })
+        {
+            Assert.True(BattleCtrl2_Main._CameraZoomIn(new() { m_exe = attacker, m_magic = special, m_mainTargets = targets }));
+            Step(2);
+            Assert.All(targets, unit => Assert.InRange(Seen(unit.Owner).Y, .07f, .8f));
+            Assert.All(targets, unit => Assert.InRange(Seen(unit.m_model!.m_gauge02!).Y, .2f, .84f));
+            Assert.All(targets, unit => Assert.InRange(Seen(unit.Owner).X, .05f, .95f));
+        }
+    }
+
+    static Vector2 Seen(SceneObject what) => Controller.m_mainCam.WorldToViewport(what.Position).AsVector2();
 }
