@@ -72,7 +72,7 @@ public sealed class PresentationTests : FightTest
             foreach (var enemy in reply["stage"]!["wave"]![0]!["enemy"]!.Items.Take(lookAlikes))
             {
                 enemy["use_sp_rate"] = 1;
-                enemy["persona_id"] = "ps_riku01";
+                enemy["persona_id"] = "ps_gen01";
             }
         });
         var foe = Enemies[0];
