@@ -33,7 +33,7 @@ talk(nagi, '灯台のレンズみがき', async () => {
 
   stopMusic();
   camera('wide');
-  narrate('そのとき、ナギのひざから、ぬれた雑巾がすべり落ちた。', { sound: 'cloth' });
+  narrate('そのとき、ナギの手から、ぬれた雑巾がすべり落ちた。', { sound: 'cloth' });
   narrate('ぺち。ぺち。ぺち。雑巾は、らせん階段を一段ずつ降りていく。', { sound: 'rag' });
   camera('medium');
   nagi.surprise('……あ。', { sound: 'rag' });
