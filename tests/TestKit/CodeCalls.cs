@@ -26,9 +26,11 @@ public sealed class CodeCalls
     readonly Dictionary<MethodBase, string> methodFiles = [];
     readonly Dictionary<Type, HashSet<string>> typeFiles = [];
 
+    /// <param name="Caller">The type as it is written: not one within it, and none that the compiler has made of a lambda.</param>
+    /// <param name="Called">The same for the member.</param>
     /// <param name="Member">A method or a field of the program, or a type itself.</param>
     /// <param name="Files">Where it is written. For a field, and for what the compiler adds, all files of its type.</param>
-    public sealed record Call(string File, int Line, Type Caller, MemberInfo Member, IReadOnlyCollection<string> Files);
+    public sealed record Call(string File, int Line, Type Caller, Type Called, MemberInfo Member, IReadOnlyCollection<string> Files);
 
     CodeCalls(Assembly assembly, MetadataReader symbols)
     {
@@ -55,12 +57,11 @@ public sealed class CodeCalls
         return [.. code.methodFiles.Keys.SelectMany(code.CallsOf)];
     }
 
-    /// <summary>The type as it is written: not the one that the compiler has made of a lambda or of an iterator.</summary>
-    static Type Written(Type type)
+    static Type Outermost(MemberInfo member)
     {
-        while (type.DeclaringType is { } outer)
-            type = outer;
-        return type;
+        while (member.DeclaringType is { } outer)
+            member = outer;
+        return (Type)member;
     }
 
     MethodDebugInformation Symbols(MethodBase method) =>
@@ -120,7 +121,7 @@ public sealed class CodeCalls
                     int line = lines.LastOrDefault(point => point.Offset <= start).StartLine;
                     foreach (var member in Members(BitConverter.ToInt32(code, at), method))
                         if (FilesOf(member) is { } files)
-                            yield return new(methodFiles[method], line, Written(method.DeclaringType!), member, files);
+                            yield return new(methodFiles[method], line, Outermost(method), Outermost(member), member, files);
                     at += 4;
                     break;
                 default:
@@ -143,7 +144,14 @@ public sealed class CodeCalls
             .Select(used => module.ResolveMember(used.MetadataToken)!);
     }
 
-    IReadOnlyCollection<string>? FilesOf(MemberInfo member) =>
-        member is MethodBase method && methodFiles.TryGetValue(method, out string? file) ? [file]
-        : typeFiles.GetValueOrDefault(member as Type ?? member.DeclaringType!);
+    IReadOnlyCollection<string>? FilesOf(MemberInfo member)
+    {
+        if (member is MethodBase method && methodFiles.TryGetValue(method, out string? file))
+            return [file];
+        // A type without code that lies within another is where that is.
+        for (var type = member as Type ?? member.DeclaringType; type != null; type = type.DeclaringType)
+            if (typeFiles.TryGetValue(type, out var files))
+                return files;
+        return null;
+    }
 }

@@ -54,10 +54,10 @@ public sealed class FolderOrderRule : IContentRule
             string from = Folder(call.File), to = call.Files.Select(Folder).MinBy(Level)!;
             if (Level(from) >= Level(to) || call.Member is FieldInfo { IsStatic: true })
                 continue;
-            string called = (call.Member as Type ?? call.Member.DeclaringType!).Name, pair = $"{call.Caller.Name} > {called}";
+            string pair = $"{call.Caller.Name} > {call.Called.Name}";
             if (needed.Add(pair) && !Upwards.ContainsKey(pair))
                 yield return new("", 0, $"src/Game/{Place(call.File)}:{call.Line}: {from} lies below {to} "
-                    + $"and cannot use {called}.{call.Member.Name}: move the code to what it serves, or let it be handed what it asks for");
+                    + $"and cannot use {call.Called.Name}.{call.Member.Name}: move the code to what it serves, or let it be handed what it asks for");
         }
         foreach (string pair in Upwards.Keys.Except(needed))
             yield return new("", 0, $"No call needs \"{pair}\" in {nameof(FolderOrderRule)} any more: take it out");
