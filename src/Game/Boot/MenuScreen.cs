@@ -13,7 +13,7 @@ public abstract class MenuScreen : Component
     protected static SceneLoader Loader => SceneLoader.s_inst!;
     protected static EndPoints Service => EndPoints.s_inst!;
 
-    /// <summary>From <see cref="Leave"/> on, or until <see cref="ComeBack"/>: the screen takes no input.</summary>
+    /// <summary>The screen takes no input: it is being left, or lies below what <see cref="OpenOver"/> has opened.</summary>
     public bool IsLeaving { get; private set; }
 
     /// <summary>Whether buttons and the shortcut menu work now.</summary>
