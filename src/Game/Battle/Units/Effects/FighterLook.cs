@@ -8,7 +8,7 @@ namespace GlassTide;
 /// </summary>
 public sealed class FighterLook : Component
 {
-    const float FlashSeconds = .16f, FlashBrightness = 3;
+    const float FlashSeconds = .16f, FlashBrightness = 3, FallGlow = 1.8f;
 
     /// <summary>A click target is never smaller than this, however small the figure.</summary>
     const float LeastBodyWidth = .7f;
@@ -62,13 +62,16 @@ public sealed class FighterLook : Component
     {
         if (flashing.Count == 0)
             return;
-        float brightness = float.Lerp(1, FlashBrightness, flashLeft / FlashSeconds);
+        float brightness = flashLeft > 0 ? float.Lerp(1, FlashBrightness, flashLeft / FlashSeconds) : FallGlow + .4f * MathF.Sin(flashLeft * 30);
         foreach (var (material, own) in flashing)
             material.Colour = own * new Colour(brightness, brightness, brightness);
         flashLeft -= Clock.Delta;
-        if (flashLeft <= 0)
+        if (flashLeft <= 0 && !IsAboutToFall)
             EndFlash();
     }
+
+    /// <summary>A foe falls only when the whole action is over. Until then it glows, or one would think that it has survived.</summary>
+    bool IsAboutToFall => Owner.Get<CharCtrl2>() is { m_playerSide: false } unit && unit.IsJustDead() && !unit.AwaitsRevival();
 
     // The model goes back to a pool, and must not take the flash along.
     protected override void OnDisabled() => EndFlash();
