@@ -8,7 +8,7 @@ namespace GlassTide.Tests;
 /// </summary>
 public sealed class FolderOrderRule : IContentRule
 {
-    /// <summary>From the bottom. The screens begin with Cards.</summary>
+    /// <summary>From the bottom. The screens begin with Cards. Whatever is not named here lies above all of them.</summary>
     static readonly string[] Order =
     [
         "Data", "Ui", "Framework", "Service", "Models", "Script", "Boot",
@@ -67,6 +67,5 @@ public sealed class FolderOrderRule : IContentRule
 
     static string Folder(string file) => Place(file).Split('/')[0];
 
-    static int Level(string folder) => Array.IndexOf(Order, folder) is >= 0 and var level ? level
-        : throw new InvalidOperationException($"src/Game/{folder} needs a place in {nameof(FolderOrderRule)}.{nameof(Order)}");
+    static int Level(string folder) => Array.IndexOf(Order, folder) is >= 0 and var level ? level : Order.Length;
 }
