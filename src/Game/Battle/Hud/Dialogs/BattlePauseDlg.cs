@@ -99,15 +99,23 @@ public class BattlePauseDlg_Confirm : BattlePauseDlg
 {
     public const int Yes = 1, No = -1;
 
-    [Required] public Label Loss = null!;
+    [Required] public Label Question = null!, Loss = null!;
 
     /// <summary>A raid boss keeps its wounds only from a battle that was won or lost.</summary>
     public string LossInRaid = "";
+
+    /// <summary>A duel is no duty, and brings nothing before its end.</summary>
+    public string QuestionInDuel = "", LossInDuel = "";
 
     protected override void OnEnabled()
     {
         if (BattleInfo2.s_inst is { isRaid: true })
             Loss.Text = LossInRaid;
+        else if (BattleInfo2.s_inst is { isPVP: true })
+        {
+            Question.Text = QuestionInDuel;
+            Loss.Text = LossInDuel;
+        }
     }
 
     [Message] public void OnClickYes() => Answer(Yes);
