@@ -66,6 +66,7 @@ public partial class BattleCtrl2
                 _DestroyPlayers_WithoutModel(true);
                 _DestroyEnemies_WithoutModel(true);
                 Info.UnloadVoiceAll();
+                Cheer();
                 EnterAfter(0.15f, ProcPhase.QuestResult_DestroyObjects);
                 break;
             case ProcPhase.QuestResult_DestroyObjects when CountDownSeconds():
@@ -80,9 +81,7 @@ public partial class BattleCtrl2
                 EnterAfter(1, ProcPhase.QuestResult_LoadResult);
                 break;
             case ProcPhase.QuestResult_LoadResult when CountDownSeconds():
-                // The caption is about to clear the view.
-                foreach (var unit in GetAlives(!IsLostDuel) ?? [])
-                    unit.Cheer();
+                Cheer(); // once more: the caption is about to clear the view
                 Scenes.LoadAdditive(BattleResultCtrl.Scene);
                 Enter(ProcPhase.QuestResult_TelopWait);
                 break;
@@ -98,6 +97,13 @@ public partial class BattleCtrl2
                 Enter(Info.isPVP || Info.isRaid ? ProcPhase.QuestResult_AdvFirstStart : ProcPhase.QuestResult_EventPoint);
                 break;
         }
+    }
+
+    /// <summary>All winners who are still on their feet.</summary>
+    void Cheer()
+    {
+        foreach (var unit in GetAlives(!IsLostDuel) ?? [])
+            unit.Cheer();
     }
 
     void InitResultScreen(BattleResultCtrl screen, QuestInfo quest)
