@@ -63,6 +63,8 @@ sealed unsafe partial class RaylibGpu
             return;
         }
         bool isBackdrop = backdrops?.Accepts(list) == true;
+        if (stillFigures != null && camera.Target == null)
+            DrawReflections(list);
         // The image of a backdrop covers whatever colour was there.
         SetPicture(camera, isBackdrop ? ClearMode.Depth : camera.Clear, UsesDepth(list));
         if (isBackdrop)
@@ -87,32 +89,65 @@ sealed unsafe partial class RaylibGpu
         var still = stillFigures!.Look(camera);
         var area = new ScreenArea();
         for (int i = 0; i < list.Items.Count; i++)
-        {
-            var renderer = list.Items[i].Mesh!;
-            var toView = renderer.Owner.World * camera.View;
-            foreach (var part in renderer.Parts)
-                if (part.Mesh != null && meshes.TryGetValue(part.Mesh.Id, out var mesh))
-                {
-                    still.Add(part, meshVersions.GetValueOrDefault(part.Mesh.Id));
-                    mesh.Bounds.AddTo(ref area, renderer.Bones, toView, camera.Projection, still.Corners);
-                }
-        }
-        if (!area.IsVisible)
+            Look(still, list.Items[i].Mesh!, camera, ref area);
+        still.IsVisible = area.IsVisible;
+        if (!still.IsVisible)
             return;
         if (!still.IsCurrent())
         {
-            still.Begin(area.Within(camera.PixelArea));
-            image = still;
-            var (x, y, width, height) = camera.PixelArea;
-            Rlgl.Viewport(x - still.Area.X, y - still.Area.Y, width, height);
-            Rlgl.DisableScissorTest();
-            Clear(ClearMode.Colour, Colour.Clear);
-            SetMatrices(camera);
+            BeginImage(still, camera, area);
             DrawItems(list);
             image = null;
         }
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Rlgl.EnableScissorTest();
+        Show(still, camera);
+    }
+
+    /// <summary>Draws the images of those reflections that have moved. All before the window, so that it is drawn in one go.</summary>
+    void DrawReflections(DrawList list)
+    {
+        var camera = list.Camera;
+        for (int i = 0; i < list.Items.Count; i++)
+        {
+            if (list.Items[i].Mesh is not { IsReflection: true } reflection)
+                continue;
+            var still = stillFigures!.Look(camera, reflection);
+            var area = new ScreenArea();
+            Look(still, reflection, camera, ref area);
+            still.IsVisible = area.IsVisible;
+            if (!still.IsVisible || still.IsCurrent())
+                continue;
+            BeginImage(still, camera, area);
+            Draw(reflection, reflection.Owner.World * view);
+            image = null;
+        }
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>Tells the image how a figure should look now, and widens <paramref name="area"/> to hold it.</summary>
+    void Look(StillFigures.Image still, MeshRenderer renderer, Camera camera, ref ScreenArea area)
+    {
+        var toView = renderer.Owner.World * camera.View;
+        foreach (var part in renderer.Parts)
+            if (part.Mesh != null && meshes.TryGetValue(part.Mesh.Id, out var mesh))
+            {
+                still.Add(part, meshVersions.GetValueOrDefault(part.Mesh.Id));
+                mesh.Bounds.AddTo(ref area, renderer.Bones, toView, camera.Projection, still.Corners);
+            }
+    }
+
+    void BeginImage(StillFigures.Image still, Camera camera, in ScreenArea area)
+    {
+        still.Begin(area.Within(camera.PixelArea));
+        image = still;
+        var (x, y, width, height) = camera.PixelArea;
+        Rlgl.Viewport(x - still.Area.X, y - still.Area.Y, width, height);
+        Rlgl.DisableScissorTest();
+        Clear(ClearMode.Colour, Colour.Clear);
+        SetMatrices(camera);
+    }
+
+    static void Show(StillFigures.Image still, Camera camera)
+    {
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         still.Show(camera.DrawnArea);
     }
@@ -131,8 +166,16 @@ sealed unsafe partial class RaylibGpu
         }
         Rlgl.Scissor(left, bottom, width, height);
         still.Show(camera.PixelArea);
-        Rlgl.Viewport(left, bottom, width, height);
-        Rlgl.Scissor(left, bottom, width, height);
+        SetArea(camera);
+    }
+
+    /// <summary>Goes on with the camera's part of the window after an image was shown there.</summary>
+    static void SetArea(Camera camera)
+    {
+        var (x, y, width, height) = camera.PixelArea;
+        Rlgl.Viewport(x, y, width, height);
+        var drawn = camera.DrawnArea;
+        Rlgl.Scissor(drawn.Left, drawn.Bottom, drawn.Width, drawn.Height);
     }
 
     bool IsRenderTarget(Texture texture) => targets.ContainsKey(texture.Id);
@@ -154,6 +197,13 @@ sealed unsafe partial class RaylibGpu
                     DrawStillQuads(list, list.Items[i], still);
                 else
                     Draw(list.Quads, list.Items[i]);
+                continue;
+            }
+            if (mesh.IsReflection && keepsImages && stillFigures != null)
+            {
+                if (stillFigures.Find(camera, mesh) is { } reflection)
+                    Show(reflection, camera);
+                SetArea(camera);
                 continue;
             }
             var toView = mesh.Owner.World * view;
@@ -380,7 +430,8 @@ sealed unsafe partial class RaylibGpu
         Rlgl.EnableDepthMask();
         if (mesh.AmongFlat)
             Clear(ClearMode.Depth, default);
-        if (mesh.IsClear)
+        // An image of its own has nothing behind it that could show through.
+        if (mesh.IsClear && image == null)
         {
             // Its depth first: then only its outermost surface gets colour.
             Rlgl.ColorMask(false, false, false, false);

@@ -4,12 +4,15 @@ using Raylib_cs;
 namespace GlassTide.Desktop;
 
 /// <summary>
-/// For software renderers: keeps the images of cameras that show only figures. Who stands and breathes moves by less than a pixel in most
-/// frames, and copying an image costs far less than drawing the figure again.
+/// For software renderers: keeps the images of cameras that show only figures, and of reflections. Who stands and breathes moves by less
+/// than a pixel in most frames, and copying an image costs far less than drawing the figure again.
 /// </summary>
 sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget)
 {
-    readonly Dictionary<Camera, Image> images = [];
+    /// <summary>Less movement than this cannot be seen, in a figure and in its faint reflection.</summary>
+    const float TolerancePixels = .3f, FaintTolerancePixels = .8f;
+
+    readonly Dictionary<(Camera, MeshRenderer?), Image> images = [];
 
     /// <summary>Whether a camera of this frame, or of the one before, goes on with the depth of others. An image leaves none in the window.</summary>
     bool depthIsShared, depthWasShared;
@@ -18,12 +21,12 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
     public void NextFrame()
     {
         (depthWasShared, depthIsShared) = (depthIsShared, false);
-        foreach (var (camera, image) in images)
+        foreach (var (key, image) in images)
         {
             if (!image.IsUsed)
             {
                 image.Free();
-                images.Remove(camera);
+                images.Remove(key);
             }
             image.IsUsed = false;
         }
@@ -48,20 +51,22 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         return true;
     }
 
-    /// <summary>The camera's image, ready to be told what it should show.</summary>
-    public Image Look(Camera camera)
+    /// <summary>The image of what a camera shows, or of one reflection in it, ready to be told how that should look.</summary>
+    public Image Look(Camera camera, MeshRenderer? reflection = null)
     {
-        if (!images.TryGetValue(camera, out var image))
-            images[camera] = image = new(copier);
+        if (!images.TryGetValue((camera, reflection), out var image))
+            images[(camera, reflection)] = image = new(copier, reflection == null ? TolerancePixels : FaintTolerancePixels);
         image.BeginLook(camera);
         return image;
     }
 
-    public sealed class Image(ImageCopier copier)
-    {
-        /// <summary>Less movement than this cannot be seen.</summary>
-        const float TolerancePixels = .3f;
+    /// <summary>The image of a reflection that this frame has looked at; null if there is nothing to see.</summary>
+    public Image? Find(Camera camera, MeshRenderer reflection) =>
+        images.TryGetValue((camera, reflection), out var image) && image.IsVisible ? image : null;
 
+    /// <param name="tolerance">How many pixels of movement it may lack.</param>
+    public sealed class Image(ImageCopier copier, float tolerance)
+    {
         /// <summary>Sizes are multiples of this, so that a moving arm does not need a new texture in every frame.</summary>
         const int SizeStep = 64;
 
@@ -72,6 +77,9 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         Vector2 pixels;
 
         public bool IsUsed { get; set; }
+
+        /// <summary>Whether any of it lies in the camera's picture.</summary>
+        public bool IsVisible { get; set; }
 
         /// <summary>The part of the window that it holds.</summary>
         public (int X, int Y, int Width, int Height) Area { get; private set; }
@@ -103,7 +111,7 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
             int wantedLook = look.ToHashCode();
             bool isCurrent = image.IsThere && wantedLook == keptLook && kept.Count == wanted.Count;
             for (int i = 0; isCurrent && i < kept.Count; i++)
-                isCurrent = ((kept[i] - wanted[i]) * pixels / 2).LengthSquared() < TolerancePixels * TolerancePixels;
+                isCurrent = ((kept[i] - wanted[i]) * pixels / 2).LengthSquared() < tolerance * tolerance;
             if (isCurrent)
                 return true;
             (kept, wanted) = (wanted, kept);
@@ -114,9 +122,8 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         /// <summary>What is drawn from now until <see cref="Show"/> becomes the image of that part of the window.</summary>
         public void Begin((int X, int Y, int Width, int Height) area)
         {
-            int width = RoundUp(area.Width), height = RoundUp(area.Height);
-            image.Fit(width, height);
-            Area = (area.X, area.Y, width, height);
+            image.Fit(RoundUp(area.Width), RoundUp(area.Height));
+            Area = area;
             image.Begin();
 
             static int RoundUp(int size) => (size + SizeStep - 1) / SizeStep * SizeStep;

@@ -29,10 +29,15 @@ public sealed class MeshRenderer : Drawable
     /// <summary>Draws it between the flat things, in order of its depth, instead of below them all.</summary>
     public bool AmongFlat { get; set; }
 
+    /// <summary>
+    /// A mirror image below a floor that was drawn before it. It is drawn in order of its depth, before all that stands on the floor.
+    /// </summary>
+    [NotAuthored] public bool IsReflection { get; set; }
+
     /// <summary>The surface of the first part.</summary>
     public Material Material => Parts[0].Material;
 
-    public override DrawStage Stage => AmongFlat ? DrawStage.Flat : IsClear ? DrawStage.Clear : DrawStage.Solid;
+    public override DrawStage Stage => AmongFlat ? DrawStage.Flat : IsClear && !IsReflection ? DrawStage.Clear : DrawStage.Solid;
 
     /// <summary>Whether something behind it shows through.</summary>
     public bool IsClear

@@ -11,7 +11,10 @@ sealed class FieldThing : Drawable
     public Battlefield Field = null!;
     public int Number;
 
-    public override DrawStage Stage => DrawStage.Clear;
+    // Right after the floor, or after everything: neither has to be compared with the depth of the fighters.
+    public FieldThing() => Depth = -999;
+
+    public override DrawStage Stage => IsNear ? DrawStage.Flat : DrawStage.Solid;
 
     bool IsNear => Owner.LocalPosition.Z < 0;
 

@@ -71,7 +71,15 @@ public sealed class FighterReflections : Drawable
     }
 
     (MeshRenderer, MeshRenderer)[] TwinsOf(SceneObject model) =>
-        [.. model.GetAllBelow<MeshRenderer>(inactiveToo: true).Select(shown => (shown, MirrorImage.Twin(shown, Owner, Tint)))];
+        [.. model.GetAllBelow<MeshRenderer>(inactiveToo: true).Select(shown => (shown, TwinOf(shown)))];
+
+    MeshRenderer TwinOf(MeshRenderer shown)
+    {
+        var twin = MirrorImage.Twin(shown, Owner, Tint);
+        twin.IsReflection = true;
+        twin.Depth = Depth + 1;
+        return twin;
+    }
 
     void Follow(MeshRenderer shown, MeshRenderer twin)
     {
