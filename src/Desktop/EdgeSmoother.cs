@@ -25,22 +25,17 @@ sealed unsafe class EdgeSmoother
     public void Smooth(IGpu gpu, (int X, int Y, int Width, int Height) area)
     {
         var (x, y, width, height) = area;
-        var window = (Width: Raylib.GetRenderWidth(), Height: Raylib.GetRenderHeight());
-        if (size != window)
-        {
-            if (copy != 0)
-                gpu.FreeTexture(copy);
-            copy = gpu.CreateTexture(window.Width, window.Height, TextureFormat.Rgba, [], mipmaps: false);
-            size = window;
-        }
         // A camera's picture may hang over the window's edge.
-        int left = Math.Max(0, x), low = Math.Max(0, y), right = Math.Min(size.Width, x + width), top = Math.Min(size.Height, y + height);
+        int left = Math.Max(0, x), low = Math.Max(0, y);
+        int right = Math.Min(Raylib.GetRenderWidth(), x + width), top = Math.Min(Raylib.GetRenderHeight(), y + height);
         if (left >= right || low >= top)
             return;
+        MakeRoom(gpu, right - left, top - low);
         Rlgl.EnableTexture((uint)copy);
-        Gl.CopyTexSubImage2D(Texture2D, 0, left, low, left, low, right - left, top - low);
+        Gl.CopyTexSubImage2D(Texture2D, 0, 0, 0, left, low, right - left, top - low);
 
         shader.Use();
+        shader.Set(shader.Place("corner"), new Vector2(left, low));
         shader.Set(shader.Place("inside"), new Vector4(left + .5f, low + .5f, right - .5f, top - .5f));
         Rlgl.Scissor(left, low, right - left, top - low);
         Rlgl.DisableBackfaceCulling();
@@ -51,5 +46,19 @@ sealed unsafe class EdgeSmoother
         Rlgl.DrawVertexArray(0, 3);
         Gl.DepthFunc(LessOrEqual);
         Rlgl.EnableColorBlend();
+    }
+
+    /// <summary>The copy is as large as the largest area so far, which is often no more than one figure.</summary>
+    void MakeRoom(IGpu gpu, int width, int height)
+    {
+        if (width <= size.Width && height <= size.Height)
+            return;
+        if (copy != 0)
+            gpu.FreeTexture(copy);
+        size = (Math.Max(RoundUp(width), size.Width), Math.Max(RoundUp(height), size.Height));
+        copy = gpu.CreateTexture(size.Width, size.Height, TextureFormat.Rgba, [], mipmaps: false);
+
+        // A figure that comes nearer must not need a new one in every frame.
+        static int RoundUp(int pixels) => (pixels + 127) / 128 * 128;
     }
 }

@@ -9,8 +9,11 @@ namespace GlassTide.Desktop;
 /// </summary>
 sealed unsafe class QuadBuffers
 {
-    /// <summary>Indices have 16 bits: more vertices than that do not fit into one buffer.</summary>
-    const int Room = 16383;
+    /// <summary>
+    /// Quads in one buffer. Few screens need a second one, and a software driver pays for all of its memory. With indices of 16 bits it could
+    /// hold four times as many.
+    /// </summary>
+    const int Room = 4096;
 
     /// <summary>Where flat.vert expects <see cref="QuadList.Edges"/>.</summary>
     const uint EdgesLocation = 3;

@@ -1,12 +1,13 @@
 #version 330
 uniform sampler2D picture;
+uniform vec2 corner; // where the copied part begins
 uniform vec4 inside; // the first and the last pixel that the picture holds
 
 out vec4 result;
 
 vec4 at(vec2 away)
 {
-    return textureLod(picture, clamp(gl_FragCoord.xy + away, inside.xy, inside.zw) / vec2(textureSize(picture, 0)), 0.0);
+    return textureLod(picture, (clamp(gl_FragCoord.xy + away, inside.xy, inside.zw) - corner) / vec2(textureSize(picture, 0)), 0.0);
 }
 
 void main()
