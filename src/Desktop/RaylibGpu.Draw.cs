@@ -5,15 +5,9 @@ namespace GlassTide.Desktop;
 
 sealed unsafe partial class RaylibGpu
 {
-    /// <summary>From this many pixels on, a picture is worth a draw call of its own with the shader that reads one texture.</summary>
-    const float LargeQuadPixels = 80 * 80;
-
-    readonly FlatShader plain = new(""), fading = new("FADES"), pictureOnly = new("PICTURE_ONLY");
-
     // A software renderer runs every branch of a shader for every pixel, so each kind of surface has a shader of its own.
     readonly MeshShader lit = new("LIT"), hair = new("LIT HAIR"), glass = new("LIT GLASS"), unlit = new(""), endless = new("ENDLESS"), contour = new("CONTOUR");
     readonly EdgeSmoother? smoother;
-    readonly QuadBuffers quads = new();
     readonly Vector4[] palette = new Vector4[MeshRenderer.MostBones * 3];
 
     Matrix4x4 view, projection;
@@ -29,7 +23,6 @@ sealed unsafe partial class RaylibGpu
     StillFigures.Image? image;
 
     // What is being drawn.
-    FlatShader? flatShader;
     MeshShader? meshShader;
     Matrix4x4 meshToView;
     int boneCount;
@@ -46,7 +39,8 @@ sealed unsafe partial class RaylibGpu
         quads.NextFrame();
         Rlgl.ClearColor(0, 0, 0, 255);
         Wipe(withColour: true);
-        depthIsUsed = depthIsStale = false;
+        depthIsUsed = false;
+        depthIsStale = false;
         stillFigures?.NextFrame();
         stillQuads?.NextFrame();
     }
@@ -279,15 +273,33 @@ sealed unsafe partial class RaylibGpu
             var drawn = camera.DrawnArea;
             Rlgl.Scissor(drawn.Left, drawn.Bottom, drawn.Width, drawn.Height);
         }
-        if (clear == ClearMode.Depth && !usesDepth && !onTexture)
-            depthIsStale = depthIsUsed;
-        else if (clear != ClearMode.Depth || depthIsUsed || onTexture)
-            Clear(clear == ClearMode.Nothing && usesDepth && depthIsStale && !onTexture ? ClearMode.Depth : clear, camera.Background);
-        if (usesDepth && !onTexture)
-            depthIsStale = false;
-        if (usesDepth && clear == ClearMode.Nothing && !onTexture)
-            stillFigures?.LeaveDepth();
+        if (onTexture)
+            Clear(clear, camera.Background);
+        else
+            ClearWindow(clear, camera.Background, usesDepth);
         SetMatrices(camera);
+    }
+
+    /// <summary>Wipes what the camera asks for, but the depth only if this camera or a later one needs it.</summary>
+    void ClearWindow(ClearMode clear, Colour background, bool usesDepth)
+    {
+        switch (clear)
+        {
+            case ClearMode.Colour:
+                Clear(ClearMode.Colour, background);
+                depthIsStale = false;
+                return;
+            case ClearMode.Depth:
+                depthIsStale = depthIsUsed;
+                break;
+            case ClearMode.Nothing when usesDepth:
+                stillFigures?.LeaveDepth();
+                break;
+        }
+        if (!usesDepth || !depthIsStale)
+            return;
+        Clear(ClearMode.Depth, background);
+        depthIsStale = false;
     }
 
     void SetMatrices(Camera camera)
@@ -329,92 +341,6 @@ sealed unsafe partial class RaylibGpu
         Rlgl.ColorMask(withColour, withColour, withColour, withColour);
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
-    }
-
-    void Draw(QuadList list, DrawItem item)
-    {
-        BeginQuads(list, item);
-        for (int i = item.FirstRun; i < item.FirstRun + item.Runs; i++)
-            Draw(list, list.Runs[i]);
-    }
-
-    /// <summary>Draws only the quads that touch that part of the picture.</summary>
-    void DrawPart(QuadList list, DrawItem item, QuadTiles tiles, in PixelBox part)
-    {
-        BeginQuads(list, item);
-        int first = list.Runs[item.FirstRun].First;
-        for (int i = item.FirstRun; i < item.FirstRun + item.Runs; i++)
-        {
-            var run = list.Runs[i];
-            for (int quad = run.First, end = run.First + run.Count; quad < end; quad++)
-            {
-                int start = quad;
-                while (quad < end && tiles.Box(quad - first).Meets(part))
-                    quad++;
-                if (quad > start)
-                    Draw(list, run with { First = start, Count = quad - start });
-            }
-        }
-    }
-
-    void BeginQuads(QuadList list, DrawItem item)
-    {
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthMask();
-        if (item.Behind)
-            Rlgl.EnableDepthTest();
-        else
-            Rlgl.DisableDepthTest();
-        if (list.Glyphs is { IsFreed: false } glyphs)
-        {
-            Rlgl.ActiveTextureSlot(1);
-            Rlgl.EnableTexture((uint)glyphs.Id);
-            Rlgl.ActiveTextureSlot(0);
-        }
-        flatShader = null;
-    }
-
-    void Draw(QuadList list, QuadRun run)
-    {
-        if (run.Texture is { IsFreed: true })
-            return;
-        Rlgl.EnableTexture(run.Texture == null ? Rlgl.GetTextureIdDefault() : (uint)run.Texture.Id);
-        if (run.Fades)
-            DrawQuads(fading, run.First, run.Count);
-        else if (isSoftware && run.Texture != null)
-            DrawLargeQuadsApart(list.Vertices, run);
-        else
-            DrawQuads(plain, run.First, run.Count);
-    }
-
-    /// <summary>The common shader reads the picture and the glyphs for every pixel, which costs a software renderer half as much again.</summary>
-    void DrawLargeQuadsApart(ReadOnlySpan<QuadVertex> vertices, QuadRun run)
-    {
-        float pixelsPerArea = MathF.Abs(projection.M11 * projection.M22) * pixels.X * pixels.Y / 4;
-        int pending = run.First, end = run.First + run.Count;
-        for (int quad = run.First; quad < end; quad++)
-        {
-            var diagonal = vertices[quad * 4 + 2].Position - vertices[quad * 4].Position;
-            if (MathF.Abs(diagonal.X * diagonal.Y) * pixelsPerArea < LargeQuadPixels || !vertices[quad * 4].ShowsPicture)
-                continue;
-            int first = quad;
-            while (quad + 1 < end && vertices[(quad + 1) * 4].ShowsPicture)
-                quad++;
-            DrawQuads(plain, pending, first - pending);
-            pending = quad + 1;
-            DrawQuads(pictureOnly, first, pending - first);
-        }
-        DrawQuads(plain, pending, end - pending);
-    }
-
-    void DrawQuads(FlatShader shader, int first, int count)
-    {
-        if (count == 0)
-            return;
-        if (flatShader != shader)
-            shader.Use(view * projection);
-        flatShader = shader;
-        quads.Draw(first, count);
     }
 
     void Draw(MeshRenderer mesh, in Matrix4x4 toView)

@@ -8,6 +8,7 @@ namespace GlassTide.Desktop;
 /// <list type="bullet">
 /// <item>RaylibGpu.cs: textures, meshes, reading pictures back</item>
 /// <item>RaylibGpu.Draw.cs: a camera's list, step by step</item>
+/// <item>RaylibGpu.Quads.cs: the flat things in it</item>
 /// </list>
 /// </summary>
 sealed unsafe partial class RaylibGpu : IGpu

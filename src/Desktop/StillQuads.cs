@@ -19,9 +19,10 @@ sealed class StillQuads(ImageCopier copier)
     {
         foreach (var (key, image) in images)
         {
+            image.FramesUnseen++;
             if (!image.IsUsed)
                 images.Remove(key);
-            if (!image.IsUsed || ++image.FramesUnseen > Patience)
+            if (!image.IsUsed || image.FramesUnseen > Patience)
                 image.Free();
             image.IsUsed = false;
         }
