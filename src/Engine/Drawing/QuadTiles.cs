@@ -4,16 +4,6 @@ using System.Runtime.InteropServices;
 
 namespace GlassTide.Engine;
 
-/// <summary>A part of a picture, in real pixels from its bottom left.</summary>
-public readonly record struct PixelBox(int Left, int Bottom, int Right, int Top)
-{
-    public int Width => Right - Left;
-    public int Height => Top - Bottom;
-    public bool IsEmpty => Left >= Right || Bottom >= Top;
-
-    public bool Meets(in PixelBox other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
-}
-
 /// <summary>
 /// For a renderer that keeps the image of a camera's quads: tells which parts of it have to be drawn again. The picture is divided into
 /// tiles, and each has a hash of the quads that touch it, in drawing order. Whatever moves, changes, comes or goes changes the
@@ -55,8 +45,10 @@ public sealed class QuadTiles
         int covered = 0, changed = 0;
         for (int i = 0; i < now.Length; i++)
         {
-            covered += now[i] != 0 ? 1 : 0;
-            changed += now[i] != before[i] ? 1 : 0;
+            if (now[i] != 0)
+                covered++;
+            if (now[i] != before[i])
+                changed++;
         }
         IsWorthKeeping = changed * 4 <= covered && painted > (long)covered * Side * Side;
     }
@@ -145,8 +137,8 @@ public sealed class QuadTiles
             int row = first / columns, left = first % columns, right = left, top = row;
             while (right < columns && chosen[row * columns + right])
                 right++;
-            while (top < rows && !chosen.AsSpan(top * columns)[left..right].Contains(false))
-                chosen.AsSpan(top++ * columns)[left..right].Clear();
+            for (; top < rows && !chosen.AsSpan(top * columns)[left..right].Contains(false); top++)
+                chosen.AsSpan(top * columns)[left..right].Clear();
             areas.Add(new PixelBox(left * Side, row * Side, Math.Min(right * Side, width), Math.Min(top * Side, height)));
         }
         return areas;

@@ -72,26 +72,27 @@ static class PageFiles
     {
         engine.Invoke(engine.Evaluate(PageScripts.Prepare(new PageScripts.Source("readers of files", Readers))),
             new ClrFunction(engine, "read", (_, values) => read(values[0].ToString()) is { } text ? text : JsValue.Null));
-        Define(engine.Global, "location", Location(engine, page), () => Stay(page));
+        var location = Location(engine, page);
+        Define("location", () => location, _ => Stay(page));
         foreach (string name in Missing)
-            Define(engine.Global, name, JsValue.Undefined, null, () => Log.WarnOnce($"{page}: pages have no \"{name}\" here"));
+            Define(name, () => Miss(name), value => Bring(name, value));
 
-        void Define(JsValue owner, string name, JsValue value, Action? set, Action? asked = null) =>
-            owner.AsObject().DefineOwnProperty(name, new GetSetPropertyDescriptor(
-                new ClrFunction(engine, name, (_, _) =>
-                {
-                    asked?.Invoke();
-                    return value;
-                }),
-                new ClrFunction(engine, name, (_, values) =>
-                {
-                    // A page may bring what it misses.
-                    if (set == null)
-                        owner.AsObject().DefineOwnProperty(name, new PropertyDescriptor(values[0], true, true, true));
-                    else
-                        set();
-                    return JsValue.Undefined;
-                }), enumerable: false, configurable: true));
+        JsValue Miss(string name)
+        {
+            Log.WarnOnce($"{page}: pages have no \"{name}\" here");
+            return JsValue.Undefined;
+        }
+
+        // A page may bring what it misses.
+        void Bring(string name, JsValue value) => engine.Global.DefineOwnProperty(name, new PropertyDescriptor(value, true, true, true));
+
+        void Define(string name, Func<JsValue> get, Action<JsValue> set) => engine.Global.DefineOwnProperty(name, new GetSetPropertyDescriptor(
+            new ClrFunction(engine, name, (_, _) => get()),
+            new ClrFunction(engine, name, (_, values) =>
+            {
+                set(values[0]);
+                return JsValue.Undefined;
+            }), enumerable: false, configurable: true));
     }
 
     /// <summary>The folder of the pages is the top of their world: where it lies on the machine is none of their business.</summary>

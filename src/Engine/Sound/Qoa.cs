@@ -107,8 +107,8 @@ public static class Qoa
         {
             // The last slice's step is the likeliest: found first, it ends the other tries early.
             int step = turn + last.Step & 15;
-            Attempt first = last, second = none;
-            (first.Step, first.Bits, first.Stray) = (step, (ulong)step, 0);
+            var first = last with { Step = step, Bits = (ulong)step, Stray = 0 };
+            var second = none;
             for (int i = 0; i < count && first.Stray < best.Stray; i++)
             {
                 int sample = samples[i * channels + channel];
