@@ -36,50 +36,50 @@ public partial class ParamWatcher
     /// <summary>Builds all tables anew from their texts, which it takes.</summary>
     internal static void ReadMasters(Dictionary<string, ApiMasterData> texts)
     {
-        Read(ref mst_chara_array, texts);
-        Read(ref mst_subchara_array, texts);
-        Read(ref mst_persona_array, texts);
-        Read(ref mst_subpersona_array, texts);
-        Read(ref mst_subpersona_grow_array, texts);
-        Read(ref mst_enemy_persona_array, texts);
-        Read(ref mst_costume_array, texts);
-        Read(ref mst_skill_array, texts);
-        Read(ref mst_item_array, texts);
-        Read(ref mst_enemy_array, texts);
-        Read(ref mst_grow_characters_array, texts);
-        Read(ref mst_item_set_array, texts);
-        Read(ref mst_magic_array, texts);
-        Read(ref mst_mental_array, texts);
-        Read(ref mst_passive_array, texts);
-        Read(ref mst_information_array, texts);
-        Read(ref mst_tokusei_array, texts);
-        Read(ref mst_tokusei_grow_array, texts);
-        Read(ref mst_reward_typetable_array, texts);
-        Read(ref mst_lvup_urank_array, texts);
-        Read(ref mst_metamor_array, texts);
-        Read(ref mst_deck_rule_array, texts);
-        Read(ref mst_community_area_array, texts);
-        Read(ref mst_tactics_array, texts);
-        Read(ref mst_element_reinforce_array, texts);
-        Read(ref mst_lvup_player_array, texts);
-        Read(ref mst_lvup_chara_array, texts);
-        Read(ref mst_lvup_persona_array, texts);
-        Read(ref mst_lvup_persona_skill_array, texts);
-        Read(ref mst_lvup_persona_spd_array, texts);
-    }
+        Read(ref mst_chara_array);
+        Read(ref mst_subchara_array);
+        Read(ref mst_persona_array);
+        Read(ref mst_subpersona_array);
+        Read(ref mst_subpersona_grow_array);
+        Read(ref mst_enemy_persona_array);
+        Read(ref mst_costume_array);
+        Read(ref mst_skill_array);
+        Read(ref mst_item_array);
+        Read(ref mst_enemy_array);
+        Read(ref mst_grow_characters_array);
+        Read(ref mst_item_set_array);
+        Read(ref mst_magic_array);
+        Read(ref mst_mental_array);
+        Read(ref mst_passive_array);
+        Read(ref mst_information_array);
+        Read(ref mst_tokusei_array);
+        Read(ref mst_tokusei_grow_array);
+        Read(ref mst_reward_typetable_array);
+        Read(ref mst_lvup_urank_array);
+        Read(ref mst_metamor_array);
+        Read(ref mst_deck_rule_array);
+        Read(ref mst_community_area_array);
+        Read(ref mst_tactics_array);
+        Read(ref mst_element_reinforce_array);
+        ReadLevels(ref mst_lvup_player_array);
+        ReadLevels(ref mst_lvup_chara_array);
+        ReadLevels(ref mst_lvup_persona_array);
+        ReadLevels(ref mst_lvup_persona_skill_array);
+        ReadLevels(ref mst_lvup_persona_spd_array);
 
-    static void Read<TRow>(ref QuorinMaster.Master<TRow, string> table, Dictionary<string, ApiMasterData> texts) where TRow : class, new() =>
-        table = new(ref Text(table.Name, texts), table.indexName, clear: true) { Name = table.Name };
+        void Read<TRow>(ref QuorinMaster.Master<TRow, string> table) where TRow : class, new() =>
+            table = new(ref Text(table.Name), table.indexName, clear: true) { Name = table.Name };
 
-    static void Read<TRow>(ref QuorinMaster.MasterLv<TRow> table, Dictionary<string, ApiMasterData> texts) where TRow : MstLvup, new() =>
-        table = new(ref Text(table.Name, texts)) { Name = table.Name };
+        void ReadLevels<TRow>(ref QuorinMaster.MasterLv<TRow> table) where TRow : MstLvup, new() =>
+            table = new(ref Text(table.Name)) { Name = table.Name };
 
-    static ref string? Text(string table, Dictionary<string, ApiMasterData> texts)
-    {
-        if (texts.TryGetValue(table, out var text))
-            return ref text.data;
-        if (texts.Count > 0)
-            Log.Warn($"The table {table} stays empty: nobody has read its file{Hint.Nearest(table, texts.Keys)}");
-        return ref new ApiMasterData().data;
+        ref string? Text(string table)
+        {
+            if (texts.TryGetValue(table, out var text))
+                return ref text.data;
+            if (texts.Count > 0)
+                Log.Warn($"The table {table} stays empty: nobody has read its file{Hint.Nearest(table, texts.Keys)}");
+            return ref new ApiMasterData().data;
+        }
     }
 }
