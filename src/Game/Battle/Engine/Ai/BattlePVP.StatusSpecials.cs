@@ -41,9 +41,7 @@ public partial class BattlePVP
             Status.AntiStatus or Status.AntiDebuff => CheckAntiStatus(exe, charas, targets, magic, magic.m_status) is { } posId ? new(true, posId) : null,
             _ when magic.m_status.Kind().Slot == StatusSlot.Mood => cast.Mental(),
             Status.StunUp => cast.Haste(),
-            _ when magic.m_status.Kind().Dispels is var ended and not Status.None => ended.IsHarmful()
-                ? magic.m_scope.AimsAtFriends() ? cast.DispelOne(charas) : null
-                : magic.m_scope.AimsAtEnemies() ? cast.DispelOne(targets) : null,
+            _ when magic.m_status.Kind().Dispels != Status.None => cast.DispelOne(),
             _ => cast.BuffOrDebuff(),
         };
     }
@@ -159,7 +157,14 @@ public partial class BattlePVP
         public CheckStatusSpUseResult? Haste() =>
             Magic.m_scope.AimsAtFriends() ? At(Own.Where(static cc => cc.m_activeTime < HasteWorthyGauge).MinBy(static cc => cc.m_activeTime)) : null;
 
-        public CheckStatusSpUseResult? DispelOne(FighterList side) => At(InScope(side, Exe, Magic).Where(Magic.m_status, HoldsTargetOf).Random());
+        /// <summary>Frees a friend of a harmful status, or takes a helpful one from an enemy.</summary>
+        public CheckStatusSpUseResult? DispelOne()
+        {
+            bool frees = Magic.m_status.Kind().Dispels.IsHarmful();
+            if (frees ? !Magic.m_scope.AimsAtFriends() : !Magic.m_scope.AimsAtEnemies())
+                return null;
+            return At(InScope(frees ? Own : Targets, Exe, Magic).Where(Magic.m_status, HoldsTargetOf).Random());
+        }
 
         /// <summary>A fighter has one such status at a time: best is one whose opposite status it replaces, then one that has none.</summary>
         public CheckStatusSpUseResult? BuffOrDebuff()
