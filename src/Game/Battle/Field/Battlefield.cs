@@ -12,8 +12,6 @@ public sealed class Battlefield : Drawable
     /// <summary>The share of the camera's sideways movement that the picture follows; the rest is parallax.</summary>
     const float Following = .93f;
 
-    const float Lean = 15;
-
     /// <summary>How strongly the floor mirrors the picture, and how many units of it. It is not painted on the floor, since the picture moves.</summary>
     public const float MirrorAlpha = .34f, MirrorHeight = 200;
 
@@ -134,6 +132,6 @@ public sealed class Battlefield : Drawable
         (FieldView.HeightAt(Distance) - FieldView.HeightAt(Rows[row])) / (FieldView.HeightAt(Distance) - FieldView.HeightAt(Rows[^1]));
 
     void PlaceUpright(QuadList quads, Vector3 foot, float alpha) => quads.Place(
-        Matrix4x4.CreateScale(FieldView.UnitAt(foot.Z - Owner.Position.Z)) * Matrix4x4.CreateFromQuaternion(Angle.Turn(new(Lean, 0, 0)))
+        Matrix4x4.CreateScale(FieldView.UnitAt(foot.Z - Owner.Position.Z)) * Matrix4x4.CreateFromQuaternion(Angle.Turn(new(FieldView.Lean, 0, 0)))
         * Matrix4x4.CreateTranslation(foot), alpha);
 }

@@ -6,8 +6,11 @@ namespace GlassTide;
 /// </summary>
 public static class FieldView
 {
-    /// <summary>Metres above the floor and before the front row; degrees down; the height of the picture in degrees.</summary>
-    const float EyeHeight = 3.34f, EyeDistance = 8.27f, Lean = 15, FieldOfView = 20;
+    /// <summary>Degrees by which the camera looks down.</summary>
+    public const float Lean = 15;
+
+    /// <summary>Metres above the floor and before the front row; the height of the picture in degrees.</summary>
+    const float EyeHeight = 3.34f, EyeDistance = 8.27f, FieldOfView = 20;
 
     static readonly float Slope = MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
 
