@@ -25,7 +25,7 @@ public partial class Mission_SupportSelect2
     /// <summary>Neighbouring cells, by their places in the grid.</summary>
     readonly record struct CellWindow(int First, int Last)
     {
-        public bool Holds(chararoot cell, int place) => place >= First && place <= Last;
+        public bool Holds(int place) => place >= First && place <= Last;
     }
 
     /// <summary>The pages still move to where the player has turned them.</summary>
@@ -109,13 +109,13 @@ public partial class Mission_SupportSelect2
         do
         {
             window = wantedWindow;
-            yield return Together(Cells.Where(window.Holds).Select(load));
+            yield return Together(Cells.Where((_, place) => window.Holds(place)).Select(load));
             // Cells that are still sliding out keep their pictures.
             while (IsOpen && !IsLeaving && IsSliding && window == wantedWindow)
                 yield return null;
         }
         while (window != wantedWindow);
-        foreach (var cell in Cells.Where((cell, place) => !window.Holds(cell, place)))
+        foreach (var cell in Cells.Where((_, place) => !window.Holds(place)))
             drop(cell);
         isDownloadRequest = false;
     }

@@ -235,8 +235,12 @@ public partial class CharCtrl2
         m_appliedSkillsForSpecial?.RemoveAll(skill => ParamType.StatusGivenBy(skill.m_param.m_type).Kind().Slot == slot);
 
     /// <summary>What a skill gives for good. The next deck's member does not get a reflection of debuffs.</summary>
-    static bool IsHandedToNextDeck(Param type) => ParamType.StatusGivenBy(type) is var status && status != Status.DownReflect
-        && status.Kind().Slot is StatusSlot.Ban or StatusSlot.AntiDamage or StatusSlot.Ticks or StatusSlot.SecondLife;
+    static bool IsHandedToNextDeck(Param type)
+    {
+        var status = ParamType.StatusGivenBy(type);
+        return status != Status.DownReflect
+            && status.Kind().Slot is StatusSlot.Ban or StatusSlot.AntiDamage or StatusSlot.Ticks or StatusSlot.SecondLife;
+    }
 
     static List<AppliedSkill> SkillsKept(List<AppliedSkill>? skills, bool none) => none || skills == null ? [] : skills.FindAll(skill => skill.m_keep != 0);
 

@@ -18,7 +18,7 @@ public partial class CharCtrl2
         float share = percent / 100;
         switch (status.Kind().Slot)
         {
-            case StatusSlot.NoSlot when status != Status.None: // which clears the main slot
+            case StatusSlot.NoSlot when status != Status.None: // None clears the main slot
                 return ActAtOnce(status, share);
             case StatusSlot.AntiDamage:
                 return TakeAntiDamage(status, share, keepTime);

@@ -196,8 +196,10 @@ public partial class TeamInfo
         if (card.m_pi is not { IsPointCard: true } info)
             return;
         card.Point = GetExpPintCard(pointPersonasJsonVal, card.name, info.m_personaType);
-        if (pointPersonasJsonVal != null)
-            card.isLock = card.isLockOrg = false;
+        if (pointPersonasJsonVal == null)
+            return;
+        card.isLock = false;
+        card.isLockOrg = false;
     }
 
     static bool IsSubCard(Json entry) => JsonUtil.GetString(entry, "mst_persona_id", "") == "";
