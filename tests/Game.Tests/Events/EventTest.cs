@@ -46,6 +46,9 @@ public abstract class EventTest : MissionTest
 
     protected void OpenEvent(string id)
     {
+        // A monkey may have left the list on another tab.
+        Mission_Top2.s_ListMode = Mission_Top2.ListMode.LM_EVENT;
+        Mission_Top2.saveTabNo(Mission_Top2.selectTabNo.Events);
         OpenList(Mission_Top2.ListMode.LM_EVENT, scrolledTo: id);
         TapOnBanner(id);
     }
