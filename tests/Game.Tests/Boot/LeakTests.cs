@@ -34,6 +34,7 @@ public class LeakTests : BootTest
     /// <param name="round">From home to the news.</param>
     void AssertNothingGrows(Action round)
     {
+        DecodeCache.IsOn = false; // how much it holds depends on the tests before
         LaunchToTitle(withRealHub: true);
         PassFirstStart();
         CloseNews();
