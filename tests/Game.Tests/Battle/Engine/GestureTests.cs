@@ -89,6 +89,30 @@ public sealed class GestureTests : FightTest
         Assert.Empty(Controller.m_pauseKeys);
     }
 
+    [Theory]
+    [InlineData(60), InlineData(10), InlineData(5), InlineData(3)]
+    public void Quick_clicks_are_a_chain_and_no_flicks_however_slow_the_frames_are(int framesPerSecond)
+    {
+        const double Pace = .2, Press = .07;
+        Controller.SetSpGaugeForTutorial(3); // a flick could be paid for
+        MakeReady(Party);
+        var hand = new Queue<(double At, Action Move)>();
+        foreach (var (i, place) in Party.Take(3).Select(BattlePlayer.PlaceOf).Index())
+        {
+            hand.Enqueue((i * Pace, () => Input.PushMove(place)));
+            hand.Enqueue((i * Pace, () => Input.PushDown(place)));
+            hand.Enqueue((i * Pace + Press, () => Input.PushUp(place)));
+        }
+        for (double now = 0; Queue == ""; now += 1.0 / framesPerSecond)
+        {
+            Assert.InRange(now, 0, 3);
+            while (hand.TryPeek(out var next) && next.At <= now)
+                hand.Dequeue().Move();
+            Step(1, 1.0 / framesPerSecond);
+        }
+        Assert.Equal("Normal P1, Normal P2, Normal P3", Queue);
+    }
+
     [Fact]
     public void A_click_is_no_flick_when_the_mouse_goes_on_in_the_frame_of_its_release()
     {
