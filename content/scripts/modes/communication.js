@@ -64,7 +64,7 @@ function story(quest, title, { before, after }) {
   // Where a story is read again, its screen has no skip button: between the scenes the reader may stop.
   stories[quest] = play(async () => {
     await before();
-    narrate('このあと、みんなで海へ出て、帰ってきた。');
+    narrate('このあと、影像を海へ送って、みんな無事に帰ってきた。');
     if (await choose(['続きを読む', '棚にもどす'], lastLine) === A) await after();
   }, { title });
 }
