@@ -38,13 +38,16 @@ const listLines = {
   7: ['特訓に、チームを送り出せます。', '留守のあいだも、任務には呼べます。', '……どういう仕組みかは、聞かないでください。'],
 };
 
-/** A team on its tour: there is only one to send. */
-const isAway = tour => tour.tour_info?.tour_status > 0;
+/** While the team is on a tour, by its "tour_status": there is only one team to send. */
+const tourLines = {
+  1: ['チームは、特訓に出ています。', '帰ってきましたら、「出迎える」をどうぞ。', '留守のあいだも、任務には呼べます。'],
+  2: ['チームが、帰ってきました。', '「出迎える」を、どうぞ。', 'お茶は、もうわいております。'],
+};
 
 function bannerLines({ tabtype, chapter }) {
   if (tabtype === 0) return chapterLines({ chapter });
-  if (tabtype === 7 && chapter?.tour?.some(isAway)) return ['チームは、特訓に出ています。', '帰ってきましたら、「出迎える」をどうぞ。', '留守のあいだも、任務には呼べます。'];
-  return listLines[tabtype] ?? listLines[0];
+  const tour = tabtype === 7 ? chapter?.tour?.find(tour => tour.tour_info?.tour_status > 0) : undefined;
+  return tourLines[tour?.tour_info.tour_status] ?? listLines[tabtype] ?? listLines[0];
 }
 
 /** The quest with which the story goes on, { chapter, number, name }: a list or the home screen has told it. Undefined at the end. */

@@ -38,7 +38,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
             (entry.Has("raid_hp_max"), "大物のHPは、戦いが終わっても回復しません。負けても、与えたダメージは残ります。"),
             (entry.Has("mst_deck_rule_id"), "編成に条件があります。条件に合わないデッキは出撃できません。"),
             (entry.Has("total_rare_max"), $"カードのレア度の合計は{entry.GetLong("total_rare_max")}までです（N 1、R 3、SR 5、UR 7、LR 8）。"),
-            (entry.Has("use_decks_count"), $"デッキ1から{entry.GetLong("use_decks_count")}までが、交代で戦います。"),
+            (entry.Has("use_decks_count"), $"デッキ{string.Join("と", Enumerable.Range(1, (int)entry.GetLong("use_decks_count")))}が、交代で戦います。"),
             (type.Contains("captain"), "四人目が隊長です。隊長がたおれた側の負けになります。"),
             (type.Contains("monolithcode"), "四人目は傘になります。傘がたおれた側の負けになります。"),
             (type.Contains("timeout"), "時間切れは負けになります。"),
