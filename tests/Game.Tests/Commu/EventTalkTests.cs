@@ -29,7 +29,7 @@ public class EventTalkTests : SelectionTest
 
         // Five talks of 40 and seven of 60: the rewards at 80, 200, 320 and 400, and of the next round those at 80 and 200.
         Assert.Equal("620個", Selection.eventpoint_point.Text);
-        Assert.Equal([$"story={story}_1_a", "Item", "Card", "Card", $"story={story}_2_b", "Item", "Item", "Card", $"story={story}_3_b"], seen);
+        Assert.Equal([$"story={story}_1_a", "Item", "Card", "Card", $"story={story}_2", "Item", "Item", "Card", $"story={story}_3"], seen);
         Assert.Equal(jewels + 10, ParamWatcher.GetJewelCount());
 
         seen.Clear();
