@@ -8,6 +8,7 @@ namespace GlassTide.Desktop;
 /// </summary>
 sealed unsafe class MemoryTrimmer
 {
+    /// <summary>Uploads after which the runtime's own heap is cleaned up, which takes longer than a frame.</summary>
     const long WorthwhileBytes = 32 << 20;
 
     /// <summary>
@@ -51,14 +52,18 @@ sealed unsafe class MemoryTrimmer
     /// <summary>Call it between two frames.</summary>
     public void Step()
     {
-        if (uploadedBytes < WorthwhileBytes || ++framesSinceUpload < QuietFrames)
+        if (++framesSinceUpload != QuietFrames)
             return;
-        uploadedBytes = 0;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        Texture.FreeForgotten();
-        // Most shaders are compiled by now. The driver loads its compiler again for the next one.
-        if (Gl.ReleaseShaderCompiler != null)
-            Gl.ReleaseShaderCompiler();
+        if (uploadedBytes >= WorthwhileBytes)
+        {
+            uploadedBytes = 0;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            Texture.FreeForgotten();
+            // Most shaders are compiled by now. The driver loads its compiler again for the next one.
+            if (Gl.ReleaseShaderCompiler != null)
+                Gl.ReleaseShaderCompiler();
+        }
+        // Takes two milliseconds, so that small loads may end with it, too.
         if (TrimNativeHeap != null)
             TrimNativeHeap(0);
     }

@@ -17,7 +17,7 @@ sealed class AtlasPacker : IPacker
     /// The game decodes and keeps only pages that it shows, so small ones save time and memory: home shows a third of the interface's
     /// sprites. A larger sprite gets a larger page.
     /// </summary>
-    const int PageWidth = 512 + Gap * 2, PageHeight = 128 + Gap * 2;
+    const int PageWidth = 256 + Gap * 2, PageHeight = 128 + Gap * 2;
 
     const int WidestSprite = 2048, HighestSprite = 1024;
 
