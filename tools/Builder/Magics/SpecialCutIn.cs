@@ -154,6 +154,7 @@ sealed class SpecialCutIn(Presentation shown, MstPersona card, Row? person, Row?
             frame = NameFrame + 2, text = shown.Magic.name, shown.Magic.reading, who = card.charaname,
             size = Math.Min(LargestLetter, TitleWidth / shown.Magic.name.Length), colour = Colour, deep = $"${shown.Element}_deep",
         });
+        yield return Use("cutin/nightfall", new { frame = EndFrame - 4 });
     }
 
     T Choose<T>(T[] ways) => ways[(int)card.number % ways.Length];
