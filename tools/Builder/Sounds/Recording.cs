@@ -27,46 +27,17 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
     /// <summary>The length of a loop in samples: whole ones at all rates in which sounds are stored.</summary>
     public static int Round(double seconds) => 6 * (int)Math.Round(seconds * Tape.Rate / 6);
 
-    /// <summary>Of the synthesiser's rate: music needs more of it than short sounds, which hide the noise that coding adds.</summary>
-    static readonly (int Up, int Down) MusicRate = (5, 6);
-
-    /// <summary>The data for a bank. Two thirds of the synthesiser's rate still hold all below 15 kHz; a dark sound needs only half.</summary>
+    /// <summary>
+    /// The data for a bank. Two thirds of the synthesiser's rate still hold all below 15 kHz; a dark sound needs only half of it.
+    /// The coding's noise then lies closer to the sound: a short one hides it, music keeps its full rate.
+    /// </summary>
     public (string Name, byte[] Qoa, int LoopStart, int LoopEnd) Store(string name, bool isMusic = false)
-    {
-        var (up, down) = isMusic ? MusicRate : IsDark() ? (1, 2) : (2, 3);
-        var (samples, channels) = Samples(up, down);
-        return (name, Qoa.Write(samples, channels, Tape.Rate / down * up), LoopStart / down * up, LoopEnd / down * up);
-    }
-
-    /// <summary>What a player hears beside the music, because it is stored in a fifth of its size.</summary>
-    public Tape CodingNoise()
-    {
-        var (up, down) = MusicRate;
-        var (samples, channels) = Samples(up, down);
-        byte[] bank = SoundBank.Write([("music", Qoa.Write(samples, channels, Tape.Rate / down * up), 0, 0)]);
-        var heard = new short[samples.Length];
-        SoundBank.Read("stored", bank)!.Sounds[0].Read().Read(heard);
-        var noise = new Tape(Tape.Length - 2 * down);
-        for (int i = 0; i < noise.Length; i++)
-        {
-            double place = (double)i * up / down;
-            int before = (int)place * channels;
-            noise.Left[i] = Between(before, place % 1);
-            noise.Right[i] = Between(before + channels - 1, place % 1);
-        }
-        return noise;
-
-        float Between(int at, double part) => (float)(Error(at) * (1 - part) + Error(at + channels) * part) / 32767;
-        int Error(int at) => heard[at] - samples[at];
-    }
-
-    /// <summary>The samples at another rate, channel beside channel: only one where both sides are alike.</summary>
-    (short[] Samples, int Channels) Samples(int up, int down)
     {
         float side = 0;
         for (int i = 0; i < Tape.Length; i++)
             side = Math.Max(side, Math.Abs(Tape.Left[i] - Tape.Right[i]));
         int channels = side < 0.002 ? 1 : 2;
+        var (up, down) = isMusic ? (1, 1) : IsDark() ? (1, 2) : (2, 3);
         float[] left = Thin(Tape.Left, up, down), right = channels == 1 ? left : Thin(Tape.Right, up, down);
         var samples = new short[left.Length * channels];
         for (int i = 0; i < left.Length; i++)
@@ -74,7 +45,7 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
             samples[i * channels] = Whole(left[i]);
             samples[i * channels + channels - 1] = Whole(right[i]);
         }
-        return (samples, channels);
+        return (name, Qoa.Write(samples, channels, Tape.Rate / down * up), LoopStart / down * up, LoopEnd / down * up);
     }
 
     bool IsDark()
@@ -94,6 +65,8 @@ sealed record Recording(Tape Tape, int LoopStart = 0, int LoopEnd = 0)
     /// <summary>Fewer samples for the same sound. What the lower rate cannot hold goes first, or it would come back as false tones.</summary>
     static float[] Thin(float[] samples, int up, int down)
     {
+        if (up == down)
+            return samples;
         const int Reach = 40;
         double cut = 0.47 * up / down;
         var kernels = new float[up][];

@@ -68,10 +68,25 @@ static class Review
             text.AppendLine(" | " + string.Join(" ", Balance.Bands(heard).Select(band => $"{band - all,5:0}")));
         }
         double whole = Loudness.Whole(tape);
-        text.AppendLine($"{"  noise of the coding",-88} | " + string.Join(" ", Balance.Bands(recording.CodingNoise()).Select(band => $"{band - whole,5:0}")));
+        text.AppendLine($"{"  noise of the coding",-88} | " + string.Join(" ", Balance.Bands(CodingNoise(recording)).Select(band => $"{band - whole,5:0}")));
         foreach (string clash in Clashes(score.Parts.Where(part => orchestra[part.Plays, source] is not Drum), bar).Distinct())
             text.AppendLine("  " + clash);
         return text.ToString();
+    }
+
+    /// <summary>What a player hears beside the music, because it is stored in a fifth of its size.</summary>
+    static Tape CodingNoise(Recording recording)
+    {
+        var stored = SoundBank.Read("stored", SoundBank.Write([recording.Store("music", isMusic: true)]))!.Sounds[0];
+        var heard = new short[stored.Length * stored.Channels];
+        stored.Read().Read(heard);
+        var noise = new Tape(stored.LoopEnd);
+        for (int i = 0; i < noise.Length; i++)
+        {
+            noise.Left[i] = heard[i * stored.Channels] / 32767f - recording.Tape.Left[i];
+            noise.Right[i] = heard[(i + 1) * stored.Channels - 1] / 32767f - recording.Tape.Right[i];
+        }
+        return noise;
     }
 
     /// <summary>Two players a half tone apart, with or without an octave between them, for long enough to hurt.</summary>
