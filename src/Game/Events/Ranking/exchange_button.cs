@@ -17,6 +17,9 @@ public class exchange_button : ranking_button_texelem
     public SceneObject? m_limitGO;
     public Label? m_limitText, m_unit;
 
+    /// <summary>How much of the currency the player holds: it tells why the button is grey.</summary>
+    public Label? Held;
+
     /// <summary>The offer, and the item that pays for it.</summary>
     [NotAuthored] public string privilegeID = "", itemID = "";
 
@@ -82,7 +85,9 @@ public class exchange_button : ranking_button_texelem
     {
         if (!m_button)
             return;
-        bool isAffordable = isButtonON || (Ranking.excNeedItem.GetValueOrDefault(itemID)?.count ?? 0) >= point;
+        int held = Ranking.excNeedItem.GetValueOrDefault(itemID)?.count ?? 0;
+        Held?.Text = $"所持 {held}";
+        bool isAffordable = isButtonON || held >= point;
         m_button.Enabled = isAffordable && (limit == 0 || count < limit);
         m_limitGO?.Active = limit != 0;
         if (limit != 0)
