@@ -182,13 +182,16 @@ sealed class FightFrameFigures : IFigures
             }
         }
 
-        /// <summary>No action is queued, no chain is being built, no drop is about to arrive and the pointer is up.</summary>
+        /// <summary>No action is queued, no chain is being built, the page commands nothing, no drop is about to arrive and the pointer is up.</summary>
         static bool IsIdle() => BattleCtrl2.s_inst && BattleCtrl2.s_inst.m_battleMain.m_actions.Count == 0 && !BattleCtrl2.IsPause()
-            && BattleUI2.s_inst!.GetDropItemDispCount() == 0 && !Input.Touches.Any(touch => touch.IsDown || touch.Ended);
+            && ADVCore.ph == ADVCore.Phase.Idle && BattleUI2.s_inst!.GetDropItemDispCount() == 0 && !Input.Touches.Any(touch => touch.IsDown || touch.Ended);
 
-        /// <summary>Changes when an effect, a sound or a fighter's turn begins.</summary>
+        /// <summary>Changes when an effect, a sound or a fighter's turn begins, and when a gauge comes back into the picture.</summary>
         static (long, int, int) Beginnings() =>
-            (Destroyable.MadeCount, SilentDevice.Started, BattleCtrl2.s_inst ? BattleCtrl2.s_inst.Fighters.Count(unit => unit.IsActiveTimeFull) : 0);
+            (Destroyable.MadeCount, SilentDevice.Started, BattleCtrl2.s_inst ? BattleCtrl2.s_inst.Fighters.Aggregate(0, AddStateOf) : 0);
+
+        /// <summary>Two bits for each: several turns may begin and end in one frame.</summary>
+        static int AddStateOf(int bits, CharCtrl2 unit) => bits << 2 | (unit.IsActiveTimeFull ? 1 : 0) | (unit.m_ui is { m_visible: true } ? 2 : 0);
 
         /// <summary>The read and write calls of this thread so far, as Linux counts them; 0 on other systems.</summary>
         static long FileCalls() => !OperatingSystem.IsLinux() ? 0 : File.ReadAllLines("/proc/thread-self/io")
