@@ -149,6 +149,8 @@ sealed unsafe partial class RaylibGpu
     /// <summary>Draws quads only where they have changed, and shows their image.</summary>
     void DrawStillQuads(DrawList list, DrawItem item, StillQuads.Image still)
     {
+        if (still.Tiles.IsEmpty)
+            return;
         var camera = list.Camera;
         var (left, bottom, width, height) = camera.PixelArea;
         Rlgl.Viewport(0, 0, width, height);

@@ -44,7 +44,7 @@ sealed class StillQuads(ImageCopier copier)
         image.IsUsed = true;
         image.IsOpaque = isFirst && camera.Clear == ClearMode.Colour;
         image.Tiles.Look(list.Quads, item, width, height, image.IsOpaque ? camera.Background : null);
-        return image.Tiles.IsWorthKeeping ? image : null;
+        return image.Tiles.IsWorthKeeping || image.Tiles.IsEmpty ? image : null;
     }
 
     public sealed class Image(ImageCopier copier)

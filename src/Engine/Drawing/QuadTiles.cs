@@ -27,6 +27,9 @@ public sealed class QuadTiles
     /// </summary>
     public bool IsWorthKeeping { get; private set; }
 
+    /// <summary>All quads lie outside of the picture, as those of other cameras on the same layer.</summary>
+    public bool IsEmpty { get; private set; }
+
     /// <summary>Takes in what the picture should show now.</summary>
     /// <param name="background">The colour below the quads; null if they are laid over something else.</param>
     public void Look(QuadList quads, DrawItem item, int pictureWidth, int pictureHeight, Colour? background)
@@ -50,6 +53,7 @@ public sealed class QuadTiles
             if (now[i] != before[i])
                 changed++;
         }
+        IsEmpty = covered == 0;
         IsWorthKeeping = changed * 4 <= covered && painted > (long)covered * Side * Side;
     }
 
