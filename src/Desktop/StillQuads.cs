@@ -12,6 +12,9 @@ sealed class StillQuads(ImageCopier copier)
     /// <summary>An image that was not shown for so many frames is freed: most of it moves.</summary>
     const int Patience = 60;
 
+    /// <summary>Without an image for that many frames, a camera is looked at only in every eighth: to compare all its quads takes time.</summary>
+    const int Doubt = 10, Pause = 8;
+
     readonly Dictionary<(Camera, int), Image> images = [];
 
     /// <summary>Forgets what no camera has asked for since the last call.</summary>
@@ -42,6 +45,8 @@ sealed class StillQuads(ImageCopier copier)
         if (!images.TryGetValue((camera, index), out var image))
             images[(camera, index)] = image = new(copier);
         image.IsUsed = true;
+        if (image.FramesUnseen > Doubt && image.FramesUnseen % Pause != 0)
+            return null;
         image.IsOpaque = isFirst && camera.Clear == ClearMode.Colour;
         image.Tiles.Look(list.Quads, item, width, height, image.IsOpaque ? camera.Background : null);
         return image.Tiles.IsWorthKeeping || image.Tiles.IsEmpty ? image : null;

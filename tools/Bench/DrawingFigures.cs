@@ -23,7 +23,7 @@ sealed class DrawingFigures : IFigures
 
         Figure Pair(string name, double goal, Func<Action, double> time)
         {
-            var (ours, plain) = Stopclock.Pair(Rounds, () => Timed(window.Redraw), () => Timed(quads.DrawPlainly));
+            var (ours, plain) = Stopclock.Pair(Rounds, () => Timed(RedrawMoved), () => Timed(quads.DrawPlainly));
             return new Figure($"{quads.Count:N0} quads against a plain loop: {name}", ours / plain, goal, $"{ours:0.00} and {plain:0.00} ms");
 
             double Timed(Action draw)
@@ -31,6 +31,14 @@ sealed class DrawingFigures : IFigures
                 Finish();
                 return time(draw);
             }
+        }
+
+        // Without a GPU the window would only copy what stands still.
+        void RedrawMoved()
+        {
+            foreach (var camera in Renderer.Cameras)
+                camera.Owner.Position += new Vector3(1e-5f, 0, 0);
+            window.Redraw();
         }
     }
 
