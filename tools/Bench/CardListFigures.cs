@@ -18,8 +18,6 @@ sealed class CardListFigures : IFigures
 
     public IEnumerable<Figure> Measure()
     {
-        string home = Directory.CreateTempSubdirectory("glasstide-").FullName;
-        Folders.Move(home);
         double homeFrame = MeasureHome();
         Scenes.Load(Character_DepotEdit.Scene);
         MeasureWith(Many); // warms up
@@ -30,8 +28,6 @@ sealed class CardListFigures : IFigures
         var (worst, pictures) = Scroll();
         yield return new Figure("its worst frame from end to end, in frames of home", worst / homeFrame, 5, $"{worst:0.000} ms, {homeFrame:0.000} ms");
         yield return new Figure("card pictures that it holds meanwhile", pictures, MostPictures, "at most");
-        World.Reset();
-        Directory.Delete(home, true);
     }
 
     static Character_CardSelect List => s_inst!;

@@ -8,8 +8,6 @@ sealed class FighterFigures : IFigures
 
     public IEnumerable<Figure> Measure()
     {
-        string home = Directory.CreateTempSubdirectory("glasstide").FullName;
-        Folders.Move(home);
         Beginning.Prepare();
         SceneFiles.Template("services")!.Copy().Survive();
         // Figures that no camera sees take no pose.
@@ -29,7 +27,6 @@ sealed class FighterFigures : IFigures
                 animators[turn / 4 % animators.Count].Trigger(Moves[turn / 4 % Moves.Length]);
             times[Math.Max(frame, 0)] = Stopclock.ProcessorMilliseconds(Step);
         }
-        Directory.Delete(home, true);
         double median = Stopclock.Median(times);
         yield return new Figure("frame of seven battle figures, drawing aside: ms", median, 2,
             FormattableString.Invariant($"99 of 100 frames under {times[times.Length * 99 / 100]:0.00}"));

@@ -9,25 +9,15 @@ sealed class FullBoxFigures : IFigures
 
     public IEnumerable<Figure> Measure()
     {
-        string before = Folders.Player, home = Directory.CreateTempSubdirectory("glasstide-").FullName;
-        Folders.Move(home);
-        try
-        {
-            GameServer.Install();
-            var service = new SceneObject("Service").Add<EndPoints>();
-            LocalOperationFigures.Finish(service.masterdata2());
-            LocalOperationFigures.Finish(new SceneObject("ParamWatcher").Add<ParamWatcher>()._SetUpCor(false));
-            _ = Time(service); // until the JIT compiler has optimised the code
-            double few = Time(service);
-            Fill();
-            double many = Time(service);
-            return [new Figure("reply for home: 1,000 cards and presents / new player", many / few, 2, $"{many:0.000} and {few:0.000} ms")];
-        }
-        finally
-        {
-            Folders.Move(before);
-            Directory.Delete(home, true);
-        }
+        GameServer.Install();
+        var service = new SceneObject("Service").Add<EndPoints>();
+        LocalOperationFigures.Finish(service.masterdata2());
+        LocalOperationFigures.Finish(new SceneObject("ParamWatcher").Add<ParamWatcher>()._SetUpCor(false));
+        _ = Time(service); // until the JIT compiler has optimised the code
+        double few = Time(service);
+        Fill();
+        double many = Time(service);
+        return [new Figure("reply for home: 1,000 cards and presents / new player", many / few, 2, $"{many:0.000} and {few:0.000} ms")];
     }
 
     /// <summary>The fastest of many: a busy machine and code that is not optimised yet only add to it.</summary>

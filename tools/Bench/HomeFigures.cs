@@ -22,12 +22,10 @@ sealed class HomeFigures : IFigures
 
     public IEnumerable<Figure> Measure()
     {
-        string home = Directory.CreateTempSubdirectory("glasstide-").FullName;
         Start(); // the first start copies the data and makes the save
         var starts = Enumerable.Range(0, Rounds).Select(_ => Start()).ToList();
         var visits = Enumerable.Range(0, Rounds).Select(_ => Start(ToTalks)).ToList();
         var menuVisits = Enumerable.Range(0, Rounds).Select(_ => Start(ToMenus)).ToList();
-        Directory.Delete(home, true);
         yield return new Figure("touch on the title to home, processor seconds", Median(0), 2,
             $"{Median(1):0.00} s by the wall clock; {Median(2):0.00} s at 60 frames a second, with its fades");
         foreach (var (index, screen) in MissionWay.Screens.Index())
@@ -51,7 +49,7 @@ sealed class HomeFigures : IFigures
         double[] Start(params string[] way)
         {
             var info = new ProcessStartInfo("dotnet", [typeof(HomeFigures).Assembly.Location, OneStart, .. way]) { RedirectStandardOutput = true };
-            info.Environment["GLASSTIDE_HOME"] = home;
+            info.Environment["GLASSTIDE_HOME"] = Folders.Player;
             using var process = Process.Start(info)!;
             string times = process.StandardOutput.ReadToEnd();
             process.WaitForExit();

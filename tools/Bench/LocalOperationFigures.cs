@@ -9,29 +9,19 @@ sealed class LocalOperationFigures : IFigures
 
     public IEnumerable<Figure> Measure()
     {
-        string before = Folders.Player, home = Directory.CreateTempSubdirectory("glasstide-").FullName;
-        Folders.Move(home);
-        try
-        {
-            var service = Prepare();
-            var decks = Decks();
-            return
-            [
-                Slowest("Milliseconds for a local operation that reads, 500 cards", "",
-                    ("login_check", () => service.login_check(false)), ("mainmenu", () => service.mainmenu(false)),
-                    ("deckload", () => service.deckload(0)), ("playerdetail", service.playerdetail), ("chapters", () => service.chapters()),
-                    ("communities", service.communities)),
-                Slowest("Milliseconds for a local operation that saves, 500 cards", $"; the disk alone {DiskTime():0.0}",
-                    ("decksave", () => service.decksave(decks, 0)), ("subcardsave", () => service.subcardsave("1", [])),
-                    ("battle", () => service.battle("q2_5", 0)), ("updatenickname", () => service.updatenickname("凪")),
-                    ("gacha", () => service.gacha("", false, "", 1))),
-            ];
-        }
-        finally
-        {
-            Folders.Move(before);
-            Directory.Delete(home, true);
-        }
+        var service = Prepare();
+        var decks = Decks();
+        return
+        [
+            Slowest("Milliseconds for a local operation that reads, 500 cards", "",
+                ("login_check", () => service.login_check(false)), ("mainmenu", () => service.mainmenu(false)),
+                ("deckload", () => service.deckload(0)), ("playerdetail", service.playerdetail), ("chapters", () => service.chapters()),
+                ("communities", service.communities)),
+            Slowest("Milliseconds for a local operation that saves, 500 cards", $"; the disk alone {DiskTime():0.0}",
+                ("decksave", () => service.decksave(decks, 0)), ("subcardsave", () => service.subcardsave("1", [])),
+                ("battle", () => service.battle("q2_5", 0)), ("updatenickname", () => service.updatenickname("凪")),
+                ("gacha", () => service.gacha("", false, "", 1))),
+        ];
     }
 
     static EndPoints Prepare()

@@ -15,11 +15,15 @@ Log.Written += line => Console.Error.WriteLine($"{line.Level}: {line.Text}");
 bool allReached = true;
 foreach (var group in groups)
 {
-    World.Reset();
+    // Each group is measured with a new player.
+    var home = Directory.CreateTempSubdirectory("glasstide-");
+    Folders.Move(home.FullName);
     foreach (var figure in ((IFigures)Activator.CreateInstance(group)!).Measure())
     {
         Console.WriteLine(figure);
         allReached &= figure.IsReached;
     }
+    World.Reset();
+    home.Delete(recursive: true);
 }
 return allReached ? 0 : 1;

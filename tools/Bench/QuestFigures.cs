@@ -13,8 +13,6 @@ sealed class QuestFigures : IFigures
 
     public IEnumerable<Figure> Measure()
     {
-        string home = Directory.CreateTempSubdirectory("glasstide").FullName;
-        Folders.Move(home);
         var battle = new BattlePlayer(new Player());
         var shares = new List<double>();
         double seconds = 0;
@@ -29,7 +27,6 @@ sealed class QuestFigures : IFigures
             seconds = Clock.RealNow - start;
             shares.Add(milliseconds / 1000 / seconds);
         }
-        Directory.Delete(home, true);
         double share = Stopclock.Median([.. shares.Skip(WarmUpRounds)]);
         yield return new Figure("a quest without a window, percent of its real time", share * 100, 1,
             FormattableString.Invariant($"{seconds:0} s of play, {1 / share:0} times faster; the first of a process {1 / shares[0]:0} times"));

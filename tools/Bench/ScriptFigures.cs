@@ -8,8 +8,6 @@ sealed class ScriptFigures : IFigures
 
     public IEnumerable<Figure> Measure()
     {
-        string home = Directory.CreateTempSubdirectory("glasstide-").FullName;
-        Folders.Move(home);
         new SceneObject("Scripts").Add<ADVCore>();
         new SceneObject("Controller").Add<ADVCmds>().SetCmdSet();
         ADVCore.ph = ADVCore.Phase.Idle;
@@ -44,6 +42,5 @@ sealed class ScriptFigures : IFigures
             () => Stopclock.Milliseconds(() => page.Run($$"""UnityCallBack({"id":{{--id}},"result":true});""")),
             () => Stopclock.Milliseconds(() => page.Call("UnityCallBack", $$"""{"id":{{--id}},"result":true}""")));
         yield return new Figure("a statement into a page, µs", statement * 1000, 100, $"{call * 1000:0} µs as a call, the way answers go");
-        Directory.Delete(home, true);
     }
 }

@@ -13,21 +13,19 @@ sealed class StartFigures : IFigures
     public IEnumerable<Figure> Measure()
     {
         string game = typeof(GameWindow).Assembly.Location, bench = typeof(StartFigures).Assembly.Location;
-        string home = Directory.CreateTempSubdirectory("glasstide").FullName;
         var (ours, reference) = Until(BootLoader2.Phase.CheckingData);
         yield return new Figure("start to the first frame against an empty window", ours / reference, 3, $"{ours:0} and {reference:0} ms");
-        double show = IntendedShow(home);
+        double show = IntendedShow();
         (ours, reference) = Until(BootLoader2.Phase.Title);
         yield return new Figure("start to the usable title, without its show, against the same", (ours - show) / reference, 3,
             $"{ours:0} ms of which logos and dawn are meant to take {show:0}, and {reference:0} ms");
-        Directory.Delete(home, true);
 
         (double, double) Until(BootLoader2.Phase phase) => Stopclock.Pair(4, () => Start(game, "--until", $"{phase}"), () => Start(bench, EmptyWindow));
 
         double Start(string program, params string[] arguments)
         {
             var info = new ProcessStartInfo("dotnet", [program, .. arguments]) { RedirectStandardOutput = true };
-            info.Environment["GLASSTIDE_HOME"] = home;
+            info.Environment["GLASSTIDE_HOME"] = Folders.Player;
             long start = Stopwatch.GetTimestamp();
             using var process = Process.Start(info)!;
             while (process.StandardOutput.ReadLine() is { } line && line != GameWindow.Shown) { }
@@ -50,10 +48,8 @@ sealed class StartFigures : IFigures
     }
 
     /// <summary>Milliseconds of the game's own clock from the first frame to the title, on a machine that never misses a frame.</summary>
-    static double IntendedShow(string home)
+    static double IntendedShow()
     {
-        World.Reset();
-        Folders.Move(home);
         Beginning.Prepare();
         Scenes.Load(0);
         World.Step(0);
