@@ -19,7 +19,8 @@ namespace GlassTide;
 /// <item>BattleCtrl2.Report.cs, BattleCtrl2.QuestResult.cs: telling the service the outcome, and showing it</item>
 /// <item>BattleCtrl2.Relay.cs: the stops between the legs of a relay</item>
 /// <item>BattleCtrl2.Resume.cs: the records by which a battle could be taken up again</item>
-/// <item>../Engine/BattleCtrl2.*.cs: what the fight asks of the controller</item>
+/// <item>../Engine/BattleCtrl2.Fight.cs, .Outcome.cs, .Page.cs: pause keys and effects of the fight, who has won, calls to the battle page</item>
+/// <item>../Engine/Skills/BattleCtrl2.*.cs: skills and traits, and whom they reach</item>
 /// </list>
 /// </summary>
 public partial class BattleCtrl2 : Component

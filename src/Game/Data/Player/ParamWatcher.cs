@@ -5,16 +5,15 @@ namespace GlassTide;
 /// go, the state stays. The component carries what runs every frame.
 /// <list type="bullet">
 /// <item>ParamWatcher.cs: the state, readiness</item>
-/// <item>ParamWatcher.SetUp.cs: the first state</item>
 /// <item>ParamWatcher.Masters.cs: the 30 master tables</item>
 /// <item>ParamWatcher.Merge.cs, ParamWatcher.Merge.People.cs: how replies change the state</item>
-/// <item>ParamWatcher.Saves.cs: the files it is kept in</item>
 /// <item>ParamWatcher.Time.cs: stamina and dates</item>
 /// <item>ParamWatcher.Characters.cs, ParamWatcher.Cards.cs: characters and cards by id</item>
 /// <item>ParamWatcher.Items.cs: what the player owns, and what actions cost</item>
 /// <item>ParamWatcher.Friends.cs: friends</item>
-/// <item>ParamWatcher.LevelWindow.cs: the window that shows how far the player is</item>
 /// <item>ParamWatcher.Letters.cs: letters that phones have to draw anew</item>
+/// <item>in Service, ParamWatcher.SetUp.cs and .Saves.cs: the first state, and the files it is kept in</item>
+/// <item>in Boot, ParamWatcher.LevelWindow.cs: the window that shows how far the player is</item>
 /// </list>
 /// </summary>
 public partial class ParamWatcher : Component

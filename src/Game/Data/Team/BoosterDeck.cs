@@ -6,7 +6,7 @@ namespace GlassTide;
 /// <list type="bullet">
 /// <item>BoosterDeck.cs: the registry of all characters</item>
 /// <item>BoosterDeck.Chara.cs: one character's slots</item>
-/// <item>BoosterDeck.DeckSave.cs: what goes to the game service</item>
+/// <item>in Cards, BoosterDeck.DeckSave.cs: what goes to the game service</item>
 /// </list>
 /// </summary>
 public static partial class BoosterDeck

@@ -12,9 +12,10 @@ namespace GlassTide;
 /// <item>TeamInfo.Members.cs: all characters in all decks</item>
 /// <item>TeamInfo.TopMembers.cs: the strongest characters and cards, for a team at one touch</item>
 /// <item>TeamInfo.Prices.cs: what the chosen cards cost or yield</item>
-/// <item>TeamInfo.DeckSave.cs, TeamInfo.LockSave.cs, TeamInfo.SubCardSave.cs: what goes to the game service after the player's changes</item>
-/// <item>TeamInfo.Pictures.cs, TeamInfo.LoadPictures.cs: pictures of cards and faces, loaded once for many cells</item>
-/// <item>TeamInfo.Support.cs: the cell of the character that a friend lent</item>
+/// <item>TeamInfo.Pictures.cs: pictures of cards and faces, loaded once for many cells</item>
+/// <item>in Cards, TeamInfo.LoadPictures.cs: how they are loaded</item>
+/// <item>in Cards, TeamInfo.DeckSave.cs, .LockSave.cs, .SubCardSave.cs: what goes to the game service after the player's changes</item>
+/// <item>in Battle/Results, TeamInfo.Support.cs: the cell of the character that a friend lent</item>
 /// </list>
 /// </summary>
 public partial class TeamInfo : Component
