@@ -16,7 +16,7 @@ sealed class BackdropCache(ImageCopier copier, Func<Texture, bool> isRenderTarge
 
     readonly List<Vertex> kept = [], wanted = [];
     readonly KeptImage image = new(copier);
-    (int Left, int Bottom, int Width, int Height) keptArea;
+    PixelBox keptArea;
     Colour keptBackground;
 
     readonly record struct Vertex(Texture Texture, Vector2 Pixel, Vector2 Uv, uint Colour);
@@ -41,8 +41,7 @@ sealed class BackdropCache(ImageCopier copier, Func<Texture, bool> isRenderTarge
             }
         }
         // Cameras that share a layer also list each other's pictures, far outside of their view.
-        var (_, _, width, height) = camera.PixelArea;
-        var middle = new Vector2(width, height) / 2;
+        var middle = new Vector2(camera.PixelArea.Width, camera.PixelArea.Height) / 2;
         return Vector2.LessThanAll(wanted[0].Pixel, middle) && Vector2.GreaterThanAll(wanted[2].Pixel, middle);
     }
 
@@ -69,9 +68,5 @@ sealed class BackdropCache(ImageCopier copier, Func<Texture, bool> isRenderTarge
     }
 
     /// <summary>Copies the kept image into the camera's part of the window.</summary>
-    public void Show(Camera camera)
-    {
-        var (left, bottom, width, height) = camera.DrawnArea;
-        image.Copy(0, 0, new PixelBox(left, bottom, left + width, bottom + height));
-    }
+    public void Show(Camera camera) => image.Copy(0, 0, camera.DrawnArea);
 }

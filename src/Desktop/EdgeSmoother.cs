@@ -22,22 +22,20 @@ sealed unsafe class EdgeSmoother
     public static bool IsPossible => Gl.DepthFunc != null && Gl.CopyTexSubImage2D != null;
 
     /// <summary>Smooths what has just been drawn into that part of the window, and leaves the scissor there.</summary>
-    public void Smooth(IGpu gpu, (int X, int Y, int Width, int Height) area)
+    public void Smooth(IGpu gpu, PixelBox area)
     {
-        var (x, y, width, height) = area;
         // A camera's picture may hang over the window's edge.
-        int left = Math.Max(0, x), low = Math.Max(0, y);
-        int right = Math.Min(Raylib.GetRenderWidth(), x + width), top = Math.Min(Raylib.GetRenderHeight(), y + height);
-        if (left >= right || low >= top)
+        area = area.And(new PixelBox(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
+        if (area.IsEmpty)
             return;
-        MakeRoom(gpu, right - left, top - low);
+        MakeRoom(gpu, area.Width, area.Height);
         Rlgl.EnableTexture((uint)copy);
-        Gl.CopyTexSubImage2D(Texture2D, 0, 0, 0, left, low, right - left, top - low);
+        Gl.CopyTexSubImage2D(Texture2D, 0, 0, 0, area.Left, area.Bottom, area.Width, area.Height);
 
         shader.Use();
-        shader.Set(shader.Place("corner"), new Vector2(left, low));
-        shader.Set(shader.Place("inside"), new Vector4(left + .5f, low + .5f, right - .5f, top - .5f));
-        Rlgl.Scissor(left, low, right - left, top - low);
+        shader.Set(shader.Place("corner"), new Vector2(area.Left, area.Bottom));
+        shader.Set(shader.Place("inside"), new Vector4(area.Left + .5f, area.Bottom + .5f, area.Right - .5f, area.Top - .5f));
+        Rlgl.Scissor(area.Left, area.Bottom, area.Width, area.Height);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthMask();

@@ -72,12 +72,12 @@ struct ScreenArea()
     }
 
     /// <summary>The pixels of a viewport that it covers, with a margin for contours.</summary>
-    public readonly (int X, int Y, int Width, int Height) Within((int X, int Y, int Width, int Height) viewport)
+    public readonly PixelBox Within(in PixelBox viewport)
     {
         const int Margin = 8;
         var size = new Vector2(viewport.Width, viewport.Height);
         var low = Vector2.Clamp((Min + Vector2.One) / 2 * size - new Vector2(Margin), Vector2.Zero, size);
         var high = Vector2.Clamp((Max + Vector2.One) / 2 * size + new Vector2(Margin), low, size);
-        return (viewport.X + (int)low.X, viewport.Y + (int)low.Y, (int)high.X - (int)low.X, (int)high.Y - (int)low.Y);
+        return new PixelBox(viewport.Left + (int)low.X, viewport.Bottom + (int)low.Y, viewport.Left + (int)high.X, viewport.Bottom + (int)high.Y);
     }
 }

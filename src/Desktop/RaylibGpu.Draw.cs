@@ -81,15 +81,13 @@ sealed unsafe partial class RaylibGpu
     {
         var camera = list.Camera;
         var still = stillFigures!.Look(camera);
-        var area = new ScreenArea();
         for (int i = 0; i < list.Items.Count; i++)
-            Look(still, list.Items[i].Mesh!, camera, ref area);
-        still.IsVisible = area.IsVisible;
+            Look(still, list.Items[i].Mesh!, camera);
         if (!still.IsVisible)
             return;
         if (!still.IsCurrent())
         {
-            BeginImage(still, camera, area);
+            BeginImage(still, camera);
             DrawItems(list);
             image = null;
         }
@@ -105,36 +103,33 @@ sealed unsafe partial class RaylibGpu
             if (list.Items[i].Mesh is not { IsReflection: true } reflection)
                 continue;
             var still = stillFigures!.Look(camera, reflection);
-            var area = new ScreenArea();
-            Look(still, reflection, camera, ref area);
-            still.IsVisible = area.IsVisible;
+            Look(still, reflection, camera);
             if (!still.IsVisible || still.IsCurrent())
                 continue;
-            BeginImage(still, camera, area);
+            BeginImage(still, camera);
             Draw(reflection, reflection.Owner.World * view);
             image = null;
         }
         Rlgl.DisableFramebuffer();
     }
 
-    /// <summary>Tells the image how a figure should look now, and widens <paramref name="area"/> to hold it.</summary>
-    void Look(StillFigures.Image still, MeshRenderer renderer, Camera camera, ref ScreenArea area)
+    /// <summary>Tells the image how a figure should look now.</summary>
+    void Look(StillFigures.Image still, MeshRenderer renderer, Camera camera)
     {
         var toView = renderer.Owner.World * camera.View;
         foreach (var part in renderer.Parts)
             if (part.Mesh != null && meshes.TryGetValue(part.Mesh.Id, out var mesh))
             {
-                still.Add(part, meshVersions.GetValueOrDefault(part.Mesh.Id));
-                mesh.Bounds.AddTo(ref area, renderer.Bones, toView, camera.Projection, still.Corners);
+                still.Add(part, mesh.Version);
+                mesh.Bounds.AddTo(ref still.Extent, renderer.Bones, toView, camera.Projection, still.Corners);
             }
     }
 
-    void BeginImage(StillFigures.Image still, Camera camera, in ScreenArea area)
+    void BeginImage(StillFigures.Image still, Camera camera)
     {
-        still.Begin(area.Within(camera.PixelArea));
+        still.Begin(camera);
         image = still;
-        var (x, y, width, height) = camera.PixelArea;
-        Rlgl.Viewport(x - still.Area.X, y - still.Area.Y, width, height);
+        SetViewport(camera.PixelArea.RelativeTo(still.Area));
         Rlgl.DisableScissorTest();
         Clear(ClearMode.Colour, Colour.Clear);
         SetMatrices(camera);
@@ -152,27 +147,29 @@ sealed unsafe partial class RaylibGpu
         if (still.Tiles.IsEmpty)
             return;
         var camera = list.Camera;
-        var (left, bottom, width, height) = camera.PixelArea;
-        Rlgl.Viewport(0, 0, width, height);
-        foreach (var part in still.Begin(camera.PixelArea))
+        var area = camera.PixelArea;
+        Rlgl.Viewport(0, 0, area.Width, area.Height);
+        foreach (var part in still.Begin(area))
         {
-            Rlgl.Scissor(part.Left, part.Bottom, part.Width, part.Height);
+            SetScissor(part);
             Clear(ClearMode.Colour, still.IsOpaque ? camera.Background : Colour.Clear);
             DrawPart(list.Quads, item, still.Tiles, part);
         }
-        Rlgl.Scissor(left, bottom, width, height);
-        still.Show(camera.PixelArea);
+        SetScissor(area);
+        still.Show(area);
         SetArea(camera);
     }
 
-    /// <summary>Goes on with the camera's part of the window after an image was shown there.</summary>
+    /// <summary>What follows is drawn into the camera's part of the window.</summary>
     static void SetArea(Camera camera)
     {
-        var (x, y, width, height) = camera.PixelArea;
-        Rlgl.Viewport(x, y, width, height);
-        var drawn = camera.DrawnArea;
-        Rlgl.Scissor(drawn.Left, drawn.Bottom, drawn.Width, drawn.Height);
+        SetViewport(camera.PixelArea);
+        SetScissor(camera.DrawnArea);
     }
+
+    static void SetViewport(in PixelBox area) => Rlgl.Viewport(area.Left, area.Bottom, area.Width, area.Height);
+
+    static void SetScissor(in PixelBox area) => Rlgl.Scissor(area.Left, area.Bottom, area.Width, area.Height);
 
     bool IsRenderTarget(Texture texture) => targets.ContainsKey(texture.Id);
 
@@ -216,16 +213,14 @@ sealed unsafe partial class RaylibGpu
 
     void SmoothEdges(ScreenArea area, Camera camera)
     {
-        var (x, y, width, height) = area.Within(camera.PixelArea);
+        var touched = area.Within(camera.PixelArea);
         if (image != null)
         {
-            smoother!.Smooth(this, (x - image.Area.X, y - image.Area.Y, width, height));
+            smoother!.Smooth(this, touched.RelativeTo(image.Area));
             return;
         }
-        var drawn = camera.DrawnArea;
-        int cut = Math.Max(0, drawn.Bottom - y);
-        smoother!.Smooth(this, (x, y + cut, width, height - cut));
-        Rlgl.Scissor(drawn.Left, drawn.Bottom, drawn.Width, drawn.Height);
+        smoother!.Smooth(this, touched.And(camera.DrawnArea));
+        SetScissor(camera.DrawnArea);
     }
 
     ScreenArea AreaOf(MeshRenderer renderer, in Matrix4x4 toView)
@@ -258,27 +253,22 @@ sealed unsafe partial class RaylibGpu
     /// <summary>Target, viewport, what is wiped, and the matrices.</summary>
     void SetPicture(Camera camera, ClearMode clear, bool usesDepth)
     {
-        var (x, y, width, height) = camera.PixelArea;
-        bool onTexture = camera.Target != null;
-        if (onTexture)
-        {
-            Rlgl.EnableFramebuffer(targets[camera.Target!.Id].Buffer);
-            // Textures keep their rows from the top, so their picture is drawn upside down.
-            y = camera.Target.Height - y - height;
-        }
-        Rlgl.Viewport(x, y, width, height);
         Rlgl.EnableScissorTest();
-        if (onTexture)
-            Rlgl.Scissor(x, y, width, height);
+        if (camera.Target is { } target)
+        {
+            Rlgl.EnableFramebuffer(targets[target.Id].Buffer);
+            // Textures keep their rows from the top, so their picture is drawn upside down.
+            var area = camera.PixelArea;
+            area = area with { Bottom = target.Height - area.Top, Top = target.Height - area.Bottom };
+            SetViewport(area);
+            SetScissor(area);
+            Clear(clear, camera.Background);
+        }
         else
         {
-            var drawn = camera.DrawnArea;
-            Rlgl.Scissor(drawn.Left, drawn.Bottom, drawn.Width, drawn.Height);
-        }
-        if (onTexture)
-            Clear(clear, camera.Background);
-        else
+            SetArea(camera);
             ClearWindow(clear, camera.Background, usesDepth);
+        }
         SetMatrices(camera);
     }
 

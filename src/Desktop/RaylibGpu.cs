@@ -18,13 +18,12 @@ sealed unsafe partial class RaylibGpu : IGpu
     const int Texture2D = 0x0DE1, AlphaSource = 0x8E45, Red = 0x1903;
 
     readonly record struct Target(uint Buffer, uint Depth, int Width, int Height);
-    readonly record struct MeshBuffers(uint Array, uint Vertices, uint Indices, int Count, MeshBounds Bounds);
+
+    /// <param name="Version">How often it has been changed.</param>
+    readonly record struct MeshBuffers(uint Array, uint Vertices, uint Indices, int Count, MeshBounds Bounds, int Version = 0);
 
     readonly Dictionary<int, Target> targets = [];
     readonly Dictionary<int, MeshBuffers> meshes = [];
-
-    /// <summary>How often each mesh has been changed.</summary>
-    readonly Dictionary<int, int> meshVersions = [];
 
     readonly bool isSoftware;
 
@@ -100,14 +99,14 @@ sealed unsafe partial class RaylibGpu : IGpu
 
     public void UpdateMesh(int mesh, int first, ReadOnlySpan<MeshVertex> vertices)
     {
-        meshVersions[mesh] = meshVersions.GetValueOrDefault(mesh) + 1;
+        var buffers = meshes[mesh];
+        meshes[mesh] = buffers with { Version = buffers.Version + 1 };
         fixed (MeshVertex* data = vertices)
-            Rlgl.UpdateVertexBuffer(meshes[mesh].Vertices, data, vertices.Length * sizeof(MeshVertex), first * sizeof(MeshVertex));
+            Rlgl.UpdateVertexBuffer(buffers.Vertices, data, vertices.Length * sizeof(MeshVertex), first * sizeof(MeshVertex));
     }
 
     public void FreeMesh(int mesh)
     {
-        meshVersions.Remove(mesh);
         if (!meshes.Remove(mesh, out var buffers))
             return;
         Rlgl.UnloadVertexBuffer(buffers.Vertices);

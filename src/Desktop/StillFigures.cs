@@ -20,7 +20,8 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
     /// <summary>Forgets the images that nobody has looked at since the last call.</summary>
     public void NextFrame()
     {
-        (depthWasShared, depthIsShared) = (depthIsShared, false);
+        depthWasShared = depthIsShared;
+        depthIsShared = false;
         foreach (var (key, image) in images)
         {
             if (!image.IsUsed)
@@ -76,13 +77,16 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         int keptLook;
         Vector2 pixels;
 
+        /// <summary>Where the figures are seen now.</summary>
+        public ScreenArea Extent;
+
         public bool IsUsed { get; set; }
 
         /// <summary>Whether any of it lies in the camera's picture.</summary>
-        public bool IsVisible { get; set; }
+        public bool IsVisible => Extent.IsVisible;
 
         /// <summary>The part of the window that it holds.</summary>
-        public (int X, int Y, int Width, int Height) Area { get; private set; }
+        public PixelBox Area { get; private set; }
 
         /// <summary>Of the boxes around the figures' bones, in normalised device coordinates.</summary>
         public List<Vector2> Corners => wanted;
@@ -90,6 +94,7 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         public void BeginLook(Camera camera)
         {
             IsUsed = true;
+            Extent = new ScreenArea();
             wanted.Clear();
             look = new HashCode();
             look.Add(camera.PixelArea);
@@ -108,35 +113,35 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         /// <summary>Whether the kept image still looks like what the camera would draw.</summary>
         public bool IsCurrent()
         {
-            int wantedLook = look.ToHashCode();
-            bool isCurrent = image.IsThere && wantedLook == keptLook && kept.Count == wanted.Count;
-            for (int i = 0; isCurrent && i < kept.Count; i++)
-                isCurrent = ((kept[i] - wanted[i]) * pixels / 2).LengthSquared() < tolerance * tolerance;
-            if (isCurrent)
-                return true;
-            (kept, wanted) = (wanted, kept);
-            keptLook = wantedLook;
-            return false;
+            if (!image.IsThere || look.ToHashCode() != keptLook || kept.Count != wanted.Count)
+                return false;
+            for (int i = 0; i < kept.Count; i++)
+                if (!IsNear(kept[i], wanted[i]))
+                    return false;
+            return true;
+
+            bool IsNear(Vector2 a, Vector2 b) => ((a - b) * pixels / 2).LengthSquared() < tolerance * tolerance;
         }
 
-        /// <summary>What is drawn from now until <see cref="Show"/> becomes the image of that part of the window.</summary>
-        public void Begin((int X, int Y, int Width, int Height) area)
+        /// <summary>What is drawn from now until <see cref="Show"/> becomes the image of the figures as they are now.</summary>
+        public void Begin(Camera camera)
         {
-            image.Fit(RoundUp(area.Width), RoundUp(area.Height));
-            Area = area;
+            (kept, wanted) = (wanted, kept);
+            keptLook = look.ToHashCode();
+            Area = Extent.Within(camera.PixelArea);
+            image.Fit(RoundUp(Area.Width), RoundUp(Area.Height));
             image.Begin();
 
             static int RoundUp(int size) => (size + SizeStep - 1) / SizeStep * SizeStep;
         }
 
         /// <summary>Lays the image over the window, as far as it lies within <paramref name="drawn"/>.</summary>
-        public void Show((int Left, int Bottom, int Width, int Height) drawn)
+        public void Show(in PixelBox drawn)
         {
-            int left = Math.Max(Area.X, drawn.Left), bottom = Math.Max(Area.Y, drawn.Bottom);
-            int right = Math.Min(Area.X + Area.Width, drawn.Left + drawn.Width), top = Math.Min(Area.Y + Area.Height, drawn.Bottom + drawn.Height);
             Rlgl.DisableFramebuffer();
-            if (left < right && bottom < top)
-                image.Blend(Area.X, Area.Y, [new PixelBox(left - Area.X, bottom - Area.Y, right - Area.X, top - Area.Y)]);
+            var shown = Area.And(drawn);
+            if (!shown.IsEmpty)
+                image.Blend(Area.Left, Area.Bottom, [shown.RelativeTo(Area)]);
         }
 
         public void Free() => image.Free();

@@ -39,7 +39,7 @@ sealed class StillQuads(ImageCopier copier)
         // Figures may stand before quads in the depth of the world, unless these come first.
         if (item.Behind && !isFirst || camera.DrawnArea != camera.PixelArea)
             return null;
-        var (_, _, width, height) = camera.PixelArea;
+        int width = camera.PixelArea.Width, height = camera.PixelArea.Height;
         if (width > Raylib.GetRenderWidth() || height > Raylib.GetRenderHeight())
             return null;
         if (!images.TryGetValue((camera, index), out var image))
@@ -65,7 +65,7 @@ sealed class StillQuads(ImageCopier copier)
         public int FramesUnseen { get; set; }
 
         /// <summary>What is drawn from now until <see cref="Show"/> goes into the image. Returns the parts that need it.</summary>
-        public List<PixelBox> Begin((int Left, int Bottom, int Width, int Height) area)
+        public List<PixelBox> Begin(PixelBox area)
         {
             FramesUnseen = 0;
             if (image.Fit(area.Width, area.Height))
@@ -74,7 +74,7 @@ sealed class StillQuads(ImageCopier copier)
             return Tiles.TakeOutdated();
         }
 
-        public void Show((int Left, int Bottom, int Width, int Height) area)
+        public void Show(PixelBox area)
         {
             Rlgl.DisableFramebuffer();
             if (IsOpaque)

@@ -34,8 +34,9 @@ public sealed partial class Camera
     {
         get
         {
-            var (_, _, width, height) = PixelArea;
-            return ViewProjection * Matrix4x4.CreateScale(width / 2f, height / 2f, 1) * Matrix4x4.CreateTranslation(width / 2f, height / 2f, 0);
+            var area = PixelArea;
+            var middle = new Vector3(area.Width, area.Height, 0) / 2;
+            return ViewProjection * Matrix4x4.CreateScale(middle with { Z = 1 }) * Matrix4x4.CreateTranslation(middle);
         }
     }
 

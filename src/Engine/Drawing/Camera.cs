@@ -87,7 +87,7 @@ public sealed partial class Camera : Component
     }
 
     /// <summary>The part of its target, or of the window, that it draws, in real pixels from the bottom left.</summary>
-    public (int Left, int Bottom, int Width, int Height) PixelArea
+    public PixelBox PixelArea
     {
         get
         {
@@ -95,18 +95,17 @@ public sealed partial class Camera : Component
             // Edges are rounded, not sizes: neighbouring cameras leave no gap.
             int x = (int)MathF.Round(Viewport.X * width), right = (int)MathF.Round((Viewport.X + Viewport.Z) * width);
             int y = (int)MathF.Round(Viewport.Y * height), top = (int)MathF.Round((Viewport.Y + Viewport.W) * height);
-            return (left + x, bottom + y, right - x, top - y);
+            return new PixelBox(left + x, bottom + y, left + right, bottom + top);
         }
     }
 
     /// <summary><see cref="PixelArea"/> without what is cut off.</summary>
-    public (int Left, int Bottom, int Width, int Height) DrawnArea
+    public PixelBox DrawnArea
     {
         get
         {
-            var (left, bottom, width, height) = PixelArea;
-            int cut = (int)(height * Math.Clamp(Cut, 0, 1));
-            return (left, bottom + cut, width, height - cut);
+            var area = PixelArea;
+            return area with { Bottom = area.Bottom + (int)(area.Height * Math.Clamp(Cut, 0, 1)) };
         }
     }
 
