@@ -5,27 +5,11 @@ namespace GlassTide.Desktop;
 
 sealed unsafe partial class RaylibGpu
 {
-    // A software renderer runs every branch of a shader for every pixel, so each kind of surface has a shader of its own.
-    readonly MeshShader lit = new("LIT"), hair = new("LIT HAIR"), glass = new("LIT GLASS"), unlit = new(""), endless = new("ENDLESS"), contour = new("CONTOUR");
     readonly EdgeSmoother? smoother;
-    readonly Vector4[] palette = new Vector4[MeshRenderer.MostBones * 3];
 
     Matrix4x4 view, projection;
     Vector2 pixels;
     bool turned;
-
-    // For software renderers only.
-    readonly BackdropCache? backdrops;
-    readonly StillFigures? stillFigures;
-    readonly StillQuads? stillQuads;
-
-    /// <summary>The figures' image that is being drawn instead of the window.</summary>
-    StillFigures.Image? image;
-
-    // What is being drawn.
-    MeshShader? meshShader;
-    Matrix4x4 meshToView;
-    int boneCount;
 
     /// <summary>Only meshes write depth: until one has, wiping it again would change nothing in the window.</summary>
     bool depthIsUsed;
@@ -47,131 +31,22 @@ sealed unsafe partial class RaylibGpu
 
     public void Draw(DrawList list)
     {
-        var camera = list.Camera;
         for (int i = 0; i < list.Quads.Runs.Count; i++)
             list.Quads.Runs[i].Texture?.Prepare();
         if (stillFigures?.Accepts(list) == true)
-        {
             DrawStillFigures(list);
-            LeaveClean();
-            return;
-        }
-        bool isBackdrop = backdrops?.Accepts(list) == true;
-        if (stillFigures != null && camera.Target == null)
-            DrawReflections(list);
-        // The image of a backdrop covers whatever colour was there.
-        SetPicture(camera, isBackdrop ? ClearMode.Depth : camera.Clear, UsesDepth(list));
-        if (isBackdrop)
-        {
-            if (!backdrops!.IsCurrent(camera))
-            {
-                backdrops.BeginImage(camera);
-                Clear(camera.Clear, camera.Background);
-                DrawItems(list);
-            }
-            backdrops.Show(camera);
-        }
+        else if (backdrops?.Accepts(list) == true)
+            DrawBackdrop(list);
         else
-            DrawItems(list, keepsImages: camera.Target == null);
+        {
+            bool isInWindow = list.Camera.Target == null;
+            if (stillFigures != null && isInWindow)
+                DrawReflections(list);
+            SetPicture(list.Camera, list.Camera.Clear, UsesDepth(list));
+            DrawItems(list, keepsImages: isInWindow);
+        }
         LeaveClean();
     }
-
-    /// <summary>Draws figures only if they have moved, and shows their image.</summary>
-    void DrawStillFigures(DrawList list)
-    {
-        var camera = list.Camera;
-        var still = stillFigures!.Look(camera);
-        for (int i = 0; i < list.Items.Count; i++)
-            Look(still, list.Items[i].Mesh!, camera);
-        if (!still.IsVisible)
-            return;
-        if (!still.IsCurrent())
-        {
-            BeginImage(still, camera);
-            DrawItems(list);
-            image = null;
-        }
-        Show(still, camera);
-    }
-
-    /// <summary>Draws the images of those reflections that have moved. All before the window, so that it is drawn in one go.</summary>
-    void DrawReflections(DrawList list)
-    {
-        var camera = list.Camera;
-        for (int i = 0; i < list.Items.Count; i++)
-        {
-            if (list.Items[i].Mesh is not { IsReflection: true } reflection)
-                continue;
-            var still = stillFigures!.Look(camera, reflection);
-            Look(still, reflection, camera);
-            if (!still.IsVisible || still.IsCurrent())
-                continue;
-            BeginImage(still, camera);
-            Draw(reflection, reflection.Owner.World * view);
-            image = null;
-        }
-        Rlgl.DisableFramebuffer();
-    }
-
-    /// <summary>Tells the image how a figure should look now.</summary>
-    void Look(StillFigures.Image still, MeshRenderer renderer, Camera camera)
-    {
-        var toView = renderer.Owner.World * camera.View;
-        foreach (var part in renderer.Parts)
-            if (part.Mesh != null && meshes.TryGetValue(part.Mesh.Id, out var mesh))
-            {
-                still.Add(part, mesh.Version);
-                mesh.Bounds.AddTo(ref still.Extent, renderer.Bones, toView, camera.Projection, still.Corners);
-            }
-    }
-
-    void BeginImage(StillFigures.Image still, Camera camera)
-    {
-        still.Begin(camera);
-        image = still;
-        SetViewport(camera.PixelArea.RelativeTo(still.Area));
-        Rlgl.DisableScissorTest();
-        Clear(ClearMode.Colour, Colour.Clear);
-        SetMatrices(camera);
-    }
-
-    static void Show(StillFigures.Image still, Camera camera)
-    {
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        still.Show(camera.DrawnArea);
-    }
-
-    /// <summary>Draws quads only where they have changed, and shows their image.</summary>
-    void DrawStillQuads(DrawList list, DrawItem item, StillQuads.Image still)
-    {
-        if (still.Tiles.IsEmpty)
-            return;
-        var camera = list.Camera;
-        var area = camera.PixelArea;
-        Rlgl.Viewport(0, 0, area.Width, area.Height);
-        foreach (var part in still.Begin(area))
-        {
-            SetScissor(part);
-            Clear(ClearMode.Colour, still.IsOpaque ? camera.Background : Colour.Clear);
-            DrawPart(list.Quads, item, still.Tiles, part);
-        }
-        SetScissor(area);
-        still.Show(area);
-        SetArea(camera);
-    }
-
-    /// <summary>What follows is drawn into the camera's part of the window.</summary>
-    static void SetArea(Camera camera)
-    {
-        SetViewport(camera.PixelArea);
-        SetScissor(camera.DrawnArea);
-    }
-
-    static void SetViewport(in PixelBox area) => Rlgl.Viewport(area.Left, area.Bottom, area.Width, area.Height);
-
-    static void SetScissor(in PixelBox area) => Rlgl.Scissor(area.Left, area.Bottom, area.Width, area.Height);
-
-    bool IsRenderTarget(Texture texture) => targets.ContainsKey(texture.Id);
 
     /// <param name="keepsImages">Whether quads that stand still may be shown as an image.</param>
     void DrawItems(DrawList list, bool keepsImages = false)
@@ -223,15 +98,6 @@ sealed unsafe partial class RaylibGpu
         SetScissor(camera.DrawnArea);
     }
 
-    ScreenArea AreaOf(MeshRenderer renderer, in Matrix4x4 toView)
-    {
-        var area = new ScreenArea();
-        foreach (var part in renderer.Parts)
-            if (part.Mesh != null && meshes.TryGetValue(part.Mesh.Id, out var mesh))
-                mesh.Bounds.AddTo(ref area, renderer.Bones, toView, projection);
-        return area;
-    }
-
     /// <summary>Most cameras show only flat things, which neither read nor write depth.</summary>
     static bool UsesDepth(DrawList list)
     {
@@ -271,6 +137,17 @@ sealed unsafe partial class RaylibGpu
         }
         SetMatrices(camera);
     }
+
+    /// <summary>What follows is drawn into the camera's part of the window.</summary>
+    static void SetArea(Camera camera)
+    {
+        SetViewport(camera.PixelArea);
+        SetScissor(camera.DrawnArea);
+    }
+
+    static void SetViewport(in PixelBox area) => Rlgl.Viewport(area.Left, area.Bottom, area.Width, area.Height);
+
+    static void SetScissor(in PixelBox area) => Rlgl.Scissor(area.Left, area.Bottom, area.Width, area.Height);
 
     /// <summary>Wipes what the camera asks for, but the depth only if this camera or a later one needs it.</summary>
     void ClearWindow(ClearMode clear, Colour background, bool usesDepth)
@@ -333,100 +210,6 @@ sealed unsafe partial class RaylibGpu
         Rlgl.ColorMask(withColour, withColour, withColour, withColour);
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
-    }
-
-    void Draw(MeshRenderer mesh, in Matrix4x4 toView)
-    {
-        depthIsUsed = true;
-        meshToView = toView;
-        meshShader = null;
-        SetBones(mesh.Bones);
-        // Whatever mirrors an odd number of times, the view's own turn from left-handed included, shows triangles from behind.
-        bool inside = toView.GetDeterminant() < 0 == turned;
-
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        if (mesh.AmongFlat)
-            Clear(ClearMode.Depth, default);
-        // An image of its own has nothing behind it that could show through.
-        if (mesh.IsClear && image == null)
-        {
-            // Its depth first: then only its outermost surface gets colour.
-            Rlgl.ColorMask(false, false, false, false);
-            DrawParts(mesh, inside, depthOnly: true);
-            Rlgl.ColorMask(true, true, true, true);
-            Rlgl.EnableColorBlend();
-        }
-        else
-            Rlgl.DisableColorBlend();
-        DrawParts(mesh, inside, depthOnly: false);
-        Rlgl.EnableColorBlend();
-    }
-
-    void DrawParts(MeshRenderer renderer, bool inside, bool depthOnly)
-    {
-        foreach (var part in renderer.Parts)
-        {
-            var material = part.Material;
-            if (part.Mesh == null || !meshes.TryGetValue(part.Mesh.Id, out var mesh) || material.Texture is { IsFreed: true } || depthOnly && material.Glow)
-                continue;
-            Use(depthOnly ? unlit : ShaderOf(material), material);
-            Rlgl.EnableTexture(material.Texture == null ? Rlgl.GetTextureIdDefault() : (uint)material.Texture.Id);
-            Rlgl.EnableVertexArray(mesh.Array);
-            if (material.Glow)
-                Rlgl.DisableDepthMask();
-            if (material.TwoSided)
-                Rlgl.DisableBackfaceCulling();
-            else
-                Rlgl.EnableBackfaceCulling();
-            Rlgl.SetCullFace(inside ? 0 : 1);
-            Rlgl.DrawVertexArrayElements(0, mesh.Count, null);
-            if (material.Outline > 0)
-            {
-                // The contour is the mesh's own back side, a little larger. Below one pixel it would fall into dashes.
-                Use(contour, material);
-                Rlgl.EnableBackfaceCulling();
-                Rlgl.SetCullFace(inside ? 1 : 0);
-                contour.Set(contour.Outline, new Vector2(2 * MathF.Max(1, material.Outline * pixels.Y / Screen.Height)) / pixels);
-                Rlgl.DrawVertexArrayElements(0, mesh.Count, null);
-            }
-            if (material.Glow)
-                Rlgl.EnableDepthMask();
-        }
-    }
-
-    MeshShader ShaderOf(Engine.Material material)
-    {
-        if (material.Shading == Shading.Plain)
-            return material.GetVector("_P0") == Vector4.Zero ? unlit : endless;
-        return material.GetFloat("shine") > 0 ? hair : material.GetFloat("facets") > 0 ? glass : lit;
-    }
-
-    void Use(MeshShader shader, Engine.Material material)
-    {
-        if (meshShader != shader)
-        {
-            meshShader = shader;
-            shader.Use();
-            shader.Set(shader.Projection, projection);
-            shader.Set(shader.ToView, meshToView);
-            shader.Set(shader.Bends, boneCount > 0 ? 1f : 0f);
-            if (boneCount > 0)
-                shader.Set(shader.Palette, palette.AsSpan(0, boneCount * 3));
-        }
-        shader.Set(material);
-    }
-
-    void SetBones(ReadOnlySpan<Matrix4x4> bones)
-    {
-        boneCount = Math.Min(bones.Length, MeshRenderer.MostBones);
-        for (int i = 0; i < boneCount; i++)
-        {
-            ref readonly var bone = ref bones[i];
-            palette[i * 3] = new Vector4(bone.M11, bone.M21, bone.M31, bone.M41);
-            palette[i * 3 + 1] = new Vector4(bone.M12, bone.M22, bone.M32, bone.M42);
-            palette[i * 3 + 2] = new Vector4(bone.M13, bone.M23, bone.M33, bone.M43);
-        }
     }
 
     /// <summary>The window's library draws nothing itself, but swapping and reading pictures rely on its usual state.</summary>

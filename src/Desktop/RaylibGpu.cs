@@ -8,7 +8,8 @@ namespace GlassTide.Desktop;
 /// <list type="bullet">
 /// <item>RaylibGpu.cs: textures, meshes, reading pictures back</item>
 /// <item>RaylibGpu.Draw.cs: a camera's list, step by step</item>
-/// <item>RaylibGpu.Quads.cs: the flat things in it</item>
+/// <item>RaylibGpu.Quads.cs, RaylibGpu.Meshes.cs: the flat things in it, and those with depth</item>
+/// <item>RaylibGpu.Images.cs: images of what stands still, for software renderers</item>
 /// </list>
 /// </summary>
 sealed unsafe partial class RaylibGpu : IGpu

@@ -1,0 +1,115 @@
+using Raylib_cs;
+
+namespace GlassTide.Desktop;
+
+// For software renderers: what stands still is shown as an image, see docs/frame.md.
+sealed unsafe partial class RaylibGpu
+{
+    readonly BackdropCache? backdrops;
+    readonly StillFigures? stillFigures;
+    readonly StillQuads? stillQuads;
+
+    /// <summary>The figures' image that is being drawn instead of the window.</summary>
+    StillFigures.Image? image;
+
+    bool IsRenderTarget(Texture texture) => targets.ContainsKey(texture.Id);
+
+    /// <summary>Draws a backdrop only if it has drifted, and shows its image.</summary>
+    void DrawBackdrop(DrawList list)
+    {
+        var camera = list.Camera;
+        // The image covers whatever colour was there.
+        SetPicture(camera, ClearMode.Depth, UsesDepth(list));
+        if (!backdrops!.IsCurrent(camera))
+        {
+            backdrops.BeginImage(camera);
+            Clear(camera.Clear, camera.Background);
+            DrawItems(list);
+        }
+        backdrops.Show(camera);
+    }
+
+    /// <summary>Draws figures only if they have moved, and shows their image.</summary>
+    void DrawStillFigures(DrawList list)
+    {
+        var camera = list.Camera;
+        var still = stillFigures!.Look(camera);
+        for (int i = 0; i < list.Items.Count; i++)
+            Look(still, list.Items[i].Mesh!, camera);
+        if (!still.IsVisible)
+            return;
+        if (!still.IsCurrent())
+        {
+            BeginImage(still, camera);
+            DrawItems(list);
+            image = null;
+        }
+        Show(still, camera);
+    }
+
+    /// <summary>Draws the images of those reflections that have moved. All before the window, so that it is drawn in one go.</summary>
+    void DrawReflections(DrawList list)
+    {
+        var camera = list.Camera;
+        for (int i = 0; i < list.Items.Count; i++)
+        {
+            if (list.Items[i].Mesh is not { IsReflection: true } reflection)
+                continue;
+            var still = stillFigures!.Look(camera, reflection);
+            Look(still, reflection, camera);
+            if (!still.IsVisible || still.IsCurrent())
+                continue;
+            BeginImage(still, camera);
+            Draw(reflection, reflection.Owner.World * view);
+            image = null;
+        }
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>Tells the image how a figure should look now.</summary>
+    void Look(StillFigures.Image still, MeshRenderer renderer, Camera camera)
+    {
+        var toView = renderer.Owner.World * camera.View;
+        foreach (var part in renderer.Parts)
+            if (part.Mesh != null && meshes.TryGetValue(part.Mesh.Id, out var mesh))
+            {
+                still.Add(part, mesh.Version);
+                mesh.Bounds.AddTo(ref still.Extent, renderer.Bones, toView, camera.Projection, still.Corners);
+            }
+    }
+
+    void BeginImage(StillFigures.Image still, Camera camera)
+    {
+        still.Begin(camera);
+        image = still;
+        SetViewport(camera.PixelArea.RelativeTo(still.Area));
+        Rlgl.DisableScissorTest();
+        Clear(ClearMode.Colour, Colour.Clear);
+        SetMatrices(camera);
+    }
+
+    static void Show(StillFigures.Image still, Camera camera)
+    {
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        still.Show(camera.DrawnArea);
+    }
+
+    /// <summary>Draws quads only where they have changed, and shows their image.</summary>
+    void DrawStillQuads(DrawList list, DrawItem item, StillQuads.Image still)
+    {
+        if (still.Tiles.IsEmpty)
+            return;
+        var camera = list.Camera;
+        var area = camera.PixelArea;
+        Rlgl.Viewport(0, 0, area.Width, area.Height);
+        foreach (var part in still.Begin(area))
+        {
+            SetScissor(part);
+            Clear(ClearMode.Colour, still.IsOpaque ? camera.Background : Colour.Clear);
+            DrawPart(list.Quads, item, still.Tiles, part);
+        }
+        SetScissor(area);
+        still.Show(area);
+        SetArea(camera);
+    }
+}
