@@ -42,7 +42,8 @@ sealed class Account
     {
         if (changing != null)
             return change(changing);
-        var account = changing = new(isForChange: true);
+        var account = new Account(isForChange: true);
+        changing = account;
         try
         {
             // Reading the player for the first time marks the save as used, which a copy taken earlier would undo.

@@ -36,7 +36,12 @@ public partial class TeamInfo
             yield break;
         AssetBundleContainer? container = null;
         bool isAnswered = false;
-        string request = ldReqId = AssetBundleMan.s_inst!.Load(bundle, found => (container, isAnswered) = (found, true), 0);
+        string request = AssetBundleMan.s_inst!.Load(bundle, found =>
+        {
+            container = found;
+            isAnswered = true;
+        }, 0);
+        ldReqId = request;
         try
         {
             while (!isAnswered)

@@ -11,13 +11,11 @@ public partial class TeamInfo
 
     public IEnumerator _TeamInfoLockUpload(bool isSUB, Action? act)
     {
-        // Two lists side by side: a changed card stands in one of them, and the other has an empty place there.
-        string?[] locked = new string?[m_MemberCardList.Count], unlocked = new string?[m_MemberCardList.Count];
-        int count = 0;
-        foreach (var card in m_MemberCardList.Where(card => card.isLock != card.isLockOrg))
-            (locked[count], unlocked[count++]) = card.isLock ? (card.ID, "") : ("", card.ID);
-        if (count > 0)
+        var changed = m_MemberCardList.FindAll(card => card.isLock != card.isLockOrg);
+        if (changed.Count > 0)
         {
+            string[] locked = [.. changed.Where(card => card.isLock).Select(card => card.ID)];
+            string[] unlocked = [.. changed.Where(card => !card.isLock).Select(card => card.ID)];
             var reply = new ServiceReply();
             yield return reply.Of(EndPoints.s_inst!.cardlock(locked, unlocked, isSUB));
             if (reply.Status == 0)

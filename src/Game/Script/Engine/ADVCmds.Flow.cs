@@ -16,7 +16,8 @@ public partial class ADVCmds
     /// <param name="fsend">Does not wait until the page is ready.</param>
     public void StartPhase(Json message, Action? act, bool fsend = false)
     {
-        Action<Json?> ended = endAct = _ => act?.Invoke();
+        Action<Json?> ended = _ => act?.Invoke();
+        endAct = ended;
         ADVCore.Expect("end", () => IsDestroyed || !ReferenceEquals(endAct, ended));
         ADVCore.JsCall(message, fsend);
     }
