@@ -7,8 +7,8 @@ namespace GlassTide;
 
 /// <summary>
 /// The card list: one long-lived screen that serves everybody who needs a card picked or browsed. A host loads its scene additively
-/// once (<see cref="LoadHidden"/>); it then waits unseen among the services. To open it, set <see cref="s_ListMode"/> and send
-/// "UICameraON"; <see cref="isCenterFinished"/> tells when it stands. It answers with messages to objects that it finds by name.
+/// once (<see cref="LoadHidden"/>); it then waits unseen among the services. To open it, set <see cref="s_ListMode"/> and call
+/// UICameraON; <see cref="isCenterFinished"/> tells when it stands. It answers with messages to objects that it finds by name.
 /// <list type="bullet">
 /// <item>here: set-up, activation, fades</item>
 /// <item>.Modes: which controls each mode shows</item>
