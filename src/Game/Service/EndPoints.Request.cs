@@ -58,31 +58,20 @@ public partial class EndPoints
             var call = Post(address, body, m_Timeout);
             yield return call;
             outcome = ReadOutcome(call, bORVAServer, isDirect, func);
-            bool isRetried = false;
             int status = outcome.Status;
             if (status is (>= 1001 and <= 1003) or NewVersion or 1202 or (>= 2001 and <= 2006))
-                yield return ErrDlg.OpenSAErr(status, true, status == NewVersion ? openapp_abort : finish_abort);
-            else if (status == Maintenance)
-                OpenFault("sa_error_2101", JsonUtil.GetString(outcome.Reply, "error_mes", ""));
-            else if (status != NoAccount && !string.IsNullOrEmpty(outcome.Fault))
-                OpenFault("sa_error_0000", outcome.Fault);
-            else
-                break;
-            // Every other answer restarts the game, and this task ends with it.
-            while (!isRetried)
-                yield return null;
-
-            void OpenFault(string id, string words)
             {
-                var data = MsgDlg.Find(id)!;
-                data.m_title = Texts.Fill(data.m_title, status);
-                data.m_message = Texts.Fill(data.m_message, words);
-                // The background stays from one try to the next, so that it does not flicker.
-                if (!isBgOpen)
-                    ErrDlg.OpenBg();
-                isBgOpen = true;
-                ErrDlg.Open(data, result => isRetried = finish_error(result), bgOpen: false);
+                yield return ErrDlg.OpenSAErr(status, true, status == NewVersion ? openapp_abort : finish_abort);
+                while (true)
+                    yield return null; // the game restarts, and this task ends with it
             }
+            if (FaultDialog(outcome) is not { } dialog)
+                break;
+            // The background stays from one try to the next, so that it does not flicker.
+            if (!isBgOpen)
+                ErrDlg.OpenBg();
+            isBgOpen = true;
+            yield return AskForRetry(dialog);
         }
         if (isBgOpen)
             ErrDlg.CloseBg();
@@ -159,6 +148,27 @@ public partial class EndPoints
         if (playerLevelAtLogin != -1)
             AdTrackingSendEvent.senddata(level < 11 ? "Player_level3" : "Player_level11");
         playerLevelAtLogin = level < 3 ? 2 : level < 11 ? 10 : 1000;
+    }
+
+    /// <summary>What the player is told of an answer that no screen can use; null for any other.</summary>
+    static MsgDlgCore.TextData? FaultDialog(Outcome outcome)
+    {
+        bool isMaintenance = outcome.Status == Maintenance;
+        if (!isMaintenance && (outcome.Status == NoAccount || string.IsNullOrEmpty(outcome.Fault)))
+            return null;
+        var dialog = MsgDlg.Find(isMaintenance ? "sa_error_2101" : "sa_error_0000")!;
+        dialog.m_title = Texts.Fill(dialog.m_title, outcome.Status);
+        dialog.m_message = Texts.Fill(dialog.m_message, isMaintenance ? JsonUtil.GetString(outcome.Reply, "error_mes", "") : outcome.Fault);
+        return dialog;
+    }
+
+    /// <summary>A coroutine that ends when the player wants another try. Any other answer restarts the game, and the request ends with it.</summary>
+    static IEnumerator AskForRetry(MsgDlgCore.TextData dialog)
+    {
+        bool isRetried = false;
+        ErrDlg.Open(dialog, result => isRetried = finish_error(result), bgOpen: false);
+        while (!isRetried)
+            yield return null;
     }
 
     /// <summary>Whether the player wants another try; otherwise the game restarts.</summary>
