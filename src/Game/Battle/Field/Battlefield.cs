@@ -81,14 +81,13 @@ public sealed class Battlefield : Drawable
         brush.Seam(foot - across, foot + across, Colour.White.WithAlpha(.8f), 2);
     }
 
-    /// <summary>Draws the thing of that number at a place of the floor.</summary>
-    internal void DrawThing(QuadList quads, int number, Vector3 foot, float alpha)
+    /// <summary>Draws a thing where its object stands.</summary>
+    internal void DrawThing(QuadList quads, FieldThing thing, float alpha)
     {
-        float left = 0;
-        for (int i = 0; i < number; i++)
-            left += Things[i].Z + Gap;
-        float width = Things[number].Z, height = Things[number].W;
-        PlaceUpright(quads, foot, alpha);
+        if (texture == null)
+            return;
+        float left = thing.TextureLeft, width = thing.Size.X, height = thing.Size.Y;
+        PlaceUpright(quads, thing.Owner.Position, alpha);
         quads.Rect(texture, -width / 2, -FootRoom, width / 2, height - FootRoom,
             new(left / TextureWidth, 1 - height / TextureHeight, (left + width) / TextureWidth, 1), Colour.White);
         quads.Place(Matrix4x4.Identity, 1);
@@ -97,11 +96,14 @@ public sealed class Battlefield : Drawable
     protected override void OnStarted()
     {
         StartTask(LoadPicture());
-        for (int i = 0; i < Things.Count; i++)
+        float left = 0;
+        foreach (var (index, place) in Things.Index())
         {
-            var thing = new SceneObject($"Thing{i + 1}", Owner) { LocalPosition = new(Things[i].X, 0, Things[i].Y) }.Add<FieldThing>();
+            var thing = new SceneObject($"Thing{index + 1}", Owner) { LocalPosition = new(place.X, 0, place.Y) }.Add<FieldThing>();
             thing.Field = this;
-            thing.Number = i;
+            thing.Size = new(place.Z, place.W);
+            thing.TextureLeft = left;
+            left += thing.Size.X + Gap;
         }
     }
 

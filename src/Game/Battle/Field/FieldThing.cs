@@ -9,7 +9,12 @@ sealed class FieldThing : Drawable
     const float Gone = .1f;
 
     public Battlefield Field = null!;
-    public int Number;
+
+    /// <summary>In units of the screen, with <see cref="Battlefield.FootRoom"/>.</summary>
+    public Vector2 Size;
+
+    /// <summary>Where its picture begins in the field's texture.</summary>
+    public float TextureLeft;
 
     // Right after the floor, or after everything: neither has to be compared with the depth of the fighters.
     public FieldThing() => Depth = -999;
@@ -22,7 +27,7 @@ sealed class FieldThing : Drawable
     {
         float alpha = IsNear ? Math.Clamp(1 - (Enlargement(list.Camera) - 1) / Gone, 0, 1) : 1;
         if (alpha > 0)
-            Field.DrawThing(list.Quads, Number, Owner.Position, alpha);
+            Field.DrawThing(list.Quads, this, alpha);
     }
 
     // In a duel the rival's gauge covers that corner.
