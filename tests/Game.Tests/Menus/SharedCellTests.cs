@@ -16,6 +16,7 @@ public class SharedCellTests : MenuTest
             cell.m_Open_root = new SceneObject("open", root);
             cell.m_Close_rtoot = new SceneObject("closed", root);
             cell.m_FloorNum = new SceneObject("floor", root).Add<Label>();
+            cell.ShutHint = new SceneObject("hint", root).Add<Label>();
         });
         var keys = Json.Array(new Json { ["mst_item_id"] = "jewel", ["count"] = price });
         gate.Init(new Json { ["level"] = level, ["lock_status"] = 1, ["lock_items"] = keys }, 0,
