@@ -19,7 +19,6 @@ public sealed class ADVPlayerLvMeterB : ADVPlayerLvMeter
         var items = BattlePageData.Entries(jo?.GetObject("player") ?? Player, "items");
         long gained = GainedGold(jo);
         labGetGold.Text = LevelGauge.Whole(gained, numberFormat);
-        labGetGold.Owner.Active = gained != 0;
         labTotalGold.Text = LevelGauge.Whole(JsonUtil.GetDouble(items.FirstOrDefault(item => item.GetText("mst_item_id") == Gold), "count"), numberFormat);
         SetValue();
     }

@@ -21,7 +21,7 @@ public class ADVPlayerLvMeter : Component
     /// <summary>Hidden at the highest level.</summary>
     [Required] public Label labNextExp = null!, labNextExpTitle = null!;
 
-    /// <summary>Takes the gauge's place at the highest level.</summary>
+    /// <summary>Takes their place there.</summary>
     public SceneObject? Highest;
 
     [Required] public TweenCtrl twCtrl = null!;
@@ -68,10 +68,7 @@ public class ADVPlayerLvMeter : Component
         labNextExp.Text = LevelGauge.Whole(rest, numberFormat);
         bool canGrow = lv < LevelGauge.MaxPlayerLevel;
         labNextExp.Enabled = labNextExpTitle.Enabled = canGrow;
-        if (!Highest)
-            return;
-        Highest.Active = !canGrow;
-        sprBar.Owner.Active = canGrow;
+        Highest?.Active = !canGrow;
     }
 
     public virtual void Disp(bool on) => twCtrl.Play(on ? TweenGroup.In : TweenGroup.Out);
@@ -101,7 +98,6 @@ public class ADVPlayerLvMeter : Component
         SetExp(exp0);
         lv0 = lv;
         labGetExp?.Text = LevelGauge.Whole(gain, numberFormat);
-        labGetExp?.Owner.Active = gain != 0;
         labPayerName.Text = JsonUtil.GetString(Player, "nickname", "");
     }
 

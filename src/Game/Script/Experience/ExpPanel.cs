@@ -11,8 +11,6 @@ public abstract class ExpPanel : Component
     /// <summary>Seconds before and after the count-up of the automatic sequence.</summary>
     const float AutoPause = .5f;
 
-    const float WholeHeight = 124, HeightWithoutGrowth = 56;
-
     /// <summary>The tween group in which the MVP effect stays.</summary>
     protected const int Lasting = 2;
 
@@ -20,10 +18,6 @@ public abstract class ExpPanel : Component
     [Required] public Gauge m_bar = null!;
     [Required] public Label m_level = null!, m_name = null!, m_exp = null!, m_plus = null!;
     [Required] public SceneObject m_mvpRoot = null!;
-
-    /// <summary>Gauge and numbers, and the plates below them: whoever has gained nothing has only a name and a level.</summary>
-    [Required] public SceneObject Growth = null!;
-    [Required] public Sprite[] Plates = [];
 
     /// <summary>Experience before and after the battle.</summary>
     [NotAuthored] public double exp0, exp1;
@@ -88,9 +82,6 @@ public abstract class ExpPanel : Component
         exp0 = before;
         exp1 = after;
         m_plus.Text = "+" + LevelGauge.Whole(exp1 - exp0);
-        Growth.Active = exp1 > exp0;
-        foreach (var plate in Plates)
-            plate.Height = Growth.Active ? WholeHeight : HeightWithoutGrowth;
         lv = 1;
         SetExp(exp0);
         lv0 = lv;

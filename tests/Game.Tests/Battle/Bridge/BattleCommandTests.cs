@@ -219,6 +219,22 @@ public class BattleCommandTests : BattleScriptTest
     }
 
     [Fact]
+    public void A_gain_of_0_is_shown_with_its_gauges_which_are_empty_at_the_highest_level()
+    {
+        var panel = Adv.expResultMan!.exps[0];
+        Do("{ command: 'setExpValues', idx: 0, current: 99999999, reward: 0 }");
+        Do("{ command: 'dispExp', idx: 0 }");
+        Adv.playerLvMeter.Owner.Active = true;
+        ParamWatcher.player!["exp"] = 99999999;
+        ParamWatcher.player["dExp"] = 0;
+        Adv.playerLvMeter.SetValue(new Json());
+        Assert.Equal(("+0", "0", "0"), (panel.m_plus.Text, Adv.playerLvMeter.labGetExp!.Text, Adv.playerLvMeter.labGetGold.Text));
+        Assert.All(new Component[] { panel.m_plus, panel.m_bar, Adv.playerLvMeter.labGetExp, Adv.playerLvMeter.labGetGold, Adv.playerLvMeter.sprBar },
+            part => Assert.True(part.Owner.ActiveInScene));
+        Assert.Equal((0f, 0f), (panel.m_bar.Value, Adv.playerLvMeter.sprBar.Value));
+    }
+
+    [Fact]
     public void Gold_from_an_events_point_table_is_not_counted_as_won() => Assert.Equal(130, ADVPlayerLvMeterB.GainedGold(Json.Parse("""
         { "rewards": [
           { "reward_type": "item", "name": "gold", "count": 100 }, { "reward_type": "item", "name": "gold", "count": 30.9, "drop_type": "drop" },
