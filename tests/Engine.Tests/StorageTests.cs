@@ -43,6 +43,23 @@ public sealed class StorageTests : EngineTest
     }
 
     [Fact]
+    public void A_file_that_may_not_be_replaced_for_a_moment_is_saved_all_the_same()
+    {
+        Assert.True(SafeFile.Write(Save, "[1]"));
+        // A folder in the place of the new content: replacing the file with it is denied, as for one that is held.
+        string staged = SafeFile.StagedPath(Save);
+        Directory.CreateDirectory(staged);
+        Assert.Throws<UnauthorizedAccessException>(() => File.Replace(staged, Save, null));
+        SafeFile.Pause = _ =>
+        {
+            Directory.Delete(staged);
+            File.WriteAllText(staged, "[2]");
+        };
+        Assert.True(SafeFile.MoveIn(Save));
+        Assert.Equal("[2]", Read()!.ToText());
+    }
+
+    [Fact]
     public void A_full_disk_loses_nothing_and_says_so()
     {
         if (!OperatingSystem.IsLinux())

@@ -150,13 +150,14 @@ public static class SafeFile
         }
     }
 
+    /// <summary>Moves or deletes a file. Windows may call one that is held a matter of rights; to open one, a denial is final.</summary>
     static void Insist(Action act) => Insist(() =>
     {
         act();
         return true;
-    });
+    }, evenIfDenied: true);
 
-    static T Insist<T>(Func<T> act)
+    static T Insist<T>(Func<T> act, bool evenIfDenied = false)
     {
         for (int tries = 1; ; tries++)
         {
@@ -164,7 +165,8 @@ public static class SafeFile
             {
                 return act();
             }
-            catch (IOException e) when (tries < MostTries && e is not FileNotFoundException && !IsDiskFull(e))
+            catch (Exception e) when (tries < MostTries && (e is IOException || evenIfDenied && e is UnauthorizedAccessException)
+                && e is not FileNotFoundException && !IsDiskFull(e))
             {
                 Pause?.Invoke(BetweenTries);
             }
