@@ -3,7 +3,7 @@ namespace GlassTide.Tests;
 /// <summary>A value of a reply has the type that it has in all others: the game reads one of another type as if it were missing.</summary>
 public sealed class ReplyTypeRule : IContentRule
 {
-    readonly Dictionary<(string Owner, string Key), Dictionary<string, List<string>>> places = [];
+    readonly Dictionary<(string Owner, string Key), Dictionary<string, List<(string File, string Value)>>> places = [];
 
     public IEnumerable<Finding> Check()
     {
@@ -16,8 +16,19 @@ public sealed class ReplyTypeRule : IContentRule
         return from value in places
                where value.Value.Count > 1
                let types = value.Value.OrderBy(type => type.Value.Count).ToList()
-               select new Finding("", 0, $"{types[0].Value[0]}: \"{value.Key.Key}\" of {value.Key.Owner} is {types[0].Key} here and {types[^1].Key} "
-                   + $"in {types[^1].Value[0]} (from content/replies)");
+               let odd = types[0].Value[0]
+               select new Finding("", 0, $"{SourceOf(value.Key.Key, odd.Value)}\"{value.Key.Key}\" of {value.Key.Owner} is {types[0].Key} in {odd.File}, "
+                   + $"{odd.Value}, and {types[^1].Key} in all others, such as {types[^1].Value[0].Value}");
+    }
+
+    /// <summary>Where the value was written, if it stands there as it is.</summary>
+    static string SourceOf(string key, string value)
+    {
+        string written = $" {key}=\"{value.Trim('"')}\"";
+        return (from file in Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, "content/replies"), "*.xml")
+                from line in File.ReadLines(file).Index()
+                where line.Item.Contains(written)
+                select $"{Path.GetRelativePath(BuiltTables.Top, file)}:{line.Index + 1}: ").FirstOrDefault("");
     }
 
     void Note(Json value, string owner, string file)
@@ -43,7 +54,7 @@ public sealed class ReplyTypeRule : IContentRule
                 places[(owner, key)] = types = [];
             if (!types.TryGetValue(type, out var files))
                 types[type] = files = [];
-            files.Add(file);
+            files.Add((file, value[key]!.ToText()));
             Note(value[key]!, key, file);
         }
     }
