@@ -78,6 +78,8 @@ sealed unsafe partial class RaylibGpu
             if (AreaOf(mesh, toView) is { IsVisible: true } area)
             {
                 Draw(mesh, toView);
+                if (mesh.IsReflection)
+                    Clear(ClearMode.Depth, default); // or the mirrored shoes would hide the soles that stand on them
                 if (mesh.Material.Outline > 0)
                     drawnArea.Add(area);
             }
