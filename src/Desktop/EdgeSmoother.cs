@@ -10,30 +10,41 @@ namespace GlassTide.Desktop;
 sealed unsafe class EdgeSmoother
 {
     const int Texture2D = 0x0DE1, Greater = 0x0204, LessOrEqual = 0x0203;
+    const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
 
     readonly Shader shader = new("edges", vertexStage: "window");
 
     /// <summary>Empty: the shader knows its three vertices.</summary>
     readonly uint corners = Rlgl.LoadVertexArray();
 
-    int copy;
+    readonly uint buffer = Rlgl.LoadFramebuffer();
+    uint copy;
     (int Width, int Height) size;
 
     public static bool IsPossible => Gl.DepthFunc != null && Gl.CopyTexSubImage2D != null;
 
-    /// <summary>Smooths what has just been drawn into that part of the window, and leaves the scissor there.</summary>
-    public void Smooth(IGpu gpu, PixelBox area)
+    /// <summary>Smooths what has just been drawn into that part of the window, or of a framebuffer, and leaves the scissor there.</summary>
+    public void Smooth(PixelBox area, bool inWindow)
     {
         // A camera's picture may hang over the window's edge.
         area = area.And(new PixelBox(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
         if (area.IsEmpty)
             return;
-        MakeRoom(gpu, area.Width, area.Height);
-        Rlgl.EnableTexture((uint)copy);
-        Gl.CopyTexSubImage2D(Texture2D, 0, 0, 0, area.Left, area.Bottom, area.Width, area.Height);
+        MakeRoom(area.Width, area.Height);
+        bool fromTop = inWindow && Gl.BlitFramebuffer != null;
+        if (fromTop)
+        {
+            Rlgl.DisableScissorTest();
+            ImageCopier.Copy(0, area, buffer, new PixelBox(0, 0, area.Width, area.Height));
+            Rlgl.EnableScissorTest();
+        }
+        Rlgl.EnableTexture(copy);
+        if (!fromTop)
+            Gl.CopyTexSubImage2D(Texture2D, 0, 0, 0, area.Left, area.Bottom, area.Width, area.Height);
 
         shader.Use();
-        shader.Set(shader.Place("corner"), new Vector2(area.Left, area.Bottom));
+        shader.Set(shader.Place("corner"), new Vector2(area.Left, fromTop ? area.Top : area.Bottom));
+        shader.Set(shader.Place("texel"), new Vector2(1f / size.Width, (fromTop ? -1f : 1f) / size.Height));
         shader.Set(shader.Place("inside"), new Vector4(area.Left + .5f, area.Bottom + .5f, area.Right - .5f, area.Top - .5f));
         Rlgl.Scissor(area.Left, area.Bottom, area.Width, area.Height);
         Rlgl.DisableBackfaceCulling();
@@ -47,14 +58,17 @@ sealed unsafe class EdgeSmoother
     }
 
     /// <summary>The copy is as large as the largest area so far, which is often no more than one figure.</summary>
-    void MakeRoom(IGpu gpu, int width, int height)
+    void MakeRoom(int width, int height)
     {
         if (width <= size.Width && height <= size.Height)
             return;
         if (copy != 0)
-            gpu.FreeTexture(copy);
+            Rlgl.UnloadTexture(copy);
         size = (Math.Max(RoundUp(width), size.Width), Math.Max(RoundUp(height), size.Height));
-        copy = gpu.CreateTexture(size.Width, size.Height, TextureFormat.Rgba, [], mipmaps: false);
+        copy = ImageCopier.CreateTexture(size.Width, size.Height);
+        Rlgl.TextureParameters(copy, MinFilter, Linear);
+        Rlgl.TextureParameters(copy, MagFilter, Linear);
+        Rlgl.FramebufferAttach(buffer, copy, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
 
         // A figure that comes nearer must not need a new one in every frame.
         static int RoundUp(int pixels) => (pixels + 127) / 128 * 128;

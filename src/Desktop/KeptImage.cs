@@ -3,7 +3,8 @@ using Raylib_cs;
 namespace GlassTide.Desktop;
 
 /// <summary>A texture into which a part of a frame is drawn once, to be copied into the window in the frames that follow.</summary>
-sealed unsafe class KeptImage(ImageCopier copier, bool hasDepth = false)
+/// <param name="fromTop">Whether it is drawn upside down, as <see cref="ImageCopier.Copy"/> wants it.</param>
+sealed unsafe class KeptImage(ImageCopier copier, bool hasDepth = false, bool fromTop = true)
 {
     uint texture, buffer;
 
@@ -19,7 +20,7 @@ sealed unsafe class KeptImage(ImageCopier copier, bool hasDepth = false)
         Free();
         (Width, Height) = (width, height);
         buffer = Rlgl.LoadFramebuffer();
-        texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        texture = ImageCopier.CreateTexture(width, height);
         Rlgl.FramebufferAttach(buffer, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         // The library's own render texture would always bring a depth buffer, as large as the picture.
         if (hasDepth)
@@ -34,15 +35,18 @@ sealed unsafe class KeptImage(ImageCopier copier, bool hasDepth = false)
     /// <summary>Copies that part of it into the window, over whatever was there; its corner lies at <paramref name="x"/>, <paramref name="y"/>.</summary>
     public void Copy(int x, int y, in PixelBox part)
     {
-        if (copier.Copy(buffer, x, y, part))
+        if (fromTop && Gl.BlitFramebuffer != null)
+        {
+            ImageCopier.Copy(buffer, part.FromTop(Height), 0, new PixelBox(x + part.Left, y + part.Bottom, x + part.Right, y + part.Top));
             return;
+        }
         Rlgl.DisableColorBlend();
         Blend(x, y, [part]);
         Rlgl.EnableColorBlend();
     }
 
     /// <summary>Lays those parts of it over the window.</summary>
-    public void Blend(int x, int y, ReadOnlySpan<PixelBox> parts) => copier.Blend(texture, (x, y, Width, Height), parts);
+    public void Blend(int x, int y, ReadOnlySpan<PixelBox> parts) => copier.Blend(texture, fromTop, (x, y, Width, Height), parts);
 
     public void Free()
     {
@@ -59,31 +63,45 @@ sealed unsafe class ImageCopier
 {
     const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
     const int ColourBuffer = 0x4000, Nearest = 0x2600;
+    const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
 
     readonly Shader shader = new("copy", vertexStage: "window");
 
     /// <summary>Empty: the shader knows its three vertices.</summary>
     readonly uint triangle = Rlgl.LoadVertexArray();
 
-    /// <summary>Takes half as long as drawing the image. False where the system does not offer it.</summary>
-    public bool Copy(uint from, int x, int y, in PixelBox part)
+    /// <summary>A texture that keeps its pixels as a software renderer's window does, as blue, green, red and alpha.</summary>
+    public static uint CreateTexture(int width, int height)
     {
-        if (Gl.BlitFramebuffer == null)
-            return false;
-        Rlgl.BindFramebuffer(ReadFramebuffer, from);
-        Rlgl.BindFramebuffer(DrawFramebuffer, 0);
-        Gl.BlitFramebuffer(part.Left, part.Bottom, part.Right, part.Top, x + part.Left, y + part.Bottom, x + part.Right, y + part.Top, ColourBuffer, Nearest);
-        Rlgl.DisableFramebuffer();
-        return true;
+        uint texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (Gl.TexImage2D == null)
+            return texture;
+        Rlgl.EnableTexture(texture);
+        Gl.TexImage2D(Texture2D, 0, Rgba, width, height, 0, Bgra, Bytes, null);
+        Rlgl.DisableTexture();
+        return texture;
     }
 
-    public void Blend(uint texture, (int X, int Y, int Width, int Height) place, ReadOnlySpan<PixelBox> parts)
+    /// <summary>
+    /// Copies between the window and a texture of this class, upside down: a software renderer's window begins with the top row, so that
+    /// this is a mere copy of memory, in a fortieth of the time that any other way takes.
+    /// </summary>
+    public static void Copy(uint from, in PixelBox source, uint to, in PixelBox target)
+    {
+        Rlgl.BindFramebuffer(ReadFramebuffer, from);
+        Rlgl.BindFramebuffer(DrawFramebuffer, to);
+        Gl.BlitFramebuffer(source.Left, source.Top, source.Right, source.Bottom, target.Left, target.Bottom, target.Right, target.Top, ColourBuffer, Nearest);
+        Rlgl.DisableFramebuffer();
+    }
+
+    public void Blend(uint texture, bool fromTop, (int X, int Y, int Width, int Height) place, ReadOnlySpan<PixelBox> parts)
     {
         Rlgl.Viewport(place.X, place.Y, place.Width, place.Height);
         Rlgl.EnableScissorTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         shader.Use();
+        shader.Set(shader.Place("fromTop"), fromTop ? 1f : 0f);
         Rlgl.EnableTexture(texture);
         Rlgl.EnableVertexArray(triangle);
         foreach (ref readonly var part in parts)

@@ -7,6 +7,8 @@ sealed unsafe partial class RaylibGpu
 {
     readonly EdgeSmoother? smoother;
 
+    static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
+
     Matrix4x4 view, projection;
     Vector2 pixels;
     bool turned;
@@ -93,10 +95,10 @@ sealed unsafe partial class RaylibGpu
         var touched = area.Within(camera.PixelArea);
         if (image != null)
         {
-            smoother!.Smooth(this, touched.RelativeTo(image.Area));
+            smoother!.Smooth(touched.RelativeTo(image.Area), inWindow: false);
             return;
         }
-        smoother!.Smooth(this, touched.And(camera.DrawnArea));
+        smoother!.Smooth(touched.And(camera.DrawnArea), inWindow: true);
         SetScissor(camera.DrawnArea);
     }
 
@@ -126,8 +128,7 @@ sealed unsafe partial class RaylibGpu
         {
             Rlgl.EnableFramebuffer(targets[target.Id].Buffer);
             // Textures keep their rows from the top, so their picture is drawn upside down.
-            var area = camera.PixelArea;
-            area = area with { Bottom = target.Height - area.Top, Top = target.Height - area.Bottom };
+            var area = camera.PixelArea.FromTop(target.Height);
             SetViewport(area);
             SetScissor(area);
             Clear(clear, camera.Background);
@@ -181,7 +182,7 @@ sealed unsafe partial class RaylibGpu
         if (camera.Mirrored)
             projection = Matrix4x4.CreateScale(-1, 1, 1) * projection;
         if (onTexture)
-            projection *= Matrix4x4.CreateScale(1, -1, 1);
+            projection *= UpsideDown;
         turned = camera.Mirrored != onTexture;
         pixels = new Vector2(camera.PixelArea.Width, camera.PixelArea.Height);
     }

@@ -23,8 +23,13 @@ sealed unsafe partial class RaylibGpu
         if (!backdrops!.IsCurrent(camera))
         {
             backdrops.BeginImage(camera);
+            int height = Raylib.GetRenderHeight();
+            SetViewport(camera.PixelArea.FromTop(height));
+            SetScissor(camera.DrawnArea.FromTop(height));
+            projection *= UpsideDown;
             Clear(camera.Clear, camera.Background);
             DrawItems(list);
+            SetArea(camera);
         }
         backdrops.Show(camera);
     }
@@ -102,12 +107,14 @@ sealed unsafe partial class RaylibGpu
         var camera = list.Camera;
         var area = camera.PixelArea;
         Rlgl.Viewport(0, 0, area.Width, area.Height);
+        projection *= UpsideDown;
         foreach (var part in still.Begin(area))
         {
-            SetScissor(part);
+            SetScissor(part.FromTop(area.Height));
             Clear(ClearMode.Colour, still.IsOpaque ? camera.Background : Colour.Clear);
             DrawPart(list.Quads, item, still.Tiles, part);
         }
+        projection *= UpsideDown;
         SetScissor(area);
         still.Show(area);
         SetArea(camera);

@@ -71,7 +71,7 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         /// <summary>Sizes are multiples of this, so that a moving arm does not need a new texture in every frame.</summary>
         const int SizeStep = 64;
 
-        readonly KeptImage image = new(copier, hasDepth: true);
+        readonly KeptImage image = new(copier, hasDepth: true, fromTop: false);
         List<Vector2> kept = [], wanted = [];
         HashCode look;
         int keptLook;

@@ -1,13 +1,14 @@
 #version 330
 uniform sampler2D picture;
-uniform vec2 corner; // where the copied part begins
+uniform vec2 corner; // where the copy's first pixel lies in the picture
+uniform vec2 texel; // a pixel's size in the copy; y is negative if its rows run from the top
 uniform vec4 inside; // the first and the last pixel that the picture holds
 
 out vec4 result;
 
 vec4 at(vec2 away)
 {
-    return textureLod(picture, (clamp(gl_FragCoord.xy + away, inside.xy, inside.zw) - corner) / vec2(textureSize(picture, 0)), 0.0);
+    return textureLod(picture, (clamp(gl_FragCoord.xy + away, inside.xy, inside.zw) - corner) * texel, 0.0);
 }
 
 void main()

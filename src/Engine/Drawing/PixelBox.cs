@@ -15,4 +15,7 @@ public readonly record struct PixelBox(int Left, int Bottom, int Right, int Top)
 
     /// <summary>The same part as seen from another's bottom left.</summary>
     public PixelBox RelativeTo(in PixelBox other) => new(Left - other.Left, Bottom - other.Bottom, Right - other.Left, Top - other.Bottom);
+
+    /// <summary>The same part of a picture of that height whose rows run from the top.</summary>
+    public PixelBox FromTop(int height) => this with { Bottom = height - Top, Top = height - Bottom };
 }
