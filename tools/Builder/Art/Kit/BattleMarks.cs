@@ -3,7 +3,7 @@ using static SkiaSharp.SKColors;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>What stands beside a fighter: what strengthens or weakens him, his gauges, the card that an enemy drops.</summary>
+/// <summary>What stands beside a fighter: what strengthens or weakens him, the card that an enemy drops.</summary>
 public sealed class BattleMarks : IKit
 {
     static readonly SKColor Up = Tone.Hex("#f5a83a"), Down = Tone.Hex("#5f6ee0"), Own = Palette.Azure, Foe = Tone.Hex("#b45ae0");
@@ -47,13 +47,6 @@ public sealed class BattleMarks : IKit
         yield return new("mark_captain", 60, 60, g => Pennant(g, top, "crown", Palette.Gold)) { Margin = 6 };
         yield return new("mark_target", 60, 60, g => Pennant(g, top, "target", Palette.Coral)) { Margin = 6 };
 
-        // Gauges in the colours of the elements, 0 for none; the second kind is the time until the next turn.
-        for (int i = 0; i <= 5; i++)
-        {
-            var colour = i == 0 ? Palette.Emerald : Palette.Elements[i - 1].Main;
-            yield return new($"hpbar0{i}", 60, 8, g => Bar(g, 60, 8, colour)) { Border = (9, 0, 9, 0) };
-            yield return new($"attribute00{i}", 60, 5, g => Bar(g, 60, 5, colour.Light(.35f))) { Border = (7, 0, 7, 0) };
-        }
         foreach (var (name, main, light, deep) in Drops)
             yield return new(name, 56, 72, g => Drop(g, Tone.Hex(main), Tone.Hex(light), Tone.Hex(deep))) { Margin = 4 };
     }
@@ -108,13 +101,6 @@ public sealed class BattleMarks : IKit
             g.At(1.4f, 2, () => g.Silhouette(colour.Deep(.65f), c => Icons.Draw(c, file)));
             Icons.Draw(g, file);
         }, size);
-    }
-
-    static void Bar(SKCanvas g, float w, float h, SKColor colour)
-    {
-        Dot[] tube = [(h / 2, 0), (w, 0), (w - h / 2, h), (0, h)];
-        g.Pane(tube, colour);
-        g.Inside(tube, () => g.Pane(Shape.Box(0, 0, w, h * .45f), colour.Light(.55f), .8f));
     }
 
     static void Drop(SKCanvas g, SKColor main, SKColor light, SKColor deep) => g.Contour(2, c =>

@@ -10,16 +10,12 @@ public sealed class Controls : IKit
 
     public IEnumerable<KitSprite> Sprites(string top)
     {
-        // A gauge is frame, fill (tinted), shine. Its ends slant by half its height, so thin ones have pictures of their own.
-        foreach (var (name, height) in new[] { ("gauge", 14), ("gauge_thin", 8) })
-        {
-            int end = height / 2 + 5;
-            yield return new($"{name}_frame", 60, height, g => Frame(g, 60, height)) { Margin = 4, Border = (end, 0, end, 0) };
-            yield return new($"{name}_bed", 60, height, g => g.Pane(Tube(60, height), Bed)) { Border = (end, 0, end, 0) };
-            yield return new($"{name}_fill", 60, height, g => Liquid(g, 60, height)) { Border = (end, 0, end, 0) };
-            yield return new($"{name}_shine", 60, height, g => Shine(g, 60, height)) { Border = (end, 0, end, 0) };
-            yield return new($"{name}_notch", height / 2 + 3, height, g => Notch(g, height));
-        }
+        // A gauge is frame, fill (tinted), shine. Its ends slant by half its height, so thin ones have pictures of their own: ThinGauges.
+        yield return GaugeFrame("gauge_frame", 60, 14);
+        yield return GaugeFill("gauge_fill", 60, 14);
+        yield return new("gauge_bed", 60, 14, g => g.Pane(Tube(60, 14), Bed)) { Border = (12, 0, 12, 0) };
+        yield return new("gauge_shine", 60, 14, g => Shine(g, 60, 14)) { Border = (12, 0, 12, 0) };
+        yield return new("gauge_notch", 10, 14, g => Notch(g, 14));
         yield return new("scroll_bed", 12, 60, g => Rail(g, 60)) { Margin = 2, Border = (0, 14, 0, 14) };
         yield return new("scroll_thumb", 12, 60, g => Thumb(g, 60)) { Margin = 2, Border = (0, 14, 0, 14) };
         yield return new("check_off", 28, 28, g => Check(g, false)) { Margin = 2 };
@@ -30,6 +26,12 @@ public sealed class Controls : IKit
         yield return new("switch_off", 76, 38, g => Switch(g, false)) { Margin = 6 };
         yield return new("switch_on", 76, 38, g => Switch(g, true)) { Margin = 6 };
     }
+
+    internal static KitSprite GaugeFrame(string name, int width, int height) =>
+        new(name, width, height, g => Frame(g, width, height)) { Margin = 4, Border = (height / 2 + 5, 0, height / 2 + 5, 0) };
+
+    internal static KitSprite GaugeFill(string name, int width, int height) =>
+        new(name, width, height, g => Liquid(g, width, height)) { Border = (height / 2 + 5, 0, height / 2 + 5, 0) };
 
     static Dot[] Tube(float w, float h, float grow = 0)
     {
