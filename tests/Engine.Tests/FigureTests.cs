@@ -55,7 +55,7 @@ public class FigureTests : EngineTest
             Put("nagi.xml",
                 """<template name="nagi"><object name="nagi"><Figure modelName="nagi"/><Animator controllerName="moves"/></object></template>"""u8.ToArray());
             Put("manifest.json", """
-                { "name": "nagi", "main": "nagi", "assets": [ { "name": "nagi", "type": "model", "file": "nagi.glb" },
+                { "name": "nagi", "main": "moves", "assets": [ { "name": "nagi", "type": "model", "file": "nagi.glb" },
                   { "name": "moves", "type": "animator", "file": "moves.animator.json" }, { "name": "nagi", "type": "template", "file": "nagi.xml" } ] }
                 """u8.ToArray());
 

@@ -20,13 +20,13 @@ const Selection = {
   /** Who was picked to hear the answer to the question of the day. */
   listener: null,
 
-  /** `lights` is the picture that drifts over the place. */
+  /** `lights` is the picture that drifts over the place. Returns the place's name. */
   setScene(area, lights) {
     const place = `bg_${area || 'area_steps'}_${lightNow()}`;
-    // The stage brings its own scenery, but it is the background's name that the screen hands on to the talk.
-    background(lights ?? place);
+    if (lights) background(lights);
     stage(place);
     camera('medium');
+    return place;
   },
 
   /**
@@ -34,7 +34,7 @@ const Selection = {
    * name the `lights` that drift over the place, and a `row` in place of the usual one.
    */
   lineUp(area, people, { lights, row = this.rows[Math.min(people.length, 3) - 1] ?? [] } = {}) {
-    this.setScene(area, lights);
+    const place = this.setScene(area, lights);
     row.forEach(([marker, x], num) => {
       send('setCommuSelInfoPos', { num, x, y: this.panelHeight });
       if (!people[num]) return;
@@ -45,6 +45,8 @@ const Selection = {
     });
     send('dispCommuSelInfo');
     fadeIn();
+    // The stage has brought its own scenery, but it is the background's name that the screen hands on to the talk.
+    if (!lights) background(place);
     return people.slice(0, 3).filter(who => who);
   },
 

@@ -17,8 +17,8 @@ public sealed class Bundle
     readonly List<Asset> assets;
     readonly Dictionary<(Asset, AssetReader), object> loaded = [];
 
-    // The main picture is decoded while the bundle opens: most bundles hold nothing else.
-    ((Asset, AssetReader) Entry, object Pixels)? ready;
+    // Whatever has the main asset's name is decoded while the bundle opens: most bundles are opened for nothing else.
+    readonly Dictionary<(Asset, AssetReader), object> ready = [];
 
     Bundle(ZipArchive zip, Json manifest)
     {
@@ -37,7 +37,7 @@ public sealed class Bundle
     public static Request<Bundle> Open(string file)
     {
         if (File.Exists(file))
-            return Open(file, () => file);
+            return Open(Path.GetFileName(file), () => file);
         Log.WarnOnce($"There is no bundle {file}");
         return new Request<Bundle> { IsDone = true };
     }
@@ -47,11 +47,13 @@ public sealed class Bundle
     {
         Texture.FreeForgotten();
         Ahead.Remove(name, out var ahead);
-        return Background.Run(name, () => ahead?.Value ?? (find() is { } file ? Read(file) : null), bundle => bundle?.OfferNamed(bundle.zip!, true));
+        return Background.Run(name, () => ahead?.Value ?? (find() is { } file ? Read(file, withAll: false) : null),
+            bundle => bundle?.OfferNamed(bundle.zip!, true));
     }
 
     /// <summary>Begins to read a file that is sure to be needed: the first to open a bundle by that file's bare name gets it.</summary>
-    public static void ReadAhead(string file) => Ahead[Path.GetFileName(file)] = Background.Ahead(() => Read(file));
+    /// <param name="withAll">Decodes all that it holds, not only what most ask for.</param>
+    public static void ReadAhead(string file, bool withAll = false) => Ahead[Path.GetFileName(file)] = Background.Ahead(() => Read(file, withAll));
 
     /// <summary>Whether it has an asset of that name that can be read as a T.</summary>
     public bool Has<T>(string name) where T : class => Entry<T>(name) != null;
@@ -91,18 +93,17 @@ public sealed class Bundle
         OfferNamed(zip, false);
         zip = null; // not disposed: a load may still be reading
         loaded.Clear();
-        ready = null;
+        ready.Clear();
     }
 
-    static Bundle Read(string file)
+    static Bundle Read(string file, bool withAll)
     {
         var zip = new ZipArchive(new MemoryStream(File.ReadAllBytes(file)));
         var bundle = new Bundle(zip, Json.Parse(zip.ReadAll("manifest.json")) ?? throw new InvalidDataException("its manifest is no JSON text"));
         foreach (var asset in bundle.assets)
-            if (AssetTypes.Find(typeof(object), asset.Type) is { Offer: not null } reader && Decode(zip, (asset, reader)) is { } made)
-                bundle.loaded[(asset, reader)] = made;
-        if (bundle.Entry<Texture>(bundle.MainName) is { } main && Decode(zip, main) is { } pixels)
-            bundle.ready = (main, pixels);
+            if (AssetTypes.Find(typeof(object), asset.Type) is { } reader && (withAll || reader.Offer != null || asset.Name == bundle.MainName)
+                && Decode(zip, (asset, reader)) is { } raw)
+                (reader.Offer != null ? bundle.loaded : bundle.ready)[(asset, reader)] = raw;
         return bundle;
     }
 
@@ -135,13 +136,7 @@ public sealed class Bundle
         var other => other,
     };
 
-    object? Ready((Asset, AssetReader) entry)
-    {
-        if (ready is not { } main || main.Entry != entry)
-            return null;
-        ready = null;
-        return Make(entry, main.Pixels);
-    }
+    object? Ready((Asset, AssetReader) entry) => ready.Remove(entry, out object? raw) ? Make(entry, raw) : null;
 
     static object? Decode(ZipArchive zip, (Asset Asset, AssetReader Reader) entry)
     {

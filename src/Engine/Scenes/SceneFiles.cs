@@ -43,6 +43,10 @@ public static class SceneFiles
 
     public static bool HasScene(string name) => Text($"scenes/{name}.xml") != null;
 
+    /// <summary>What a scene's own file gives an attribute of the elements of one kind: to prepare for the scene before it is loaded.</summary>
+    public static IEnumerable<string> ValuesIn(string scene, string element, string attribute) =>
+        Open($"scenes/{scene}.xml", [])?.Descendants(element).Attributes(attribute).Select(found => found.Value) ?? [];
+
     /// <summary>
     /// The template of that name as an object outside of every scene: <see cref="SceneObject.Copy"/> places it. Null if there is none.
     /// </summary>

@@ -50,12 +50,14 @@ static class Tasks
     public static void Step()
     {
         MakeCalls();
-        Step(endOfFrame: false);
+        StepRipe();
     }
 
     public static void EndFrame()
     {
-        Step(endOfFrame: true);
+        for (int i = 0; i < Running.Count; i++)
+            if (Running[i].WaitsForEndOfFrame && Running[i].IsRipe)
+                Running[i].Step();
         if (someFinished)
             Running.RemoveAll(static task => task.IsDone);
         someFinished = false;
@@ -71,11 +73,19 @@ static class Tasks
         Calls.Clear();
     }
 
-    static void Step(bool endOfFrame)
+    static void StepRipe()
     {
-        for (int i = 0; i < Running.Count; i++)
-            if (Running[i].WaitsForEndOfFrame == endOfFrame && Running[i].IsRipe)
-                Running[i].Step();
+        // Whoever goes on may finish the request of a task whose turn was before: that one shall not lose a frame.
+        for (bool someWentOn = true; someWentOn;)
+        {
+            someWentOn = false;
+            for (int i = 0; i < Running.Count; i++)
+                if (!Running[i].WaitsForEndOfFrame && Running[i].IsRipe)
+                {
+                    Running[i].Step();
+                    someWentOn = true;
+                }
+        }
     }
 
     static void MakeCalls()

@@ -115,7 +115,12 @@ public abstract class MenuScreen : Component
     /// <summary>What lay over the screen has gone.</summary>
     protected void ComeBack() => IsLeaving = false;
 
-    protected void LeaveFor(string scene) => Leave(() => Loader.GoTo(scene));
+    protected void LeaveFor(string scene)
+    {
+        if (!IsLeaving)
+            Backdrop.ReadAhead(scene);
+        Leave(() => Loader.GoTo(scene));
+    }
 
     /// <summary>The status bar's message, with the tapped object.</summary>
     [Message]

@@ -8,9 +8,13 @@ public static class Callback
     /// <summary>A coroutine that starts the operation and ends when that has called back, which it may do at once.</summary>
     public static IEnumerator Await(Action<Action> start)
     {
-        bool isDone = false;
-        start(() => isDone = true);
-        while (!isDone)
-            yield return null;
+        var answer = new Answer();
+        start(() => answer.IsDone = true);
+        yield return answer;
+    }
+
+    sealed class Answer : IRequest
+    {
+        public bool IsDone { get; set; }
     }
 }

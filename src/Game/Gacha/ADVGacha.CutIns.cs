@@ -73,7 +73,12 @@ public partial class ADVGacha
                 cutInDic[id + key] = (name + bundle, actor);
             }
         }
-        var loads = sequences.Distinct().Select(name => StartTask(LoadSeqCor(name))).ToList();
+        // Their turns in the bundle loader come one after the other.
+        sequences = [.. sequences.Distinct()];
+        sequences.ForEach(AssetBundleMan.ReadAhead);
+        if (lastActor != null)
+            CModelHolder.s_inst!.ReadAhead([ModelOf(lastActor)]);
+        var loads = sequences.ConvertAll(name => StartTask(LoadSeqCor(name)));
         // Each cut-in stages its own actor: of all these only the last would stay.
         if (lastActor != null)
             loads.Add(StartTask(LoadCharaCor(lastActor)));

@@ -65,6 +65,9 @@ public partial class GachaTopGUI : MenuScreen
 
     bool isADVGachaInitDone, isLoading = true, isRevealed;
 
+    /// <summary>Ends when the script controller has its cut-ins.</summary>
+    GameTask? scriptArrival;
+
     static GachaTopGUI() => World.ResetsStaticsOf(typeof(GachaTopGUI));
 
     public enum selectTabNo { None = -1, Special, Event, Ticket, Normal }
@@ -210,7 +213,11 @@ public partial class GachaTopGUI : MenuScreen
             yield return null;
         yield return _Gachas(FirstList);
         if (m_gachasJson != null)
-            m_ADVGacha.Init(m_gachasJson, true, OnScriptReady);
+            scriptArrival = StartTask(Callback.Await(ready => m_ADVGacha.Init(m_gachasJson, true, () =>
+            {
+                OnScriptReady();
+                ready();
+            })));
         yield return AssetBundleMan.Download<SceneObject>(EffectsBundle, template => particleSet = template?.Copy(Owner).Get<EffectSetForParticle>());
     }
 
@@ -237,8 +244,7 @@ public partial class GachaTopGUI : MenuScreen
         m_ADVGacha.gsdb = m_SheetDumyBG;
         m_SheetDumyBG.Active = false;
         // The banners are built while the cut-ins load.
-        while (!isADVGachaInitDone)
-            yield return null;
+        yield return scriptArrival;
         if (tutoProg == null)
             yield return Callback.Await(ready => ADVCore.ChangeMode(ADVCore.Mode.TOP, ready));
         else

@@ -21,10 +21,10 @@ public partial class MyPageV2
     /// <summary>The first word that the name holds decides, so longer words stand before those that are part of them.</summary>
     static readonly Way[] Ways =
     [
-        new("gacha_eventtab", jump => GoGacha(GachaTab.Event, jump)),
-        new("gacha_normaltab", _ => GoGacha(GachaTab.Normal)),
-        new("gacha_freetab", _ => GoGacha(GachaTab.Ticket)),
-        new("gacha", jump => GoGacha(GachaTab.Special, jump)),
+        new("gacha_eventtab", jump => GoGacha(GachaTab.Event, jump), Scene: GachaTopGUI.Scene),
+        new("gacha_normaltab", _ => GoGacha(GachaTab.Normal), Scene: GachaTopGUI.Scene),
+        new("gacha_freetab", _ => GoGacha(GachaTab.Ticket), Scene: GachaTopGUI.Scene),
+        new("gacha", jump => GoGacha(GachaTab.Special, jump), Scene: GachaTopGUI.Scene),
         new("duty_eventtab", jump => GoMissions(MissionList.LM_EVENT, MissionTab.Events, jump), Ends.Music),
         new("duty_campaigntab", jump => GoMissions(MissionList.LM_EVENT, MissionTab.Campaign, jump), Ends.Music),
         new("duty_trainingtab", _ => GoMissions(MissionList.LM_EVENT, MissionTab.Training), Ends.Music),
@@ -49,13 +49,13 @@ public partial class MyPageV2
         new("friendrequest", _ => GoFriends(PeopleList.LM_FRIENDREQUEST)),
         new("friend_request", _ => GoFriends(PeopleList.LM_FRIENDREQUEST)),
         new("friend_search", _ => GoFriends(null)),
-        new("friend", _ => Loader.GoTo(FriendTop.Scene)),
+        new("friend", _ => Loader.GoTo(FriendTop.Scene), Scene: FriendTop.Scene),
         new("menu_cardcollection", _ => Loader.GoTo(Card_Collection.Scene)),
         new("menu_presentitem", _ => GoList(RM_ITEMLIST, MenuTop.Scene)),
         new("menu_ranking", _ => GoRankings()),
         .. MenuPages.Select(page => new Way("menu_" + page, _ => GoMenu(page))),
-        new("menu", _ => GoMenu(null)),
-        new("present", _ => Loader.GoTo(PresentBox.Scene)),
+        new("menu", _ => GoMenu(null), Scene: MenuTop.Scene),
+        new("present", _ => Loader.GoTo(PresentBox.Scene), Scene: PresentBox.Scene),
         new("mypageKicker", _ => Loader.GoMyPageKicker(), Ends.Nothing),
         new("btltraining", _ => Loader.GoTrainingSelect(), Ends.Music),
         new("comtraining", _ => Loader.GoCommentInpSelect(), Ends.Music),
@@ -67,12 +67,15 @@ public partial class MyPageV2
     enum Ends { Guide, Music, Nothing }
 
     /// <param name="Go">Gets what follows an "@" in the name, the banner to scroll to; null without one.</param>
-    sealed record Way(string Word, Action<string?> Go, Ends Ends = Ends.Guide);
+    /// <param name="Scene">For <see cref="Backdrop.ReadAhead"/>: a scene whose place is always the same.</param>
+    sealed record Way(string Word, Action<string?> Go, Ends Ends = Ends.Guide, string? Scene = null);
+
+    static Way? WayOf(string name) => Array.Find(Ways, way => name.Contains(way.Word));
 
     void NextScene()
     {
         ShortCutCtrl.SetActive(true);
-        if (Array.Find(Ways, way => btnName.Contains(way.Word)) is not { } way)
+        if (WayOf(btnName) is not { } way)
         {
             Log.Warn($"\"{btnName}\" leads nowhere{Hint.Nearest(btnName, Ways.Select(known => known.Word))}: the home screen comes back");
             OpenPage();

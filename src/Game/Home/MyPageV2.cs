@@ -147,6 +147,8 @@ public partial class MyPageV2 : Component
                 Enter(Phase.Idle);
                 break;
             case Phase.Leave:
+                if (WayOf(btnName)?.Scene is { } scene)
+                    Backdrop.ReadAhead(scene);
                 Fade(FadingOut, Phase.Vanishing);
                 break;
             case Phase.Vanishing when !fadeCtrl.IsExec():

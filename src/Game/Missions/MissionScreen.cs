@@ -112,13 +112,13 @@ public abstract class MissionScreen : MenuScreen
     protected static void PlayMissionMusic() => PlayMusic(ShortCutCtrl.s_inst ? ShortCutCtrl.s_inst.m_MissionBGMStr : null);
 
     /// <summary>Leaves for a scene. If this ends the lesson, its step is saved on the way.</summary>
-    protected void LeaveAfterLesson(string scene) => Leave(() =>
+    protected void LeaveAfterLesson(string scene)
     {
         if (tutoProg == null)
-            Loader.GoTo(scene);
+            LeaveFor(scene);
         else
-            Tutorial.SaveAndCheckNext(() => Loader.GoTo(scene));
-    });
+            Leave(() => Tutorial.SaveAndCheckNext(() => Loader.GoTo(scene)));
+    }
 
     // A bundle that the battle's preloader has begun is finished first.
     protected override void Leave(Action next)

@@ -35,6 +35,14 @@ public sealed class Backdrop : Component
     /// <summary>The place has been loaded, or cannot be.</summary>
     [NotAuthored] public bool IsShown { get; private set; }
 
+    /// <summary>Call it when a fade begins: the place of the next scene is decoded while the cover closes.</summary>
+    public static void ReadAhead(string scene)
+    {
+        foreach (string place in SceneFiles.ValuesIn(scene, nameof(Backdrop), "place"))
+            if (FileOf(place) is { } file && File.Exists(file))
+                Bundle.ReadAhead(file, withAll: true);
+    }
+
     protected override void OnStarted() => Load();
 
     protected override void OnUpdate()
@@ -56,7 +64,7 @@ public sealed class Backdrop : Component
     {
         IsShown = false;
         var old = Owner.Children.ToList();
-        if (name.Length > 0 && SafePath.Below(Folders.Program, "AssetBundles/" + Bundle.FileName(name)) is { } file)
+        if (name.Length > 0 && FileOf(name) is { } file)
         {
             var opened = Bundle.Open(file);
             yield return opened;
@@ -76,6 +84,8 @@ public sealed class Backdrop : Component
             gone.Destroy();
         layers.RemoveAll(layer => !layer.What);
     }
+
+    static string? FileOf(string place) => SafePath.Below(Folders.Program, "AssetBundles/" + Bundle.FileName(place));
 
     void Build(string name, List<Json> pictures, List<Texture?> textures)
     {

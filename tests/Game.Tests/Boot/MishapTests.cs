@@ -39,7 +39,7 @@ public class MishapTests : BootTest
         LaunchToTitle(withRealHub: true);
         PassFirstStart();
         Player.WaitFor(MyPageV2Kicker.Scene, 20);
-        Player.StepUntil(static () => Scenes.Active.Name != MyPageV2Kicker.Scene);
+        Player.StepUntil(static () => GameTask.Open.Any(task => task.Name == nameof(SceneLoader.DownloadScene)));
         // It is over within one call: only its complaint about the save lets anybody in between.
         File.WriteAllText(Path.Combine(Home, "savedata.data"), "damaged");
         Action<LogLine> refuse = static _ => EndPoints.s_inst!.Refuse();

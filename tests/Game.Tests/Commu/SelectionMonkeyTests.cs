@@ -21,6 +21,10 @@ public sealed class SelectionMonkeyTests : SelectionTest
             monkey.Rage(20);
             monkey.LeadOut(static () => IsHome, TimeForATalk, "Button1", "button_send", "fullscreenBtn", "answer");
             Assert.True(!Complaints.Any(), $"{string.Join('\n', Complaints)}\n{monkey.Diary}");
+            // Its last press of the back key may have reached home, which then asks whether to quit.
+            if (MsgDlg.IsOpening())
+                Player.TapWhenReady("Button1");
+            Player.Wait(1);
         }
     }
 

@@ -35,17 +35,11 @@ public partial class TeamInfo
         if (GetTexture(pictures, key) != null)
             yield break;
         AssetBundleContainer? container = null;
-        bool isAnswered = false;
-        string request = AssetBundleMan.s_inst!.Load(bundle, found =>
-        {
-            container = found;
-            isAnswered = true;
-        }, 0);
+        string request = AssetBundleMan.s_inst!.Load(bundle, found => container = found, 0);
         ldReqId = request;
         try
         {
-            while (!isAnswered)
-                yield return null;
+            yield return AssetBundleMan.s_inst.FindRequest(request);
             if (container == null)
                 yield break;
             yield return container.LoadAsset<Texture>(bundle);

@@ -63,6 +63,7 @@ public partial class CommuSelCtrl3
         yield return tutoProg == null ? Fetch(Service.communities()) : LoadLessonList(tutoProg);
         if (epSt != 0)
             yield break;
+        effectsLoad ??= StartTask(LoadEffectSet(TalkEffects));
         jobj!["nomination"] = false;
         jaCommunities = jobj.GetArray("communities");
         if (jobj.GetArray("charas") is not { Count: > MostPartners })

@@ -7,6 +7,9 @@ public partial class CommuSelCtrl3
 {
     const string TalkEffects = "CommuSel_FxSet", TrainingEffects = "TrainingSel_FxSet", ChanceTimeEffect = "ChancetimeFx_root_1";
 
+    /// <summary>The partners' figures come first: they are seen before any icon.</summary>
+    const int IconPriority = 1;
+
     /// <summary>A trainer's key for its effect; the service spells it so.</summary>
     const string ServiceKey = "saervice_str";
 
@@ -22,6 +25,9 @@ public partial class CommuSelCtrl3
     readonly Dictionary<string, Texture> dicIconTex = [];
 
     CommuSel_FxSet? fxset;
+
+    /// <summary>The effects of the talks load while the guide arrives.</summary>
+    GameTask? effectsLoad;
 
     /// <summary>The icons of the call and the presents load while the page sets its stage; the pick waits for them.</summary>
     GameTask? iconsLoad;
@@ -50,7 +56,7 @@ public partial class CommuSelCtrl3
         // The page asks for the partners one by one, and only when its stage stands. A lesson's page chooses its own.
         if (tutoProg == null)
             CModelHolder.s_inst!.Preload(PanelEntries.Select(CharaOf).Where(ParamWatcher.CheckCID).Select(DefaultModelOf));
-        yield return LoadEffectSet(TalkEffects);
+        yield return effectsLoad;
         yield return SetUpPlace(jobj!);
         yield return SetUpFx();
     }
@@ -164,7 +170,7 @@ public partial class CommuSelCtrl3
         {
             if (icon != null)
                 dicIconTex[asset] = icon;
-        });
+        }, IconPriority);
     }
 
     void ReleaseIcons()

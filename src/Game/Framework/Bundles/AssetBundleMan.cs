@@ -23,7 +23,7 @@ public class AssetBundleMan : Component
 
     int m_requestIdSeed;
 
-    public class Request
+    public class Request : IRequest
     {
         public string m_reqId = "", m_name = "";
         public Action<AssetBundleContainer?>? m_cb;
@@ -36,6 +36,8 @@ public class AssetBundleMan : Component
         public enum State { Wait, Loading, End }
 
         public bool IsEnd() => m_state == State.End;
+
+        bool IRequest.IsDone => IsEnd() || m_destroy;
     }
 
     /// <param name="callback">Comes once, after this call, unless the request is given back before; a missing bundle's container is empty.</param>
@@ -73,10 +75,10 @@ public class AssetBundleMan : Component
         {
             while (!hasCome && bundles)
             {
+                yield return bundles.FindRequest(request);
                 // After UnloadAll it would never be served.
-                if (bundles.FindRequest(request) is not { m_destroy: false })
+                if (!hasCome && bundles)
                     request = Ask();
-                yield return null;
             }
             if (container)
             {
@@ -162,6 +164,9 @@ public class AssetBundleMan : Component
             if (request is { m_destroy: true, m_state: not Request.State.Loading })
                 m_requestDic.Remove(id);
     }
+
+    /// <summary>Whoever still waits goes on without.</summary>
+    protected override void OnDestroyed() => UnloadAll();
 
     /// <summary>One request leaves the queue in a frame, and the next one's load begins.</summary>
     void Advance()

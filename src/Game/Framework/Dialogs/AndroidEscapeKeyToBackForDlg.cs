@@ -6,7 +6,7 @@ public class AndroidEscapeKeyToBackForDlg : Component
     /// <summary>Seconds in which a second press is taken for a slip of the finger.</summary>
     const double Pause = .5;
 
-    double pressStartTime;
+    double pressStartTime = double.NegativeInfinity;
 
     /// <summary>Whether the key is for the button at all.</summary>
     protected virtual bool Listens => Device.HasBackKey && !MsgDlg.IsOpening() && !ErrDlg.IsOpening();

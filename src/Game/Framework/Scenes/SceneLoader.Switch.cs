@@ -56,8 +56,9 @@ public partial class SceneLoader
         var last = KickoffBuiltinScene;
         Log.Phase(this, "Leaving",
             $"the scenes and bundles {string.Join(", ", new[] { first, bundled, last }.Concat(bundles).Where(name => !string.IsNullOrEmpty(name)))}");
+        // Not awaited: scenes come in the order in which they are asked for, and a frame later at the latest.
         if (!string.IsNullOrEmpty(first))
-            yield return Scenes.Load(first);
+            Scenes.Load(first);
         yield return LoadAssetBundleScene(bundled, additive: !string.IsNullOrEmpty(first));
         foreach (string name in bundles)
         {

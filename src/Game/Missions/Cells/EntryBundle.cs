@@ -3,7 +3,7 @@ using System.Collections;
 namespace GlassTide;
 
 /// <summary>The bundle of a chapter or a banner: a template of the bundle's name, its picture and, for talk events, a text.</summary>
-public sealed class EntryBundle(string name)
+public sealed class EntryBundle(string name) : IRequest
 {
     public const string ArtSuffix = "_art", TextSuffix = "_text";
 
@@ -21,16 +21,10 @@ public sealed class EntryBundle(string name)
     {
         var bundles = AssetBundleMan.s_inst!;
         AssetBundleContainer? container = null;
-        bool hasCome = false;
-        string request = bundles.Load(name, loaded =>
-        {
-            container = loaded;
-            hasCome = true;
-        }, 0);
+        string request = bundles.Load(name, loaded => container = loaded, 0);
         try
         {
-            while (!hasCome)
-                yield return null;
+            yield return bundles.FindRequest(request);
             if (container && container.m_data is { } bundle)
             {
                 var art = bundle.Has<Texture>(name + ArtSuffix) ? bundle.Load<Texture>(name + ArtSuffix) : null;

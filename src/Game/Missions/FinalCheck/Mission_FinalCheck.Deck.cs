@@ -63,7 +63,10 @@ public partial class Mission_FinalCheck
             shown.Add(support);
         foreach (var member in shown)
             FillCells(member, fighting);
-        // The model holder loads them one after the other, while the trait's icons load beside them.
+        // The model holder loads them one after the other, while the trait's icons load beside them. Reading takes longest: that is begun for all.
+        foreach (string? id in shown.Select(member => member.ModelId(IsTour)).Distinct())
+            if (id != null && !CModelHolder.s_inst!.IsExistSD(id))
+                AssetBundleMan.ReadAhead(id);
         var loads = shown.ConvertAll(member => StartTask(_SetCharaOnTransform2(member.ModelId(IsTour), m_SDCHPostions[member.Position - 1])));
         RestoreTraitChoice();
         yield return _initSubProperty();
@@ -125,9 +128,7 @@ public partial class Mission_FinalCheck
         if (string.IsNullOrEmpty(sdmodelID))
             yield break;
         var model = new CModelHolder.SDModelInfo { sdmodel_id = sdmodelID };
-        var tag = CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.SDLoad, model);
-        while (!tag.fin)
-            yield return null;
+        yield return CModelHolder.s_inst!.CmdEntry(CModelHolder.Cmd.SDLoad, model);
         if (!model.go)
             yield break;
         models.Add(model);

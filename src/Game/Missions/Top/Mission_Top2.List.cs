@@ -59,8 +59,7 @@ public partial class Mission_Top2
         }
         foreach (var (done, (name, make)) in makers.Index())
         {
-            while (!bundles[name].IsDone)
-                yield return null;
+            yield return bundles[name];
             make(bundles[name]);
             Loader.UpdateProgress((done + 1) * 100 / makers.Count);
         }

@@ -37,14 +37,20 @@ public partial class CModelHolder
     /// <summary>Builds and parks the models that are not there yet. Nobody waits for it: a later request finds its model ready.</summary>
     public void Preload(IEnumerable<CharModelInfo> wanted)
     {
-        var missing = wanted.Where(info => !string.IsNullOrEmpty(info.model) && !IsExist(info)).ToList();
-        foreach (string? name in missing.SelectMany(MissingBundlesOf).Distinct())
-            AssetBundleMan.ReadAhead(name);
-        foreach (var info in missing)
+        foreach (var info in ReadAhead(wanted))
         {
             CmdEntry(Cmd.Load, info);
             CmdEntry(Cmd.Dest, info);
         }
+    }
+
+    /// <summary>Begins to read what models will be built from that are about to be requested. Returns those that are not there yet.</summary>
+    public List<CharModelInfo> ReadAhead(IEnumerable<CharModelInfo> wanted)
+    {
+        var missing = wanted.Where(info => !string.IsNullOrEmpty(info.model) && !IsExist(info)).ToList();
+        foreach (string? name in missing.SelectMany(MissingBundlesOf).Distinct())
+            AssetBundleMan.ReadAhead(name);
+        return missing;
     }
 
     public void SetWinCharID(string? cid, string? costype, string? model_id, string? anime_ctrl, string? anime_talk, string? anime_shape) =>

@@ -44,13 +44,15 @@ public partial class CModelHolder : Component
         public bool used;
     }
 
-    public class CmdTag
+    public class CmdTag : IRequest
     {
         public Cmd cmd;
         public ModelInfo? mi;
 
-        /// <summary>Done, also when it failed: the caller polls it.</summary>
+        /// <summary>Done, also when it failed: the caller polls it, or yields the tag.</summary>
         public bool fin;
+
+        bool IRequest.IsDone => fin;
     }
 
     IEnumerable<Dictionary<SceneObject, CharModelInfo>> Maps => [dicDeck, dicImoto, dicOthers];

@@ -25,8 +25,7 @@ public partial class ADVCmds
         bool hasCome = false;
         try
         {
-            while (!load.fin)
-                yield return null;
+            yield return load;
             hasCome = true;
         }
         finally

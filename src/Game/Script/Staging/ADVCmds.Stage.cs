@@ -174,8 +174,8 @@ public partial class ADVCmds
             else
                 Log.Warn($"{ADVCore.PageName}: \"{ADVCore.Excerpt(file)}\" is no stage: that is a bundle with a template whose root has an ADVStage");
         });
-        while (stg && !stg.IsComplete)
-            yield return null;
+        if (stg)
+            yield return stg;
     }
 
     static void SetStage(ADVStage stage)

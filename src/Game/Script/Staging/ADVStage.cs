@@ -2,7 +2,7 @@ namespace GlassTide;
 
 /// <summary>The root of a stage's template: what pages may call by the names of its objects.</summary>
 [UpdateOrder(10)]
-public class ADVStage : Component
+public class ADVStage : Component, IRequest
 {
     /// <summary>The first one is switched on when the stage is set.</summary>
     public Camera[] cams = [];
@@ -17,6 +17,8 @@ public class ADVStage : Component
 
     /// <summary>Everything that it shows has been loaded.</summary>
     public bool IsComplete => scenery is not { IsRunning: true, IsShown: false };
+
+    bool IRequest.IsDone => IsDestroyed || IsComplete;
 
     public void RemoveCamFlip()
     {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace GlassTide.Builder.Art;
@@ -41,7 +42,8 @@ sealed class PlaceMaker : IMaker
                 layer.Draw(g);
             }, Scale);
             var used = Used(whole);
-            using var picture = whole.Subset(used);
+            using var cut = whole.Subset(used);
+            using var picture = WithoutSeams(cut) ?? cut;
             Picture.SaveWebp(Path.Combine(folder, results[++i]), picture, 92);
             list.Add(new Json
             {
@@ -52,6 +54,26 @@ sealed class PlaceMaker : IMaker
             });
         }
         File.WriteAllText(Path.Combine(folder, results[0]), new Json { ["layers"] = list }.ToText());
+    }
+
+    /// <summary>
+    /// An opaque copy of a layer that covers everything; null for one with holes. Between its panes the smoothed edges let a little
+    /// through, and to decode that transparency takes longer than the picture itself.
+    /// </summary>
+    static SKImage? WithoutSeams(SKImage image)
+    {
+        const uint HalfSeen = 128, Opaque = 255u << 24;
+        // Not premultiplied: a seam takes the colour of its panes.
+        var info = new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var copy = new SKBitmap(info);
+        image.ReadPixels(info, copy.GetPixels(), info.RowBytes, 0, 0);
+        foreach (ref uint pixel in MemoryMarshal.Cast<byte, uint>(copy.GetPixelSpan()))
+        {
+            if (pixel >> 24 < HalfSeen)
+                return null;
+            pixel |= Opaque;
+        }
+        return SKImage.FromPixelCopy(info, copy.GetPixels());
     }
 
     /// <summary>The part of a layer that holds anything: near layers are mostly air.</summary>
