@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace GlassTide.Desktop;
@@ -26,7 +27,7 @@ sealed unsafe partial class RaylibGpu
             int height = Raylib.GetRenderHeight();
             SetViewport(camera.PixelArea.FromTop(height));
             SetScissor(camera.DrawnArea.FromTop(height));
-            projection *= UpsideDown;
+            TurnUpsideDown(height);
             Clear(camera.Clear, camera.Background);
             DrawItems(list);
             SetArea(camera);
@@ -99,6 +100,12 @@ sealed unsafe partial class RaylibGpu
         still.Show(camera.DrawnArea);
     }
 
+    /// <summary>
+    /// What follows is drawn with its top row first, and a hundredth of a pixel lower: an edge through the middle of pixels would
+    /// otherwise belong to the other row, and thin lines would vanish.
+    /// </summary>
+    void TurnUpsideDown(int height) => projection *= UpsideDown * Matrix4x4.CreateTranslation(0, .02f / height, 0);
+
     /// <summary>Draws quads only where they have changed, and shows their image.</summary>
     void DrawStillQuads(DrawList list, DrawItem item, StillQuads.Image still)
     {
@@ -107,14 +114,15 @@ sealed unsafe partial class RaylibGpu
         var camera = list.Camera;
         var area = camera.PixelArea;
         Rlgl.Viewport(0, 0, area.Width, area.Height);
-        projection *= UpsideDown;
+        var upright = projection;
+        TurnUpsideDown(area.Height);
         foreach (var part in still.Begin(area))
         {
             SetScissor(part.FromTop(area.Height));
             Clear(ClearMode.Colour, still.IsOpaque ? camera.Background : Colour.Clear);
             DrawPart(list.Quads, item, still.Tiles, part);
         }
-        projection *= UpsideDown;
+        projection = upright;
         SetScissor(area);
         still.Show(area);
         SetArea(camera);
