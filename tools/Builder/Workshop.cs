@@ -7,15 +7,13 @@ namespace GlassTide.Builder;
 
 /// <summary>
 /// Runs the jobs whose results are missing or old, side by side, and remembers for each what it was made from.
-/// A folder .glasstide-cache beside the checkout, or one named by GLASSTIDE_CACHE, keeps results for other checkouts on the same machine.
+/// A folder named by GLASSTIDE_CACHE keeps results for other checkouts on the same machine.
 /// </summary>
 sealed class Workshop(string top)
 {
     readonly string output = Path.Combine(top, "build", "content");
     readonly string memoryFile = Path.Combine(top, "build", "content.made");
-    readonly string? cache = Environment.GetEnvironmentVariable("GLASSTIDE_CACHE") is { Length: > 0 } folder ? folder
-        : Directory.Exists(Path.Combine(top, "..", ".glasstide-cache")) ? Path.Combine(top, "..", ".glasstide-cache")
-        : null;
+    readonly string? cache = Environment.GetEnvironmentVariable("GLASSTIDE_CACHE") is { Length: > 0 } folder ? folder : null;
     readonly ConcurrentDictionary<string, string> hashes = new();
     readonly ConcurrentDictionary<string, string> made = new();
     readonly ConcurrentBag<Finding> faults = [];
