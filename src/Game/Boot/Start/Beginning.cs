@@ -4,7 +4,7 @@ namespace GlassTide;
 public static class Beginning
 {
     /// <summary>Open as long as the program runs: several screens use their sprites.</summary>
-    static readonly string[] CommonAtlases = ["ui", "home", "marks", "battle", "waiting"];
+    static readonly string[] CommonAtlases = ["ui", "home", "marks", "battle", "gauges", "waiting"];
 
     public static void Prepare()
     {
