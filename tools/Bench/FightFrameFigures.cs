@@ -6,7 +6,7 @@ using GlassTide.Tests;
 
 namespace GlassTide.Bench;
 
-/// <summary>The frames of the fullest fight against those of home, in one window: five against five with clicks, chains and specials.</summary>
+/// <summary>The frames of the fullest fight: five against five with clicks, chains and specials.</summary>
 sealed class FightFrameFigures : IFigures
 {
     /// <summary>The argument that turns this program into one such fight.</summary>
@@ -18,17 +18,18 @@ sealed class FightFrameFigures : IFigures
     const int Rounds = 2;
     const double SecondsOfClicks = 6, SecondsAtHome = 40;
 
-    /// <summary>Under software GL on the developers' machine: at 60 frames a second that is three of its eight cores.</summary>
-    const double MostMilliseconds = 50;
+    /// <summary>
+    /// Processor milliseconds under software GL on the developers' machine. While the camera stands: at 60 frames a second that is three of
+    /// its eight cores. With the specials, which move it: what a fight cost when its figures were smaller.
+    /// </summary>
+    const double MostStanding = 50, MostOfAll = 88;
 
     public IEnumerable<Figure> Measure()
     {
         double[] values = WindowVisit.Run(OneFight);
-        yield return new Figure("a frame of the fullest fight / of home, drawing aside", values[2] / values[0], 3,
-            $"{values[2]:0.000} and {values[0]:0.000} ms");
-        yield return new Figure("a frame of the fullest fight / of home, with drawing", values[3] / values[1], 1.5,
-            $"{values[3]:0.0} and {values[1]:0.0} processor ms of all threads");
-        yield return new Figure("the same frame while the camera stands, processor ms", values[8], MostMilliseconds, $"{values[9]:0} such frames");
+        yield return new Figure("a frame of the fullest fight, drawing aside: ms", values[2], .1, $"{values[0]:0.000} ms at home");
+        yield return new Figure("a frame of the fullest fight, processor ms", values[3], MostOfAll, $"of all threads; {values[1]:0.0} ms at home");
+        yield return new Figure("the same frame while the camera stands, processor ms", values[8], MostStanding, $"{values[9]:0} such frames");
         yield return new Figure("bytes allocated in a fight's frame in which nothing begins", values[4], 0,
             $"{values[5]:0} such frames; {values[6]:0%} of all frames allocate nothing");
         yield return new Figure("frames of a wave that read or write a file", values[7], 0, "from the first frame of a process's first fight");
