@@ -13,14 +13,26 @@ public class SnugWindow : Component
     /// <summary>A list counts as something that stands above.</summary>
     [Required] public SceneObject[] Above = [], Below = [];
 
+    /// <summary>What stands between, and its height, for <see cref="ShowMiddle"/>.</summary>
+    public SceneObject[] Middle = [];
+    public float MiddleHeight;
+
     /// <summary>The view of a list whose rows lie in its child "Grid".</summary>
     public ScrollView? List;
     public float RowHeight;
 
     float spared;
 
+    /// <summary>Without its middle the window is lower.</summary>
+    public void ShowMiddle(bool on)
+    {
+        foreach (var part in Middle)
+            part.Active = on;
+        Spare(on ? 0 : MiddleHeight);
+    }
+
     /// <param name="height">Counted from the window of the scene file: 0 brings that back.</param>
-    public void Spare(float height)
+    void Spare(float height)
     {
         float change = height - spared;
         if (change == 0)

@@ -41,10 +41,7 @@ public class BattlePauseDlg_Items : BattlePauseDlg
 
     public SceneObject? m_numRelicN, m_numRelicR, m_numRelicSR, m_numMedalZero, m_numMedalSub;
 
-    const float DropsHeight = 196;
-
-    /// <summary>All that is shown of the drops, and the window, which is lower without them.</summary>
-    [Required] public SceneObject[] Drops = [];
+    /// <summary>The drops are its middle.</summary>
     [Required] public SnugWindow Window = null!;
 
     /// <summary>A negative number hides its entry. Rainbow cards have none. Most stories drop nothing, and ten times 0 tells nothing.</summary>
@@ -61,10 +58,7 @@ public class BattlePauseDlg_Items : BattlePauseDlg
         ShowNumber(m_numRelicSR, relicSR);
         ShowNumber(m_numMedalZero, medalZero);
         ShowNumber(m_numMedalSub, medalSub);
-        bool hasDrops = new[] { cardN, cardR, cardSR, cardUR, present, relicN, relicR, relicSR, medalZero, medalSub }.Any(number => number > 0);
-        foreach (var part in Drops)
-            part.Active = hasDrops;
-        Window.Spare(hasDrops ? 0 : DropsHeight);
+        Window.ShowMiddle(new[] { cardN, cardR, cardSR, cardUR, present, relicN, relicR, relicSR, medalZero, medalSub }.Any(number => number > 0));
     }
 
     [Message] public void OnClickYes() => Answer(Resume);

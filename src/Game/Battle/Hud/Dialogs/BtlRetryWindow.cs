@@ -7,16 +7,13 @@ public class BtlRetryWindow : Component
 
     const string DeclineButton = "button_no_m", UseKey = "continue";
 
-    const float DropsHeight = 190;
-
     /// <summary>Cards N, R, SR, UR, presents, relics N, R, SR, blank medals, sub medals.</summary>
     [Required] public Label[] labNums = [];
 
     [Required] public Label labText = null!;
     [Required] public TweenCtrl twc = null!;
 
-    /// <summary>All that is shown of the drops, and the window, which is lower without them.</summary>
-    [Required] public SceneObject[] Drops = [];
+    /// <summary>The drops are its middle.</summary>
     [Required] public SnugWindow Window = null!;
 
     Action<int>? retAct;
@@ -80,9 +77,6 @@ public class BtlRetryWindow : Component
         ];
         foreach (var (label, count) in labNums.Zip(counts))
             label.Text = $"{count}";
-        bool hasDrops = counts.Any(count => count > 0);
-        foreach (var part in Drops)
-            part.Active = hasDrops;
-        Window.Spare(hasDrops ? 0 : DropsHeight);
+        Window.ShowMiddle(counts.Any(count => count > 0));
     }
 }
