@@ -9,8 +9,7 @@ namespace GlassTide.Desktop;
 /// </summary>
 sealed unsafe class EdgeSmoother
 {
-    const int Texture2D = 0x0DE1, Greater = 0x0204, LessOrEqual = 0x0203;
-    const int MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
+    const int Greater = 0x0204, LessOrEqual = 0x0203;
 
     readonly Shader shader = new("edges", vertexStage: "window");
 
@@ -40,7 +39,7 @@ sealed unsafe class EdgeSmoother
         }
         Rlgl.EnableTexture(copy);
         if (!fromTop)
-            Gl.CopyTexSubImage2D(Texture2D, 0, 0, 0, area.Left, area.Bottom, area.Width, area.Height);
+            Gl.CopyTexSubImage2D(Gl.Texture2D, 0, 0, 0, area.Left, area.Bottom, area.Width, area.Height);
 
         shader.Use();
         shader.Set(shader.Place("corner"), new Vector2(area.Left, fromTop ? area.Top : area.Bottom));
@@ -66,8 +65,8 @@ sealed unsafe class EdgeSmoother
             Rlgl.UnloadTexture(copy);
         size = (Math.Max(RoundUp(width), size.Width), Math.Max(RoundUp(height), size.Height));
         copy = ImageCopier.CreateTexture(size.Width, size.Height);
-        Rlgl.TextureParameters(copy, MinFilter, Linear);
-        Rlgl.TextureParameters(copy, MagFilter, Linear);
+        Rlgl.TextureParameters(copy, Gl.MinFilter, Gl.Linear);
+        Rlgl.TextureParameters(copy, Gl.MagFilter, Gl.Linear);
         Rlgl.FramebufferAttach(buffer, copy, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
 
         // A figure that comes nearer must not need a new one in every frame.

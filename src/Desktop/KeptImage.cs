@@ -63,7 +63,7 @@ sealed unsafe class ImageCopier
 {
     const uint ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
     const int ColourBuffer = 0x4000, Nearest = 0x2600;
-    const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
+    const int Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
 
     readonly Shader shader = new("copy", vertexStage: "window");
 
@@ -77,7 +77,7 @@ sealed unsafe class ImageCopier
         if (Gl.TexImage2D == null)
             return texture;
         Rlgl.EnableTexture(texture);
-        Gl.TexImage2D(Texture2D, 0, Rgba, width, height, 0, Bgra, Bytes, null);
+        Gl.TexImage2D(Gl.Texture2D, 0, Rgba, width, height, 0, Bgra, Bytes, null);
         Rlgl.DisableTexture();
         return texture;
     }

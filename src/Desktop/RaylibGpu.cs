@@ -14,9 +14,9 @@ namespace GlassTide.Desktop;
 /// </summary>
 sealed unsafe partial class RaylibGpu : IGpu
 {
-    const int MinFilter = 0x2801, MagFilter = 0x2800, WrapAcross = 0x2802, WrapDown = 0x2803;
-    const int Linear = 0x2601, LinearInNearestMipmap = 0x2701, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F, MipmapBias = 0x4000;
-    const int Texture2D = 0x0DE1, AlphaSource = 0x8E45, Red = 0x1903;
+    const int WrapAcross = 0x2802, WrapDown = 0x2803;
+    const int LinearInNearestMipmap = 0x2701, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F, MipmapBias = 0x4000;
+    const int AlphaSource = 0x8E45, Red = 0x1903;
 
     readonly record struct Target(uint Buffer, uint Depth, int Width, int Height);
 
@@ -54,7 +54,7 @@ sealed unsafe partial class RaylibGpu : IGpu
         {
             // The library reads one byte a pixel as an opaque grey; here it is premultiplied white.
             Rlgl.EnableTexture(id);
-            Gl.TexParameter(Texture2D, AlphaSource, Red);
+            Gl.TexParameter(Gl.Texture2D, AlphaSource, Red);
             Rlgl.DisableTexture();
         }
         Trimmer.CountUpload(pixels.Length);
@@ -139,8 +139,8 @@ sealed unsafe partial class RaylibGpu : IGpu
     void Smooth(uint texture, bool mipmaps)
     {
         // Blending two mipmaps doubles the texels that a software renderer has to read.
-        Rlgl.TextureParameters(texture, MinFilter, !mipmaps ? Linear : isSoftware ? LinearInNearestMipmap : LinearBetweenMipmaps);
-        Rlgl.TextureParameters(texture, MagFilter, Linear);
+        Rlgl.TextureParameters(texture, Gl.MinFilter, !mipmaps ? Gl.Linear : isSoftware ? LinearInNearestMipmap : LinearBetweenMipmaps);
+        Rlgl.TextureParameters(texture, Gl.MagFilter, Gl.Linear);
         Rlgl.TextureParameters(texture, WrapAcross, Clamp);
         Rlgl.TextureParameters(texture, WrapDown, Clamp);
         if (mipmaps)
