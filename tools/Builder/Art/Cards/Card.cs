@@ -244,7 +244,7 @@ sealed class Cards : IMaker
     public static IEnumerable<Card> All(string top)
     {
         var cast = new Cast(top);
-        var lights = Row.All(top, "content/cast/lights.xml").ToDictionary(row => row["name"], row => new Light(row));
+        var lights = Light.All(top);
         return Row.All(top, "content/cast/cards.xml").Select(row => new Card(row, cast, lights));
     }
 

@@ -5,6 +5,11 @@ namespace GlassTide.Builder.Art;
 /// <summary>The light of a card: the sky from top to horizon, what it lays on lit sides and leaves in the shade.</summary>
 public sealed class Light(Row row)
 {
+    const string File = "content/cast/lights.xml";
+
+    /// <summary>What a picture of somebody in such a light is made from.</summary>
+    public static readonly string[] Sources = ["tools/Builder/Art/People", "tools/Builder/Art/Cards", Cast.PeopleFile, Cast.PosesFile, File];
+
     readonly SKColor[] sky = [.. row.Words("sky").Select(Tone.Hex)];
 
     public SKColor Key { get; } = Tone.Hex(row["key"]);
@@ -18,6 +23,9 @@ public sealed class Light(Row row)
     public float Dim { get; } = row.Numbers("dim", .15f)[0];
 
     public string Source { get; } = row.Text;
+
+    /// <summary>By their names.</summary>
+    public static Dictionary<string, Light> All(string top) => Row.All(top, File).ToDictionary(row => row["name"], row => new Light(row));
 
     public SKColor Sky(float part)
     {

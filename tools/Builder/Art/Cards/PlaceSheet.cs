@@ -9,7 +9,7 @@ sealed class PlaceSheet : ISheet
 
     public SKImage Draw(string top)
     {
-        var lights = Row.All(top, "content/cast/lights.xml").Select(row => new Light(row)).ToList();
+        var lights = Light.All(top).Values.ToList();
         return Picture.Draw(8 * 220, 3 * 300, g =>
         {
             int i = 0;

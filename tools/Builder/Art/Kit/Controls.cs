@@ -33,7 +33,7 @@ public sealed class Controls : IKit
     internal static KitSprite GaugeFill(string name, int width, int height) =>
         new(name, width, height, g => Liquid(g, width, height)) { Border = (height / 2 + 5, 0, height / 2 + 5, 0) };
 
-    static Dot[] Tube(float w, float h, float grow = 0)
+    internal static Dot[] Tube(float w, float h, float grow = 0)
     {
         float slant = h / 2;
         return [(slant - grow * 1.2f, -grow), (w + grow * 1.6f, -grow), (w - slant + grow * 1.2f, h + grow), (-grow * 1.6f, h + grow)];

@@ -15,7 +15,7 @@ public sealed class GachaMarks : IKit
         [("tab_special", "とくべつ"), ("tab_event", "イベント"), ("tab_ticket", "引換券"), ("tab_normal", "ふつう")];
 
     public string Atlas => "gacha";
-    public string[] Sources => ["tools/Builder/Art/People", "tools/Builder/Art/Places/Glasswork.cs", .. SideView.Sources];
+    public string[] Sources => ["tools/Builder/Art/Places/Glasswork.cs", .. Light.Sources];
 
     public IEnumerable<KitSprite> Sprites(string top)
     {

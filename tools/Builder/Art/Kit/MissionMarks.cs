@@ -19,7 +19,7 @@ public sealed class MissionMarks : IKit
     ];
 
     public string Atlas => "missions";
-    public string[] Sources => ["tools/Builder/Art/Places/Glasswork.cs", "content/art/icons", .. SideView.Sources];
+    public string[] Sources => ["tools/Builder/Art/Places/Glasswork.cs", "content/art/icons", .. Light.Sources];
 
     public IEnumerable<KitSprite> Sprites(string top)
     {

@@ -9,14 +9,11 @@ static class SideView
 {
     const float Width = 520, Height = 350;
 
-    public static readonly string[] Sources =
-        ["tools/Builder/Art/People", "tools/Builder/Art/Cards", Cast.PeopleFile, Cast.PosesFile, "content/cast/lights.xml"];
-
     public static KitSprite Sprite(string top, string name, string who, string pose, string face, string held,
         Dot neck, float scale) => new(name, Width, Height, g =>
     {
         var cast = new Cast(top);
-        var light = new Light(Row.All(top, "content/cast/lights.xml").First(row => row["name"] == "navyorange"));
+        var light = Light.All(top)["navyorange"];
         var figure = new Figure(cast.People[who], cast.Poses[pose], Mood.All[face]) { InRight = held == "" ? null : Things.All[held] };
         g.SaveLayer();
         g.Glow(neck.X + 150, neck.Y - 24, 260, Palette.Gold, .34f);

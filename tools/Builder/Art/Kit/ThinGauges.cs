@@ -28,7 +28,7 @@ public sealed class ThinGauges : IKit
 
     static void Bar(SKCanvas g, float height, SKColor colour)
     {
-        Dot[] tube = [(height / 2, 0), (Width, 0), (Width - height / 2, height), (0, height)];
+        var tube = Controls.Tube(Width, height);
         g.Pane(tube, colour);
         g.Inside(tube, () => g.Pane(Shape.Box(0, 0, Width, height * .45f), colour.Light(.55f), .8f));
     }

@@ -35,13 +35,10 @@ static class TitleCast
         new("nagi", "title_sword", "smile", 194, .62f) { Right = "rapier" },
     ];
 
-    public static readonly string[] Sources =
-        ["tools/Builder/Art/People", "tools/Builder/Art/Cards", Cast.PeopleFile, Cast.PosesFile, "content/cast/lights.xml"];
-
     public static IEnumerable<KitSprite> Sprites(string top)
     {
         var cast = new Cast(top);
-        var light = new Light(Row.All(top, "content/cast/lights.xml").First(row => row["name"] == "rosegold"));
+        var light = Light.All(top)["rosegold"];
         foreach (var guest in Guests)
         {
             var mood = Mood.All[guest.Face];

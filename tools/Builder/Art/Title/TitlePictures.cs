@@ -13,7 +13,7 @@ public sealed class TitlePictures : IKit
     const float Scale = 1.36f;
 
     public string Atlas => "title";
-    public string[] Sources => ["tools/Builder/Art/Places", "tools/Builder/Art/Title", .. TitleCast.Sources];
+    public string[] Sources => ["tools/Builder/Art/Places", "tools/Builder/Art/Title", .. Light.Sources];
 
     public IEnumerable<KitSprite> Sprites(string top)
     {
