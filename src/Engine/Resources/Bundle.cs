@@ -53,7 +53,11 @@ public sealed class Bundle
 
     /// <summary>Begins to read a file that is sure to be needed: the first to open a bundle by that file's bare name gets it.</summary>
     /// <param name="withAll">Decodes all that it holds, not only what most ask for.</param>
-    public static void ReadAhead(string file, bool withAll = false) => Ahead[Path.GetFileName(file)] = Background.Ahead(() => Read(file, withAll));
+    public static void ReadAhead(string file, bool withAll = false)
+    {
+        if (!Ahead.ContainsKey(Path.GetFileName(file)))
+            Ahead[Path.GetFileName(file)] = Background.Ahead(() => Read(file, withAll));
+    }
 
     /// <summary>Whether it has an asset of that name that can be read as a T.</summary>
     public bool Has<T>(string name) where T : class => Entry<T>(name) != null;
@@ -100,11 +104,20 @@ public sealed class Bundle
     {
         var zip = new ZipArchive(new MemoryStream(File.ReadAllBytes(file)));
         var bundle = new Bundle(zip, Json.Parse(zip.ReadAll("manifest.json")) ?? throw new InvalidDataException("its manifest is no JSON text"));
-        foreach (var asset in bundle.assets)
-            if (AssetTypes.Find(typeof(object), asset.Type) is { } reader && (withAll || reader.Offer != null || asset.Name == bundle.MainName)
-                && Decode(zip, (asset, reader)) is { } raw)
-                (reader.Offer != null ? bundle.loaded : bundle.ready)[(asset, reader)] = raw;
+        if (withAll)
+            Parallel.ForEach(bundle.assets, Take); // a place has several large pictures
+        else
+            bundle.assets.ForEach(Take);
         return bundle;
+
+        void Take(Asset asset)
+        {
+            if (AssetTypes.Find(typeof(object), asset.Type) is not { } reader || !(withAll || reader.Offer != null || asset.Name == bundle.MainName)
+                || Decode(zip, (asset, reader)) is not { } raw)
+                return;
+            lock (bundle)
+                (reader.Offer != null ? bundle.loaded : bundle.ready)[(asset, reader)] = raw;
+        }
     }
 
     (Asset, AssetReader)? Entry<T>(string name)

@@ -63,7 +63,11 @@ public partial class Mission_SupportSelect2 : MissionScreen
     /// <summary>The mode on show: <see cref="s_ListMode"/> names the next one as soon as the list begins to leave.</summary>
     ListMode mode;
 
-    static Mission_SupportSelect2() => World.ResetsStaticsOf(typeof(Mission_SupportSelect2));
+    static Mission_SupportSelect2()
+    {
+        World.ResetsStaticsOf(typeof(Mission_SupportSelect2));
+        Backdrop.Choices[Scene] = () => Looks[s_ListMode].Place;
+    }
 
     public override bool CanAct => base.CanAct && IsOpen && !isDetailOpen && ChengingOFF == 0 && !m_GUIMask.Active && IsShown;
 

@@ -11,6 +11,9 @@ public sealed class Backdrop : Component
 {
     const float FadeTime = .35f;
 
+    /// <summary>For scenes that choose their place in code: what they would show if they were opened now.</summary>
+    public static readonly Dictionary<string, Func<string>> Choices = [];
+
     readonly List<(SceneObject What, Vector2 Home, float Drift)> layers = [];
     GameTask? loading;
     string place = "";
@@ -38,9 +41,17 @@ public sealed class Backdrop : Component
     /// <summary>Call it when a fade begins: the place of the next scene is decoded while the cover closes.</summary>
     public static void ReadAhead(string scene)
     {
+        if (Choices.TryGetValue(scene, out var choose))
+            ReadPlaceAhead(choose());
         foreach (string place in SceneFiles.ValuesIn(scene, nameof(Backdrop), "place"))
-            if (FileOf(place) is { } file && File.Exists(file))
-                Bundle.ReadAhead(file, withAll: true);
+            ReadPlaceAhead(place);
+    }
+
+    /// <summary>The same for a place that is sure to be shown: until then its pictures take memory.</summary>
+    public static void ReadPlaceAhead(string place)
+    {
+        if (FileOf(place) is { } file && File.Exists(file))
+            Bundle.ReadAhead(file, withAll: true);
     }
 
     protected override void OnStarted() => Load();

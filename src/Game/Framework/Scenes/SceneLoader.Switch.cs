@@ -31,6 +31,7 @@ public partial class SceneLoader
         AssetBundleNames = null;
         AdditionBuiltinScene = before;
         KickoffBuiltinScene = scene;
+        Backdrop.ReadAhead(scene);
         Go();
     }
 

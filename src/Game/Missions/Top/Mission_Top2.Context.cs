@@ -44,7 +44,11 @@ public partial class Mission_Top2
     /// <summary>The next story list opens on the story views, not on the chapters: after one was read, or for a link to them.</summary>
     public static bool s_opensOnStoryViews;
 
-    static Mission_Top2() => World.ResetsStaticsOf(typeof(Mission_Top2));
+    static Mission_Top2()
+    {
+        World.ResetsStaticsOf(typeof(Mission_Top2));
+        Backdrop.Choices[Scene] = () => Look.Place;
+    }
 
     public enum ListMode { LM_NONE, LM_STORY, LM_EVENT, LM_TOUR }
 

@@ -48,7 +48,7 @@ public partial class Mission_Top2 : MissionScreen
 
     public override bool CanAct => base.CanAct && IsOpen && !infoPage.IsOpen;
 
-    static ListLook Look => Lists[s_ListMode];
+    static ListLook Look => Lists.GetValueOrDefault(s_ListMode) ?? Lists[ListMode.LM_STORY];
 
     static bool IsTourList => s_ListMode == ListMode.LM_TOUR;
 
