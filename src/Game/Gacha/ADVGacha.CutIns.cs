@@ -75,7 +75,7 @@ public partial class ADVGacha
         }
         // Their turns in the bundle loader come one after the other.
         sequences = [.. sequences.Distinct()];
-        sequences.ForEach(AssetBundleMan.ReadAhead);
+        sequences.ForEach(static name => AssetBundleMan.ReadAhead(name));
         if (lastActor != null)
             CModelHolder.s_inst!.ReadAhead([ModelOf(lastActor)]);
         var loads = sequences.ConvertAll(name => StartTask(LoadSeqCor(name)));

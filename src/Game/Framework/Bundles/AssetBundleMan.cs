@@ -96,12 +96,13 @@ public class AssetBundleMan : Component
     }
 
     /// <summary>Begins to read a shipped bundle that is about to be requested, beside the others, so that its turn in the queue is short.</summary>
-    public static void ReadAhead(string? name)
+    /// <param name="withAll">Decodes all that it holds: see <see cref="Bundle.ReadAhead"/>.</param>
+    public static void ReadAhead(string? name, bool withAll = false)
     {
         if (string.IsNullOrEmpty(name) || s_inst!.FindAsset(name))
             return;
         if (SafePath.Below(NetworkConfig.LocalSAPath, "AssetBundles/" + Bundle.FileName(name)) is { } file && File.Exists(file))
-            Bundle.ReadAhead(file);
+            Bundle.ReadAhead(file, withAll);
     }
 
     /// <summary>Gives a request back; true when nobody else holds its bundle. A second time changes nothing, so a request may have two owners.</summary>

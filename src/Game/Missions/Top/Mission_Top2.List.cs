@@ -48,10 +48,13 @@ public partial class Mission_Top2
             s_selectTabNo = s_ListMode == ListMode.LM_EVENT ? selectTabNo.Events : selectTabNo.Chapters1;
 
         var makers = EntryMakers().ToList();
-        // All are asked for at once, so that one bundle is opened while the picture of the last is decoded.
+        // All are asked for at once: they are decoded side by side, while the bundle loader hands over one in a frame.
         foreach (var (name, _) in makers)
             if (bundles.TryAdd(name, new EntryBundle(name)))
+            {
+                AssetBundleMan.ReadAhead(name, withAll: true);
                 StartTask(bundles[name].Load());
+            }
         if (IsTourList)
         {
             m_tourDeckMaxCount = TourTeamLimit(jsonObj);

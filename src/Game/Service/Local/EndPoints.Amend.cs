@@ -17,8 +17,8 @@ public partial class EndPoints
     /// <summary>Like <see cref="_LoadDummyJSON"/>, with what the server adds.</summary>
     IEnumerator AnswerAmended(string operation, string file, Json? asked = null)
     {
-        yield return null;
         m_Text = Amended(operation, LendState(LoadLocalJson(file)), asked).ToText();
+        yield break;
     }
 
     Json Amended(string operation, Json reply, Json? asked = null)
