@@ -45,7 +45,9 @@ public partial class ADVBattle
         if (SmallModelOf(isMonolith ? PersonalityInfo.GetMonolithCardId(unit.GetText("mst_chara_id"), card) : CostumeCard(unit)) is { } id)
         {
             hsSDModelIDPlayer.Add(id);
-            yield return Preload(id);
+            hsSDModelIDMetamorCash.Add(id);
+            if (!Holder.IsExistSD(id))
+                yield return Preload(id);
         }
         if (OtherFormOf(card) is { } form)
             yield return FetchOnce(form);

@@ -52,6 +52,7 @@ public class BattleCommandTests : BattleScriptTest
         LoadCast(2);
         Assert.Equal(["P1", "P2"], ADVCmds.castDic.Keys.Order());
         Assert.Same(CModelHolder.s_inst.pool, shared.Parent);
+        Step(); // nobody waits for the holder to free it
         Assert.False(CModelHolder.s_inst.IsExistSD("SD_en_shizuku01"));
     }
 
