@@ -93,6 +93,9 @@ public partial class MyPageV2 : Component
         WatchBackKey();
     }
 
+    // Once more: the fade goes on after this component's update, and its end shall not cost a frame.
+    protected override void OnLateUpdate() => StepDeparture();
+
     protected override void OnDestroyed()
     {
         if (SceneLoader.s_inst)
