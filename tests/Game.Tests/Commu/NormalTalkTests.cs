@@ -73,6 +73,18 @@ public class NormalTalkTests : SelectionTest
         AwaitHome();
     }
 
+    [Theory]
+    [InlineData(15)]
+    [InlineData(16)]
+    [InlineData(4)]
+    public void The_page_sets_the_stage_that_was_read_ahead(int hour)
+    {
+        Clock.Zone = TimeZoneInfo.Utc;
+        Clock.UtcNow = new DateTime(2026, 12, 24, hour, 59, 0);
+        Open(CommuSelKicker.Scene);
+        Assert.Equal(SceneryNow(Selection.jobj!.GetText("mst_community_area_id")), ADVCmds.stg!.scenery!.Place);
+    }
+
     [Fact]
     public void A_change_of_place_brings_three_partners_after_a_call()
     {

@@ -55,6 +55,18 @@ public class HolderTests : ModelsTest
         Assert.True(model == null && Holder.modelDic.Count + Holder.animDic.Count + Holder.BSDic.Count == 0 && !Holder.IsExist(Request("nagi")));
     }
 
+    [Fact]
+    public void Preloaded_models_come_side_by_side_and_are_lent_out_at_once()
+    {
+        Holder.Preload([Request("riku"), Request("toma"), Request("riku"), Request("nagi")]);
+        Player.StepUntil(() => Holder.dicOthers.Values is { Count: 3 } models && models.All(model => !model.used));
+        Assert.All(["CH_riku01", "CH_toma01", "CH_nagi01"], name => Assert.Equal(1, Holder.modelDic[name].c));
+        var models = Holder.dicOthers.Keys.ToList();
+        Assert.Contains(Load("toma").go, models);
+        Holder.Reduce(0);
+        Assert.Equal(["CH_toma01"], Holder.modelDic.Keys);
+    }
+
     [Theory]
     [InlineData("riku", 1, true)]
     [InlineData("riku", 2, false)]

@@ -64,6 +64,9 @@ public partial class CommuSelCtrl3
         if (epSt != 0)
             yield break;
         effectsLoad ??= StartTask(LoadEffectSet(TalkEffects));
+        // The page asks for the partners one by one, and only when its stage stands. A lesson's page chooses its own.
+        if (tutoProg == null)
+            CModelHolder.s_inst!.Preload(PanelEntries.Select(CharaOf).Where(ParamWatcher.CheckCID).Select(DefaultModelOf));
         jobj!["nomination"] = false;
         jaCommunities = jobj.GetArray("communities");
         if (jobj.GetArray("charas") is not { Count: > MostPartners })

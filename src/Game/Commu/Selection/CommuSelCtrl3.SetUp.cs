@@ -45,6 +45,10 @@ public partial class CommuSelCtrl3
         labPlace.Text = area.GetText("name");
     }
 
+    /// <summary>An area in the light that goes with the player's clock, as the page chooses it: lightNow in content/scripts/lib/words.js.</summary>
+    public static string SceneryNow(string area) =>
+        $"bg_{area}_{Clock.LocalNow.Hour switch { >= 5 and < 16 => "morning", >= 16 and < 19 => "dusk", _ => "night" }}";
+
     static CModelHolder.CharModelInfo DefaultModelOf(string cid)
     {
         ParamWatcher.GetDefaultModelName(cid, out string? model, out _, out string? talkAnim, out string? blendShape, out _);
@@ -53,9 +57,6 @@ public partial class CommuSelCtrl3
 
     IEnumerator SetUp()
     {
-        // The page asks for the partners one by one, and only when its stage stands. A lesson's page chooses its own.
-        if (tutoProg == null)
-            CModelHolder.s_inst!.Preload(PanelEntries.Select(CharaOf).Where(ParamWatcher.CheckCID).Select(DefaultModelOf));
         yield return effectsLoad;
         yield return SetUpPlace(jobj!);
         yield return SetUpFx();
@@ -83,7 +84,12 @@ public partial class CommuSelCtrl3
 
     IEnumerator SetUpPlace(Json owner)
     {
-        SetCommuAreaPlace(owner.GetText("mst_community_area_id"));
+        string area = owner.GetText("mst_community_area_id");
+        SetCommuAreaPlace(area);
+        // The page sets its stage there as soon as it has the list. A lesson's page chooses its own.
+        string scenery = SceneryNow(area);
+        if (tutoProg == null && (!ADVCmds.stg || ADVCmds.stg.scenery?.Place != scenery))
+            Backdrop.ReadPlaceAhead(scenery);
         foreach (var banks in Owner.GetAllBelow<SoundZMBTypeSet>())
             yield return banks.EntryCor();
     }

@@ -16,15 +16,21 @@ public partial class CModelHolder
         public int c;
     }
 
-    static IEnumerator Fetch<T>(Dictionary<string, ObjRef> assets, string? name) where T : class
+    /// <summary>What is on its way: who needs it meanwhile waits for the same download.</summary>
+    readonly Dictionary<string, GameTask> fetches = [];
+
+    IEnumerator Fetch<T>(Dictionary<string, ObjRef> assets, string? name, int prio = 0) where T : class
     {
         if (string.IsNullOrEmpty(name) || assets.ContainsKey(name))
             yield break;
-        yield return AssetBundleMan.Download<T>(name, asset =>
-        {
-            if (asset != null)
-                assets[name] = new ObjRef(asset);
-        });
+        if (fetches.GetValueOrDefault(name) is not { IsDone: false } fetch)
+            fetches[name] = fetch = StartTask(AssetBundleMan.Download<T>(name, asset =>
+            {
+                if (asset != null)
+                    assets[name] = new ObjRef(asset);
+            }, prio));
+        yield return fetch;
+        fetches.Remove(name);
     }
 
     static T? Use<T>(Dictionary<string, ObjRef> assets, string? name) where T : class

@@ -8,6 +8,9 @@ public partial class CModelHolder
     /// <summary>Before one more is built, models that nobody needs go until only so many different ones are left.</summary>
     const int MostBeforeLoad = 7;
 
+    /// <summary>Behind all that somebody waits for.</summary>
+    const int PreloadPriority = 1;
+
     /// <summary>Who is in the guide window.</summary>
     [NotAuthored] public GuideIdentity guide = GuideIdentity.First;
 
@@ -39,6 +42,10 @@ public partial class CModelHolder
     {
         foreach (var info in ReadAhead(wanted))
         {
+            // The commands run one after the other; what they need comes meanwhile.
+            StartTask(Fetch<SceneObject>(modelDic, info.model, PreloadPriority));
+            StartTask(Fetch<AnimatorController>(animDic, info.talkAnim, PreloadPriority));
+            StartTask(Fetch<AnimatorController>(BSDic, info.blendShape, PreloadPriority));
             CmdEntry(Cmd.Load, info);
             CmdEntry(Cmd.Dest, info);
         }

@@ -51,7 +51,7 @@ public partial class CModelHolder
     {
         foreach (var record in dicDeck.Values.Where(record => record.del && !record.used).ToList())
             DestChara(record);
-        while (modelDic.Count > max && lstDel.Concat(lstDelImoto).FirstOrDefault(record => !record.used) is { } next)
+        while (modelDic.Values.Count(static asset => asset.c > 0) > max && lstDel.Concat(lstDelImoto).FirstOrDefault(record => !record.used) is { } next)
             DestChara(next);
     }
 
