@@ -45,6 +45,9 @@ sealed class MeshShader
     public int Palette { get; }
     public int Outline { get; }
 
+    /// <summary>Whether it reads a material's parameter of that name.</summary>
+    public bool Reads(string name) => shader.Place(name) >= 0;
+
     public void Use() => shader.Use();
 
     public void Set(int place, in Matrix4x4 value) => shader.Set(place, value);

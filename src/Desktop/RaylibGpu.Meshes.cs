@@ -97,6 +97,10 @@ sealed unsafe partial class RaylibGpu
         shader.Set(material);
     }
 
+    /// <summary>Scenes also set values that no surface shows, and change them in every frame.</summary>
+    bool IsSeen(string parameter) =>
+        lit.Reads(parameter) || unlit.Reads(parameter) || hair.Reads(parameter) || glass.Reads(parameter) || endless.Reads(parameter);
+
     void SetBones(ReadOnlySpan<Matrix4x4> bones)
     {
         boneCount = Math.Min(bones.Length, MeshRenderer.MostBones);

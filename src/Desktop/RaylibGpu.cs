@@ -36,7 +36,7 @@ sealed unsafe partial class RaylibGpu : IGpu
             return;
         var copier = new ImageCopier();
         backdrops = new(copier, IsRenderTarget);
-        stillFigures = new(copier, IsRenderTarget);
+        stillFigures = new(copier, IsRenderTarget, IsSeen);
         stillQuads = new(copier);
     }
 

@@ -7,7 +7,8 @@ namespace GlassTide.Desktop;
 /// For software renderers: keeps the images of cameras that show only figures, and of reflections. Who stands and breathes moves by less
 /// than a pixel in most frames, and copying an image costs far less than drawing the figure again.
 /// </summary>
-sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget)
+/// <param name="isSeen">Whether a material's parameter of that name changes how anything looks.</param>
+sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget, Func<string, bool> isSeen)
 {
     /// <summary>Less movement than this cannot be seen, in a figure and in its faint reflection.</summary>
     const float TolerancePixels = .3f, FaintTolerancePixels = .8f;
@@ -56,7 +57,7 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
     public Image Look(Camera camera, MeshRenderer? reflection = null)
     {
         if (!images.TryGetValue((camera, reflection), out var image))
-            images[(camera, reflection)] = image = new(copier, reflection == null ? TolerancePixels : FaintTolerancePixels);
+            images[(camera, reflection)] = image = new(copier, isSeen, reflection == null ? TolerancePixels : FaintTolerancePixels);
         image.BeginLook(camera);
         return image;
     }
@@ -66,7 +67,7 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         images.TryGetValue((camera, reflection), out var image) && image.IsVisible ? image : null;
 
     /// <param name="tolerance">How many pixels of movement it may lack.</param>
-    public sealed class Image(ImageCopier copier, float tolerance)
+    public sealed class Image(ImageCopier copier, Func<string, bool> isSeen, float tolerance)
     {
         /// <summary>Sizes are multiples of this, so that a moving arm does not need a new texture in every frame.</summary>
         const int SizeStep = 64;
@@ -157,7 +158,8 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
             look.Add(material.OutlineColour);
             look.Add(material.Texture?.Id ?? 0);
             for (int i = 0; i < material.Parameters.Count; i++)
-                look.Add(material.Parameters[i]);
+                if (isSeen(material.Parameters[i].Name))
+                    look.Add(material.Parameters[i]);
         }
     }
 }
