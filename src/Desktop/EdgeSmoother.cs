@@ -13,7 +13,7 @@ sealed unsafe class EdgeSmoother
 
     readonly Shader shader = new("edges", vertexStage: "window");
 
-    /// <summary>Empty: the shader knows its three vertices.</summary>
+    /// <summary>Empty: the shader knows the two triangles.</summary>
     readonly uint corners = Rlgl.LoadVertexArray();
 
     readonly uint buffer = Rlgl.LoadFramebuffer();
@@ -51,7 +51,7 @@ sealed unsafe class EdgeSmoother
         Rlgl.DisableDepthMask();
         Gl.DepthFunc(Greater);
         Rlgl.EnableVertexArray(corners);
-        Rlgl.DrawVertexArray(0, 3);
+        Rlgl.DrawVertexArray(0, 6);
         Gl.DepthFunc(LessOrEqual);
         Rlgl.EnableColorBlend();
     }

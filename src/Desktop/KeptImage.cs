@@ -67,8 +67,8 @@ sealed unsafe class ImageCopier
 
     readonly Shader shader = new("copy", vertexStage: "window");
 
-    /// <summary>Empty: the shader knows its three vertices.</summary>
-    readonly uint triangle = Rlgl.LoadVertexArray();
+    /// <summary>Empty: the shader knows the two triangles.</summary>
+    readonly uint corners = Rlgl.LoadVertexArray();
 
     /// <summary>A texture that keeps its pixels as a software renderer's window does, as blue, green, red and alpha.</summary>
     public static uint CreateTexture(int width, int height)
@@ -103,11 +103,11 @@ sealed unsafe class ImageCopier
         shader.Use();
         shader.Set(shader.Place("fromTop"), fromTop ? 1f : 0f);
         Rlgl.EnableTexture(texture);
-        Rlgl.EnableVertexArray(triangle);
+        Rlgl.EnableVertexArray(corners);
         foreach (ref readonly var part in parts)
         {
             Rlgl.Scissor(place.X + part.Left, place.Y + part.Bottom, part.Width, part.Height);
-            Rlgl.DrawVertexArray(0, 3);
+            Rlgl.DrawVertexArray(0, 6);
         }
     }
 }
