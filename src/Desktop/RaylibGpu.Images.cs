@@ -63,7 +63,7 @@ sealed unsafe partial class RaylibGpu
                 continue;
             var still = stillFigures!.Look(camera, reflection);
             Look(still, reflection, camera);
-            if (!still.IsVisible || still.IsCurrent())
+            if (!still.IsVisible || still.MayWait || still.IsCurrent())
                 continue;
             BeginImage(still, camera);
             Draw(reflection, reflection.Owner.World * view);

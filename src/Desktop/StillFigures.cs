@@ -31,6 +31,7 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
                 images.Remove(key);
             }
             image.IsUsed = false;
+            image.IsItsTurn = !image.IsItsTurn;
         }
     }
 
@@ -57,7 +58,10 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
     public Image Look(Camera camera, MeshRenderer? reflection = null)
     {
         if (!images.TryGetValue((camera, reflection), out var image))
-            images[(camera, reflection)] = image = new(copier, isSeen, reflection == null ? TolerancePixels : FaintTolerancePixels);
+            images[(camera, reflection)] = image = new(copier, isSeen, reflection == null ? TolerancePixels : FaintTolerancePixels)
+            {
+                IsItsTurn = images.Count % 2 == 0,
+            };
         image.BeginLook(camera);
         return image;
     }
@@ -75,6 +79,8 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         readonly KeptImage image = new(copier, hasDepth: true, fromTop: false);
         List<Vector2> kept = [], wanted = [];
         HashCode look;
+        Matrix4x4 view;
+        bool cameraHasMoved;
         int keptLook;
         Vector2 pixels;
 
@@ -82,6 +88,15 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         public ScreenArea Extent;
 
         public bool IsUsed { get; set; }
+
+        /// <summary>In every second frame; one half of all images in each.</summary>
+        public bool IsItsTurn { get; set; }
+
+        /// <summary>
+        /// Whether a reflection may stay as it was for this frame: nobody sees that it follows its figure at half the pace. But while the
+        /// camera moves, everything has to move with it.
+        /// </summary>
+        public bool MayWait => image.IsThere && !IsItsTurn && !cameraHasMoved;
 
         /// <summary>Whether any of it lies in the camera's picture.</summary>
         public bool IsVisible => Extent.IsVisible;
@@ -95,6 +110,8 @@ sealed class StillFigures(ImageCopier copier, Func<Texture, bool> isRenderTarget
         public void BeginLook(Camera camera)
         {
             IsUsed = true;
+            cameraHasMoved = camera.View != view;
+            view = camera.View;
             Extent = new ScreenArea();
             wanted.Clear();
             look = new HashCode();
