@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using GlassTide.Desktop;
 using GlassTide.Gallery;
 using GlassTide.Tests;
@@ -111,8 +110,7 @@ sealed class FightFrameFigures : IFigures
         static readonly long OwnFileCalls = -FileCalls() + FileCalls();
 
         double stepTime, drawnTime, standingTime;
-        int frames, drawnFrames;
-        Matrix4x4 lastView;
+        int frames, drawnFrames, lastViews;
         bool wasIdle;
 
         /// <summary>Those that were not drawn.</summary>
@@ -129,7 +127,7 @@ sealed class FightFrameFigures : IFigures
         /// <summary>Mean processor milliseconds of all threads for a frame with its picture.</summary>
         public double DrawnTime => drawnTime / drawnFrames;
 
-        /// <summary>The same for the frames in which the battle's camera stands still.</summary>
+        /// <summary>The same for the frames in which no camera moves: a cut-in has one of its own.</summary>
         public double StandingTime => standingTime / StandingFrames;
 
         public int StandingFrames { get; private set; }
@@ -169,9 +167,9 @@ sealed class FightFrameFigures : IFigures
             var start = Environment.CpuUsage.TotalTime;
             window.Frame();
             double time = (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
-            var view = BattleCtrl2.s_inst ? BattleCtrl2.s_inst.m_mainCam.View : default;
-            bool isStanding = view == lastView;
-            lastView = view;
+            int views = Renderer.Cameras.Aggregate(0, static (hash, camera) => HashCode.Combine(hash, camera.View));
+            bool isStanding = views == lastViews;
+            lastViews = views;
             if (!isCounted)
                 return;
             drawnFrames++;
