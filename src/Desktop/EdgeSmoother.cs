@@ -11,7 +11,11 @@ sealed unsafe class EdgeSmoother
 {
     const int Greater = 0x0204, LessOrEqual = 0x0203;
 
-    readonly Shader shader = new("edges", vertexStage: "window");
+    /// <summary>How many pixels away the shader reads.</summary>
+    const int Reach = 2;
+
+    /// <summary>Clamping every read to the copy takes a software renderer a fifth of the time, so only the pixels at its border do it.</summary>
+    readonly Shader inner = new("edges", vertexStage: "window"), border = new("edges", "AT_BORDER", vertexStage: "window");
 
     /// <summary>Empty: the shader knows the two triangles.</summary>
     readonly uint corners = Rlgl.LoadVertexArray();
@@ -35,25 +39,41 @@ sealed unsafe class EdgeSmoother
         {
             Rlgl.DisableScissorTest();
             ImageCopier.Copy(0, area, buffer, new PixelBox(0, 0, area.Width, area.Height));
-            Rlgl.EnableScissorTest();
         }
         Rlgl.EnableTexture(copy);
         if (!fromTop)
             Gl.CopyTexSubImage2D(Gl.Texture2D, 0, 0, 0, area.Left, area.Bottom, area.Width, area.Height);
 
-        shader.Use();
-        shader.Set(shader.Place("corner"), new Vector2(area.Left, fromTop ? area.Top : area.Bottom));
-        shader.Set(shader.Place("texel"), new Vector2(1f / size.Width, (fromTop ? -1f : 1f) / size.Height));
-        shader.Set(shader.Place("inside"), new Vector4(area.Left + .5f, area.Bottom + .5f, area.Right - .5f, area.Top - .5f));
-        Rlgl.Scissor(area.Left, area.Bottom, area.Width, area.Height);
+        Rlgl.EnableScissorTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthMask();
         Gl.DepthFunc(Greater);
         Rlgl.EnableVertexArray(corners);
-        Rlgl.DrawVertexArray(0, 6);
+        Use(inner, area, fromTop);
+        Draw(area);
+        // The border's pixels are drawn again, which replaces them: they are read from the copy.
+        Use(border, area, fromTop);
+        Draw(area with { Right = area.Left + Reach });
+        Draw(area with { Left = area.Right - Reach });
+        Draw(area with { Top = area.Bottom + Reach });
+        Draw(area with { Bottom = area.Top - Reach });
         Gl.DepthFunc(LessOrEqual);
         Rlgl.EnableColorBlend();
+    }
+
+    void Use(Shader shader, in PixelBox area, bool fromTop)
+    {
+        shader.Use();
+        shader.Set(shader.Place("corner"), new Vector2(area.Left, fromTop ? area.Top : area.Bottom));
+        shader.Set(shader.Place("texel"), new Vector2(1f / size.Width, (fromTop ? -1f : 1f) / size.Height));
+        shader.Set(shader.Place("inside"), new Vector4(area.Left + .5f, area.Bottom + .5f, area.Right - .5f, area.Top - .5f));
+    }
+
+    static void Draw(in PixelBox part)
+    {
+        Rlgl.Scissor(part.Left, part.Bottom, part.Width, part.Height);
+        Rlgl.DrawVertexArray(0, 6);
     }
 
     /// <summary>The copy is as large as the largest area so far, which is often no more than one figure.</summary>
@@ -67,6 +87,8 @@ sealed unsafe class EdgeSmoother
         copy = ImageCopier.CreateTexture(size.Width, size.Height);
         Rlgl.TextureParameters(copy, Gl.MinFilter, Gl.Linear);
         Rlgl.TextureParameters(copy, Gl.MagFilter, Gl.Linear);
+        Rlgl.TextureParameters(copy, Gl.WrapAcross, Gl.Clamp);
+        Rlgl.TextureParameters(copy, Gl.WrapDown, Gl.Clamp);
         Rlgl.FramebufferAttach(buffer, copy, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
 
         // A figure that comes nearer must not need a new one in every frame.

@@ -5,7 +5,7 @@ namespace GlassTide.Desktop;
 /// <summary>The few calls of OpenGL that the window's library does not pass on. Each is null where the system does not offer it.</summary>
 static unsafe class Gl
 {
-    public const int Texture2D = 0x0DE1, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601;
+    public const int Texture2D = 0x0DE1, MinFilter = 0x2801, MagFilter = 0x2800, Linear = 0x2601, WrapAcross = 0x2802, WrapDown = 0x2803, Clamp = 0x812F;
 
     public static readonly delegate* unmanaged<int, nint> GetString = (delegate* unmanaged<int, nint>)Find("glGetString");
     public static readonly delegate* unmanaged<int, void> Clear = (delegate* unmanaged<int, void>)Find("glClear");

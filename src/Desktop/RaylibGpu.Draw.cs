@@ -96,6 +96,7 @@ sealed unsafe partial class RaylibGpu
         if (image != null)
         {
             smoother!.Smooth(touched.RelativeTo(image.Area), inWindow: false);
+            Rlgl.DisableScissorTest();
             return;
         }
         smoother!.Smooth(touched.And(camera.DrawnArea), inWindow: true);

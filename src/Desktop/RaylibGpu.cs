@@ -14,8 +14,7 @@ namespace GlassTide.Desktop;
 /// </summary>
 sealed unsafe partial class RaylibGpu : IGpu
 {
-    const int WrapAcross = 0x2802, WrapDown = 0x2803;
-    const int LinearInNearestMipmap = 0x2701, LinearBetweenMipmaps = 0x2703, Clamp = 0x812F, MipmapBias = 0x4000;
+    const int LinearInNearestMipmap = 0x2701, LinearBetweenMipmaps = 0x2703, MipmapBias = 0x4000;
     const int AlphaSource = 0x8E45, Red = 0x1903;
 
     readonly record struct Target(uint Buffer, uint Depth, int Width, int Height);
@@ -141,8 +140,8 @@ sealed unsafe partial class RaylibGpu : IGpu
         // Blending two mipmaps doubles the texels that a software renderer has to read.
         Rlgl.TextureParameters(texture, Gl.MinFilter, !mipmaps ? Gl.Linear : isSoftware ? LinearInNearestMipmap : LinearBetweenMipmaps);
         Rlgl.TextureParameters(texture, Gl.MagFilter, Gl.Linear);
-        Rlgl.TextureParameters(texture, WrapAcross, Clamp);
-        Rlgl.TextureParameters(texture, WrapDown, Clamp);
+        Rlgl.TextureParameters(texture, Gl.WrapAcross, Gl.Clamp);
+        Rlgl.TextureParameters(texture, Gl.WrapDown, Gl.Clamp);
         if (mipmaps)
             Rlgl.TextureParameters(texture, MipmapBias, -70); // percent of a step: small pictures stay crisp, and yet have no jags
     }

@@ -2,13 +2,19 @@
 uniform sampler2D picture;
 uniform vec2 corner; // where the copy's first pixel lies in the picture
 uniform vec2 texel; // a pixel's size in the copy; y is negative if its rows run from the top
-uniform vec4 inside; // the first and the last pixel that the picture holds
+#ifdef AT_BORDER
+uniform vec4 inside; // the first and the last pixel that the copy holds
+#endif
 
 out vec4 result;
 
 vec4 at(vec2 away)
 {
-    return textureLod(picture, (clamp(gl_FragCoord.xy + away, inside.xy, inside.zw) - corner) * texel, 0.0);
+    vec2 place = gl_FragCoord.xy + away;
+#ifdef AT_BORDER
+    place = clamp(place, inside.xy, inside.zw);
+#endif
+    return textureLod(picture, (place - corner) * texel, 0.0);
 }
 
 void main()
