@@ -5,10 +5,10 @@ namespace GlassTide.Desktop;
 // Flat things: interfaces, pictures and texts.
 sealed unsafe partial class RaylibGpu
 {
-    /// <summary>From this many pixels on, a picture is worth a draw call of its own with the shader that reads one texture.</summary>
-    const float LargeQuadPixels = 80 * 80;
+    /// <summary>From this many pixels on, quads that read one texture or none are worth a draw call of their own with the shader for that.</summary>
+    const float LargeGroupPixels = 80 * 80;
 
-    readonly FlatShader plain = new(""), fading = new("FADES"), pictureOnly = new("PICTURE_ONLY");
+    readonly FlatShader plain = new(""), fading = new("FADES"), pictureOnly = new("PICTURE_ONLY"), colourOnly = new("COLOUR_ONLY");
     readonly QuadBuffers quads = new();
 
     /// <summary>The shader of the last quads; null where something else may have been drawn since.</summary>
@@ -64,31 +64,37 @@ sealed unsafe partial class RaylibGpu
         Rlgl.EnableTexture(run.Texture == null ? Rlgl.GetTextureIdDefault() : (uint)run.Texture.Id);
         if (run.Fades)
             DrawQuads(fading, run.First, run.Count);
-        else if (isSoftware && run.Texture != null)
-            DrawLargeQuadsApart(list.Vertices, run);
+        else if (isSoftware)
+            DrawLargeGroupsApart(list.Vertices, run);
         else
             DrawQuads(plain, run.First, run.Count);
     }
 
-    /// <summary>The common shader reads the picture and the glyphs for every pixel, which costs a software renderer half as much again.</summary>
-    void DrawLargeQuadsApart(ReadOnlySpan<QuadVertex> vertices, QuadRun run)
+    /// <summary>The common shader reads the picture and the glyphs for every pixel, even for plain colour: that is most of what a quad costs.</summary>
+    void DrawLargeGroupsApart(ReadOnlySpan<QuadVertex> vertices, QuadRun run)
     {
         float pixelsPerArea = MathF.Abs(projection.M11 * projection.M22) * pixels.X * pixels.Y / 4;
         int pending = run.First, end = run.First + run.Count;
-        for (int quad = run.First; quad < end; quad++)
+        for (int quad = run.First; quad < end;)
         {
-            var diagonal = vertices[quad * 4 + 2].Position - vertices[quad * 4].Position;
-            if (MathF.Abs(diagonal.X * diagonal.Y) * pixelsPerArea < LargeQuadPixels || !vertices[quad * 4].ShowsPicture)
-                continue;
             int first = quad;
-            while (quad + 1 < end && vertices[(quad + 1) * 4].ShowsPicture)
-                quad++;
+            float area = 0;
+            var shader = ShaderFor(vertices[quad * 4]);
+            for (; quad < end && ShaderFor(vertices[quad * 4]) == shader; quad++)
+            {
+                var diagonal = vertices[quad * 4 + 2].Position - vertices[quad * 4].Position;
+                area += MathF.Abs(diagonal.X * diagonal.Y);
+            }
+            if (shader == plain || area * pixelsPerArea < LargeGroupPixels)
+                continue;
             DrawQuads(plain, pending, first - pending);
-            pending = quad + 1;
-            DrawQuads(pictureOnly, first, pending - first);
+            DrawQuads(shader, first, quad - first);
+            pending = quad;
         }
         DrawQuads(plain, pending, end - pending);
     }
+
+    FlatShader ShaderFor(in QuadVertex corner) => corner.ShowsPicture ? pictureOnly : corner.IsPlain ? colourOnly : plain;
 
     void DrawQuads(FlatShader shader, int first, int count)
     {

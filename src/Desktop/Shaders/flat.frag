@@ -12,7 +12,9 @@ out vec4 result;
 
 void main()
 {
-#ifdef PICTURE_ONLY
+#ifdef COLOUR_ONLY
+    result = tint;
+#elif defined(PICTURE_ONLY)
     result = tint * texture(picture, uv);
 #else
     // Glyphs lie two to the right, plain colour four: see QuadVertex.Uv.

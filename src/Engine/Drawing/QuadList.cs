@@ -20,6 +20,9 @@ public struct QuadVertex
 
     /// <summary>Whether it reads the texture of its run: it is no glyph and no plain colour.</summary>
     public readonly bool ShowsPicture => Uv.X < 1.5f;
+
+    /// <summary>Whether it shows nothing but its colour.</summary>
+    public readonly bool IsPlain => Uv.X > 3.5f;
 }
 
 /// <summary>A run of quads that show the same texture; null if all of them are glyphs or plain colour.</summary>
