@@ -67,7 +67,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             bool inside = row > outer;
             float around = start + (360 - s.Open) * u;
             var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
-            float fold = 1 + .06f * t * MathF.Cos(u * s.Folds * MathF.Tau) * (frame.Detail < .5f ? 0 : dress.Trousers ? .4f : 1);
+            float fold = 1 + .06f * t * MathF.Cos(u * s.Folds * MathF.Tau) * (dress.Trousers ? .4f : 1);
             // From the waist straight out to the hem, and never through the hips.
             float over = .0022f * (dress.Skirts.Length - layer);
             var from = At(around, s.Top, .003f + over);

@@ -88,7 +88,7 @@ sealed class FigureMaker : IMaker
 
     static GlbFile Fighting(string name, Person person, Dress dress, List<Move> moves)
     {
-        const float Detail = .5f; // the battle sees them from afar
+        const float Detail = .4f; // the battle sees them from afar
         var frame = Frame.Of(person.Build, true, Detail);
         var skeleton = Skeleton.Person(frame);
         var file = Wrapped(name, person, dress, frame, skeleton);

@@ -43,8 +43,6 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
         int columns = frame.Cut(36, 14);
         (float T, SKColor Colour)[] rows = [(0, colour.Base), (.2f, colour.Base), (.45f, colour.Base), (.72f, colour.Base), (.72f, trim),
             (.82f, trim), (.82f, colour.Base), (1, colour.Base), (1, colour.Deep)];
-        if (frame.Detail < .5f)
-            rows = [(0, colour.Base), (.5f, colour.Base), (1, colour.Base), (1, colour.Deep)];
         cloth.Net(columns, rows.Length - 1, (u, v) =>
         {
             int row = (int)MathF.Round(v * (rows.Length - 1));
@@ -92,7 +90,7 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
         // Half a cape: long over the right shoulder, one arm free.
         int columns = frame.Cut(34, 14);
         // Down on the outside, with two rows at the edge of the trim, and up again on the inside.
-        float[] rows = frame.Detail < .5f ? [0, .2f, .45f, .9f, .9f, 1, .7f, .1f] : [0, .08f, .17f, .28f, .45f, .65f, .93f, .93f, 1, .7f, .1f];
+        float[] rows = [0, .08f, .17f, .28f, .45f, .65f, .93f, .93f, 1, .7f, .1f];
         int hem = rows.Length - 3;
         cloth.Net(columns, rows.Length - 1, (u, v) =>
         {
@@ -132,7 +130,7 @@ sealed class Trimmings(Person person, Dress dress, Frame frame, Body body, Head 
             (new(.03f, .044f, .014f), .012f, k.Glass.Light(.6f)),
         ];
         foreach (var (way, wide, colour) in shards)
-            glass.Shard(at, way.Flip(side) * s, wide * s, colour, new("chest", arm, .6f), frame.Detail < .5f ? 4 : 5, .42f, .7f, .35f);
+            glass.Shard(at, way.Flip(side) * s, wide * s, colour, new("chest", arm, .6f), 5, .42f, .7f, .35f);
         glass.Gem(at + new Vector3(-side * .008f, .006f, .03f) * s, new(side * .3f, .5f, 1), .01f * s, dress.Trim, new("chest", arm, .4f));
     }
 
