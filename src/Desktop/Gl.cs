@@ -22,6 +22,9 @@ static unsafe class Gl
     public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> BlitFramebuffer =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
 
+    public static readonly delegate* unmanaged<int, int, int, int, int, nint, void> DrawRangeElements =
+        (delegate* unmanaged<int, int, int, int, int, nint, void>)Find("glDrawRangeElements");
+
     static nint Find(string name)
     {
         string library = OperatingSystem.IsWindows() ? "opengl32.dll"

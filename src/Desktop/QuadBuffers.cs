@@ -65,8 +65,19 @@ sealed unsafe class QuadBuffers
             if (whole.Within(first, count) is { Count: > 0 } piece)
             {
                 Rlgl.EnableVertexArray(piece.Buffer.Array);
-                Rlgl.DrawVertexArrayElements(piece.Place * 6, piece.Count * 6, null);
+                Draw(piece);
             }
+    }
+
+    /// <summary>A software driver that knows which vertices the indices use reads these in one go.</summary>
+    static void Draw(Piece piece)
+    {
+        const int Triangles = 4, UnsignedShort = 0x1403;
+        int first = piece.Place * 4, last = first + piece.Count * 4 - 1, index = piece.Place * 6, count = piece.Count * 6;
+        if (Gl.DrawRangeElements != null)
+            Gl.DrawRangeElements(Triangles, first, last, count, UnsignedShort, index * sizeof(ushort));
+        else
+            Rlgl.DrawVertexArrayElements(index, count, null);
     }
 
     void Upload(ReadOnlySpan<QuadVertex> vertices)
