@@ -14,8 +14,7 @@ sealed unsafe class EdgeSmoother
     /// <summary>How many pixels away the shader reads.</summary>
     const int Reach = 2;
 
-    /// <summary>Clamping every read to the copy takes a software renderer a fifth of the time, so only the pixels at its border do it.</summary>
-    readonly Shader inner = new("edges", vertexStage: "window"), border = new("edges", "AT_BORDER", vertexStage: "window");
+    readonly Shader shader = new("edges", vertexStage: "window");
 
     /// <summary>Empty: the shader knows the two triangles.</summary>
     readonly uint corners = Rlgl.LoadVertexArray();
@@ -26,12 +25,17 @@ sealed unsafe class EdgeSmoother
 
     public static bool IsPossible => Gl.DepthFunc != null && Gl.CopyTexSubImage2D != null;
 
-    /// <summary>Smooths what has just been drawn into that part of the window, or of a framebuffer, and leaves the scissor there.</summary>
+    /// <summary>
+    /// Smooths what has just been drawn into that part of the window, or of a framebuffer, but for two pixels along its border, and leaves
+    /// the scissor there.
+    /// </summary>
     public void Smooth(PixelBox area, bool inWindow)
     {
         // A camera's picture may hang over the window's edge.
         area = area.And(new PixelBox(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()));
-        if (area.IsEmpty)
+        // Nothing is read from beyond the copy.
+        var inner = new PixelBox(area.Left + Reach, area.Bottom + Reach, area.Right - Reach, area.Top - Reach);
+        if (inner.IsEmpty)
             return;
         MakeRoom(area.Width, area.Height);
         bool fromTop = inWindow && Gl.BlitFramebuffer != null;
@@ -50,30 +54,13 @@ sealed unsafe class EdgeSmoother
         Rlgl.DisableDepthMask();
         Gl.DepthFunc(Greater);
         Rlgl.EnableVertexArray(corners);
-        Use(inner, area, fromTop);
-        Draw(area);
-        // The border's pixels are drawn again, which replaces them: they are read from the copy.
-        Use(border, area, fromTop);
-        Draw(area with { Right = area.Left + Reach });
-        Draw(area with { Left = area.Right - Reach });
-        Draw(area with { Top = area.Bottom + Reach });
-        Draw(area with { Bottom = area.Top - Reach });
-        Gl.DepthFunc(LessOrEqual);
-        Rlgl.EnableColorBlend();
-    }
-
-    void Use(Shader shader, in PixelBox area, bool fromTop)
-    {
         shader.Use();
         shader.Set(shader.Place("corner"), new Vector2(area.Left, fromTop ? area.Top : area.Bottom));
         shader.Set(shader.Place("texel"), new Vector2(1f / size.Width, (fromTop ? -1f : 1f) / size.Height));
-        shader.Set(shader.Place("inside"), new Vector4(area.Left + .5f, area.Bottom + .5f, area.Right - .5f, area.Top - .5f));
-    }
-
-    static void Draw(in PixelBox part)
-    {
-        Rlgl.Scissor(part.Left, part.Bottom, part.Width, part.Height);
+        Rlgl.Scissor(inner.Left, inner.Bottom, inner.Width, inner.Height);
         Rlgl.DrawVertexArray(0, 6);
+        Gl.DepthFunc(LessOrEqual);
+        Rlgl.EnableColorBlend();
     }
 
     /// <summary>The copy is as large as the largest area so far, which is often no more than one figure.</summary>

@@ -2,28 +2,20 @@
 uniform sampler2D picture;
 uniform vec2 corner; // where the copy's first pixel lies in the picture
 uniform vec2 texel; // a pixel's size in the copy; y is negative if its rows run from the top
-#ifdef AT_BORDER
-uniform vec4 inside; // the first and the last pixel that the copy holds
-#endif
 
 out vec4 result;
 
 vec4 at(vec2 away)
 {
-    vec2 place = gl_FragCoord.xy + away;
-#ifdef AT_BORDER
-    place = clamp(place, inside.xy, inside.zw);
-#endif
-    return textureLod(picture, (place - corner) * texel, 0.0);
+    return textureLod(picture, (gl_FragCoord.xy + away - corner) * texel, 0.0);
 }
 
 void main()
 {
     // The brightness at the pixel's four corners tells how an edge runs through it. In an image without a background the alpha does, too.
     const vec4 bright = vec4(0.3, 0.55, 0.15, 0.5);
-    float a = dot(at(vec2(-0.5, -0.5)), bright), b = dot(at(vec2(0.5, -0.5)), bright);
-    float c = dot(at(vec2(-0.5, 0.5)), bright), d = dot(at(vec2(0.5, 0.5)), bright);
-    vec2 along = vec2(a + b - c - d, b + d - a - c);
+    vec4 a = at(vec2(-0.5, -0.5)), b = at(vec2(0.5, -0.5)), c = at(vec2(-0.5, 0.5)), d = at(vec2(0.5, 0.5));
+    vec2 along = vec2(dot(a + b - c - d, bright), dot(b + d - a - c, bright));
     if (dot(along, along) < 0.002)
         discard;
     // The flatter a stair, the longer its steps.
