@@ -8,8 +8,11 @@ sealed unsafe partial class RaylibGpu
     /// <summary>From this many pixels on, quads that read one texture or none are worth a draw call of their own with the shader for that.</summary>
     const float LargeGroupPixels = 80 * 80;
 
-    readonly FlatShader plain = new(""), fading = new("FADES"), pictureOnly = new("PICTURE_ONLY"), colourOnly = new("COLOUR_ONLY");
+    readonly FlatShader tilted = new(""), level = new("LEVEL"), fading = new("FADES"), pictureOnly = new("PICTURE_ONLY"), colourOnly = new("COLOUR_ONLY");
     readonly QuadBuffers quads = new();
+
+    /// <summary>The one that can draw all quads. Without perspective a pixel's place in the texture needs no division.</summary>
+    FlatShader Common => projection.M34 == 0 ? level : tilted;
 
     /// <summary>The shader of the last quads; null where something else may have been drawn since.</summary>
     FlatShader? flatShader;
@@ -67,7 +70,7 @@ sealed unsafe partial class RaylibGpu
         else if (isSoftware)
             DrawLargeGroupsApart(list.Vertices, run);
         else
-            DrawQuads(plain, run.First, run.Count);
+            DrawQuads(Common, run.First, run.Count);
     }
 
     /// <summary>The common shader reads the picture and the glyphs for every pixel, even for plain colour: that is most of what a quad costs.</summary>
@@ -75,6 +78,7 @@ sealed unsafe partial class RaylibGpu
     {
         float pixelsPerArea = MathF.Abs(projection.M11 * projection.M22) * pixels.X * pixels.Y / 4;
         int pending = run.First, end = run.First + run.Count;
+        var common = Common;
         for (int quad = run.First; quad < end;)
         {
             int first = quad;
@@ -85,16 +89,17 @@ sealed unsafe partial class RaylibGpu
                 var diagonal = vertices[quad * 4 + 2].Position - vertices[quad * 4].Position;
                 area += MathF.Abs(diagonal.X * diagonal.Y);
             }
-            if (shader == plain || area * pixelsPerArea < LargeGroupPixels)
+            if (shader == null || area * pixelsPerArea < LargeGroupPixels)
                 continue;
-            DrawQuads(plain, pending, first - pending);
+            DrawQuads(common, pending, first - pending);
             DrawQuads(shader, first, quad - first);
             pending = quad;
         }
-        DrawQuads(plain, pending, end - pending);
+        DrawQuads(common, pending, end - pending);
     }
 
-    FlatShader ShaderFor(in QuadVertex corner) => corner.ShowsPicture ? pictureOnly : corner.IsPlain ? colourOnly : plain;
+    /// <summary>Null for glyphs.</summary>
+    FlatShader? ShaderFor(in QuadVertex corner) => corner.ShowsPicture ? pictureOnly : corner.IsPlain ? colourOnly : null;
 
     void DrawQuads(FlatShader shader, int first, int count)
     {

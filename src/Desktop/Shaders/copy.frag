@@ -1,5 +1,5 @@
 #version 330
-in vec2 place;
+noperspective in vec2 place;
 
 uniform sampler2D picture;
 

@@ -1,6 +1,11 @@
 #version 330
-in vec2 uv;
-in vec4 tint;
+#ifdef LEVEL
+#define EVENLY noperspective
+#else
+#define EVENLY
+#endif
+EVENLY in vec2 uv;
+EVENLY in vec4 tint;
 #ifdef FADES
 in vec4 edge; // x, y: place in the clipping rectangle, -1 to 1; z, w: how sharp its edges are
 #endif

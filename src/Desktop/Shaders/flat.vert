@@ -6,8 +6,13 @@ layout(location = 3) in vec4 clip;
 
 uniform mat4 toScreen;
 
-out vec2 uv;
-out vec4 tint;
+#ifdef LEVEL // nothing is tilted away from the viewer
+#define EVENLY noperspective
+#else
+#define EVENLY
+#endif
+EVENLY out vec2 uv;
+EVENLY out vec4 tint;
 #ifdef FADES
 out vec4 edge;
 #endif

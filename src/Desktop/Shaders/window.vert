@@ -1,7 +1,7 @@
 #version 330
 uniform float fromTop; // 1 if the rows of what it shows run from the top
 
-out vec2 place;
+noperspective out vec2 place;
 
 // Two triangles over the whole viewport, as far away as can be. A software renderer has a faster way for such a rectangle.
 void main()

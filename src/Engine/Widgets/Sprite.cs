@@ -67,6 +67,13 @@ public class Sprite : Widget
         }
     }
 
+    internal override void FetchAhead()
+    {
+        base.FetchAhead();
+        if (found != null)
+            Prefetch.Fields(found);
+    }
+
     /// <summary>Atlases come and go: the name is looked up again only when they did.</summary>
     private protected SpritePicture? Look()
     {
