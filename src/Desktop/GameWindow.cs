@@ -170,6 +170,7 @@ public sealed class GameWindow : IDisposable
     {
         gpu.BeginFrame();
         Renderer.Draw();
+        gpu.EndFrame();
     }
 
     /// <summary>Saves what the window shows now: as a PNG, or as a JPEG where the name says so.</summary>

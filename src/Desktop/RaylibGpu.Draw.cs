@@ -19,22 +19,44 @@ sealed unsafe partial class RaylibGpu
     /// <summary>A flat camera has left the wiping of the window's depth to the next one that needs it.</summary>
     bool depthIsStale;
 
-    /// <summary>Wipes the window, bars and all, for a new frame.</summary>
+    /// <summary>The window still shows another frame. It is wiped only once somebody draws into it: an image that covers it spares that.</summary>
+    bool windowIsStale;
+
     public void BeginFrame()
     {
         quads.NextFrame();
-        Rlgl.ClearColor(0, 0, 0, 255);
-        Wipe(withColour: true);
-        depthIsUsed = false;
-        depthIsStale = false;
+        windowIsStale = true;
         stillFigures?.NextFrame();
         stillQuads?.NextFrame();
+    }
+
+    /// <summary>Call it after all cameras: without any, the window is black.</summary>
+    public void EndFrame() => WipeStaleWindow();
+
+    /// <summary>Bars and all.</summary>
+    void WipeStaleWindow()
+    {
+        if (!windowIsStale)
+            return;
+        Clear(ClearMode.Colour, Colour.Black);
+        windowIsStale = depthIsUsed = depthIsStale = false;
+    }
+
+    /// <summary>An image is about to cover that part of the window.</summary>
+    void PrepareToCover(in PixelBox area)
+    {
+        if (area != new PixelBox(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()))
+            WipeStaleWindow();
+        else if (windowIsStale)
+            (windowIsStale, depthIsUsed) = (false, true);
     }
 
     public void Draw(DrawList list)
     {
         for (int i = 0; i < list.Quads.Runs.Count; i++)
             list.Quads.Runs[i].Texture?.Prepare();
+        quads.Upload(list.Quads);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         if (stillFigures?.Accepts(list) == true)
             DrawStillFigures(list);
         else if (backdrops?.Accepts(list) == true)
@@ -44,22 +66,21 @@ sealed unsafe partial class RaylibGpu
             bool isInWindow = list.Camera.Target == null;
             if (stillFigures != null && isInWindow)
                 DrawReflections(list);
-            SetPicture(list.Camera, list.Camera.Clear, UsesDepth(list));
-            DrawItems(list, keepsImages: isInWindow);
+            bool hasBackground = isInWindow && DrawBackground(list);
+            SetPicture(list.Camera, hasBackground ? ClearMode.Depth : list.Camera.Clear, UsesDepth(list));
+            DrawItems(list, first: hasBackground ? 1 : 0, keepsImages: isInWindow);
         }
         LeaveClean();
     }
 
     /// <param name="keepsImages">Whether quads that stand still may be shown as an image.</param>
-    void DrawItems(DrawList list, bool keepsImages = false)
+    void DrawItems(DrawList list, int first = 0, bool keepsImages = false)
     {
         var camera = list.Camera;
-        quads.Upload(list.Quads);
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var lastFigure = smoother != null && camera.Target == null ? LastWithContour(list) : null;
         var drawnArea = new ScreenArea();
         // By index: an enumerator of the interface would be allocated for every camera in every frame.
-        for (int i = 0; i < list.Items.Count; i++)
+        for (int i = first; i < list.Items.Count; i++)
         {
             if (list.Items[i].Mesh is not { } mesh)
             {
@@ -72,7 +93,7 @@ sealed unsafe partial class RaylibGpu
             if (mesh.IsReflection && keepsImages && stillFigures != null)
             {
                 if (stillFigures.Find(camera, mesh) is { } reflection)
-                    Show(reflection, camera);
+                    reflection.Show(camera.DrawnArea);
                 SetArea(camera);
                 continue;
             }
@@ -124,6 +145,8 @@ sealed unsafe partial class RaylibGpu
     /// <summary>Target, viewport, what is wiped, and the matrices.</summary>
     void SetPicture(Camera camera, ClearMode clear, bool usesDepth)
     {
+        if (camera.Target == null)
+            WipeStaleWindow();
         Rlgl.EnableScissorTest();
         if (camera.Target is { } target)
         {

@@ -19,26 +19,41 @@ sealed unsafe partial class RaylibGpu
     void DrawBackdrop(DrawList list)
     {
         var camera = list.Camera;
-        // The image covers whatever colour was there.
-        SetPicture(camera, ClearMode.Depth, UsesDepth(list));
+        PrepareToCover(camera.DrawnArea);
+        Rlgl.EnableScissorTest();
         if (!backdrops!.IsCurrent(camera))
         {
             backdrops.BeginImage(camera);
             int height = Raylib.GetRenderHeight();
             SetViewport(camera.PixelArea.FromTop(height));
             SetScissor(camera.DrawnArea.FromTop(height));
+            SetMatrices(camera);
             TurnUpsideDown(height);
             Clear(camera.Clear, camera.Background);
             DrawItems(list);
-            SetArea(camera);
         }
+        SetScissor(camera.DrawnArea);
         backdrops.Show(camera);
+        SetPicture(camera, ClearMode.Depth, UsesDepth(list));
+    }
+
+    /// <summary>Shows the first things of a camera that wipes the colour as an image, if most of them stand still. It covers whatever was there.</summary>
+    bool DrawBackground(DrawList list)
+    {
+        if (stillQuads?.LookAtBackground(list) is not { } still)
+            return false;
+        PrepareToCover(list.Camera.PixelArea);
+        Rlgl.EnableScissorTest();
+        SetMatrices(list.Camera);
+        DrawStillQuads(list, list.Items[0], still);
+        return true;
     }
 
     /// <summary>Draws figures only if they have moved, and shows their image.</summary>
     void DrawStillFigures(DrawList list)
     {
         var camera = list.Camera;
+        WipeStaleWindow();
         var still = stillFigures!.Look(camera);
         for (int i = 0; i < list.Items.Count; i++)
             Look(still, list.Items[i].Mesh!, camera);
@@ -50,7 +65,7 @@ sealed unsafe partial class RaylibGpu
             DrawItems(list);
             image = null;
         }
-        Show(still, camera);
+        still.Show(camera.DrawnArea);
     }
 
     /// <summary>Draws the images of those reflections that have moved. All before the window, so that it is drawn in one go.</summary>
@@ -92,12 +107,6 @@ sealed unsafe partial class RaylibGpu
         Rlgl.DisableScissorTest();
         Clear(ClearMode.Colour, Colour.Clear);
         SetMatrices(camera);
-    }
-
-    static void Show(StillFigures.Image still, Camera camera)
-    {
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        still.Show(camera.DrawnArea);
     }
 
     /// <summary>

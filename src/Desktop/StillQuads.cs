@@ -31,8 +31,15 @@ sealed class StillQuads(ImageCopier copier)
         }
     }
 
+    /// <summary>The image for the first quads of a camera that wipes the colour, together with that colour.</summary>
+    public Image? LookAtBackground(DrawList list) => IsBackground(list, 0) && list.Items.Count > 0 && list.Items[0].Mesh == null ? Find(list, 0) : null;
+
     /// <summary>The image for some quads of a camera, which are an item of its list; null if they had better be drawn as they are.</summary>
-    public Image? Look(DrawList list, int index)
+    public Image? Look(DrawList list, int index) => IsBackground(list, index) ? null : Find(list, index);
+
+    static bool IsBackground(DrawList list, int index) => index == 0 && list.Camera.Clear == ClearMode.Colour;
+
+    Image? Find(DrawList list, int index)
     {
         var (camera, item) = (list.Camera, list.Items[index]);
         bool isFirst = index == 0 && camera.Clear != ClearMode.Nothing;
@@ -47,7 +54,7 @@ sealed class StillQuads(ImageCopier copier)
         image.IsUsed = true;
         if (image.FramesUnseen > Doubt && image.FramesUnseen % Pause != 0)
             return null;
-        image.IsOpaque = isFirst && camera.Clear == ClearMode.Colour;
+        image.IsOpaque = IsBackground(list, index);
         image.Tiles.Look(list.Quads, item, width, height, image.IsOpaque ? camera.Background : null);
         return image.Tiles.IsWorthKeeping || image.Tiles.IsEmpty ? image : null;
     }
