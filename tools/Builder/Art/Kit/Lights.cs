@@ -10,6 +10,7 @@ public sealed class Lights : IKit
     {
         yield return new("white", 8, 8, g => g.Pane(Shape.Box(0, 0, 8, 8), White)) { Border = (3, 3, 3, 3) };
         yield return new("glow", 64, 64, g => g.Glow(32, 32, 32, White));
+        yield return new("halo", 64, 64, Halo);
         yield return new("mote", 16, 24, g => Mote(g, 8, 12, 7.4f, White.Mix(Palette.Mist, .5f)));
         yield return new("sliver", 96, 6, g => g.Pane([(0, 3), (40, 0), (96, 3), (52, 6)], White));
         yield return new("shard", 28, 40, Shard) { Margin = 1 };
@@ -24,6 +25,9 @@ public sealed class Lights : IKit
         g.Pane([(x, y - radius * 1.5f), (x + radius, y), (x, y + radius * 1.5f), (x - radius, y)], colour, alpha);
         g.Pane([(x, y - radius * 1.5f), (x + radius, y), (x, y)], White, alpha * .8f);
     }
+
+    /// <summary>A glow without its faint outer part, which costs a machine without a GPU most of the pixels.</summary>
+    static void Halo(SKCanvas g) => g.Pane(Shape.Box(0, 0, 64, 64), Fill.Around((32, 32), 32, White, White.Fade(.49f), White.Fade(.2f), White.Fade(0)));
 
     static void Shard(SKCanvas g)
     {
