@@ -26,8 +26,8 @@ sealed unsafe class EdgeSmoother
     public static bool IsPossible => Gl.DepthFunc != null && Gl.CopyTexSubImage2D != null;
 
     /// <summary>
-    /// Smooths what has just been drawn into that part of the window, or of a framebuffer, but for two pixels along its border, and leaves
-    /// the scissor there.
+    /// Smooths what has just been drawn into that part of the window, or of a framebuffer, but for two pixels along its border. The caller
+    /// sets the scissor again.
     /// </summary>
     public void Smooth(PixelBox area, bool inWindow)
     {

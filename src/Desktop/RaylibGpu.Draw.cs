@@ -48,7 +48,7 @@ sealed unsafe partial class RaylibGpu
         if (area != new PixelBox(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()))
             WipeStaleWindow();
         else if (windowIsStale)
-            (windowIsStale, depthIsUsed) = (false, true);
+            (windowIsStale, depthIsUsed) = (false, true); // the image covers the colour, but the other frame's depth is still there
     }
 
     public void Draw(DrawList list)
