@@ -14,10 +14,14 @@ sealed class HomeFrameFigures : IFigures
     /// <summary>Under software GL on the developers' machine: at 60 frames a second that is two of its eight cores.</summary>
     const double MostMilliseconds = 35, MostMegabytes = 340;
 
+    /// <summary>By the clock: sixty frames a second.</summary>
+    const double MostWallMilliseconds = 1000 / 60.0;
+
     public IEnumerable<Figure> Measure()
     {
         double[] values = WindowVisit.Run(OneVisit);
-        yield return new Figure("a frame of home, processor milliseconds of all threads", values[0], MostMilliseconds, $"{values[1]:0.0} ms by the wall clock");
+        yield return new Figure("a frame of home, processor milliseconds of all threads", values[0], MostMilliseconds, "software GL");
+        yield return new Figure("the same frame, milliseconds by the wall clock", values[1], MostWallMilliseconds, $"{1000 / values[1]:0} frames a second");
         yield return new Figure("memory at home, megabytes", values[2], MostMegabytes, $"{values[3]:0} of them managed");
     }
 
