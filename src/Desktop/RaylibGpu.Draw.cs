@@ -145,9 +145,6 @@ sealed unsafe partial class RaylibGpu
     /// <summary>Target, viewport, what is wiped, and the matrices.</summary>
     void SetPicture(Camera camera, ClearMode clear, bool usesDepth)
     {
-        if (camera.Target == null)
-            WipeStaleWindow();
-        Rlgl.EnableScissorTest();
         if (camera.Target is { } target)
         {
             Rlgl.EnableFramebuffer(targets[target.Id].Buffer);
@@ -159,6 +156,7 @@ sealed unsafe partial class RaylibGpu
         }
         else
         {
+            WipeStaleWindow();
             SetArea(camera);
             ClearWindow(clear, camera.Background, usesDepth);
         }
@@ -174,7 +172,11 @@ sealed unsafe partial class RaylibGpu
 
     static void SetViewport(in PixelBox area) => Rlgl.Viewport(area.Left, area.Bottom, area.Width, area.Height);
 
-    static void SetScissor(in PixelBox area) => Rlgl.Scissor(area.Left, area.Bottom, area.Width, area.Height);
+    static void SetScissor(in PixelBox area)
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(area.Left, area.Bottom, area.Width, area.Height);
+    }
 
     /// <summary>Wipes what the camera asks for, but the depth only if this camera or a later one needs it.</summary>
     void ClearWindow(ClearMode clear, Colour background, bool usesDepth)

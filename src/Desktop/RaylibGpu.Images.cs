@@ -20,7 +20,6 @@ sealed unsafe partial class RaylibGpu
     {
         var camera = list.Camera;
         PrepareToCover(camera.DrawnArea);
-        Rlgl.EnableScissorTest();
         if (!backdrops!.IsCurrent(camera))
         {
             backdrops.BeginImage(camera);
@@ -43,7 +42,6 @@ sealed unsafe partial class RaylibGpu
         if (stillQuads?.LookAtBackground(list) is not { } still)
             return false;
         PrepareToCover(list.Camera.PixelArea);
-        Rlgl.EnableScissorTest();
         SetMatrices(list.Camera);
         DrawStillQuads(list, list.Items[0], still);
         return true;
