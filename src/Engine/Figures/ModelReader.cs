@@ -92,13 +92,17 @@ sealed class ModelReader
                 Weights = weights == null ? 255 : Bytes(weights[i] * 255),
             };
         var morphs = Enumerable.Range(0, primitive.MorphTargetsCount)
-            .Select(i => ReadMorph(i < morphNames.Length ? morphNames[i] : $"morph{i}", primitive.GetMorphTargetAccessors(i)["POSITION"].AsVector3Array()));
+            .Select(i => ReadMorph(i < morphNames.Length ? morphNames[i] : $"morph{i}", primitive.GetMorphTargetAccessors(i)["POSITION"]));
         ushort[] indices = [.. primitive.GetIndexAccessor().AsIndicesArray().Select(index => checked((ushort)index))];
         return new ModelPart(primitive.Material?.Name ?? name, Surface(primitive.Material), vertices, indices, [.. morphs]);
     }
 
-    static Morph ReadMorph(string name, IReadOnlyList<Vector3> moves)
+    static Morph ReadMorph(string name, Accessor accessor)
     {
+        // Most parts look the same in every face, and have no numbers in the file.
+        if (accessor is { SourceBufferView: null, IsSparse: false })
+            return new Morph(name, [], []);
+        var moves = accessor.AsVector3Array();
         int[] corners = [.. Enumerable.Range(0, moves.Count).Where(i => moves[i] != Vector3.Zero)];
         return new Morph(name, corners, [.. corners.Select(i => Position(moves[i]))]);
     }

@@ -60,18 +60,27 @@ public static class Background
         return result;
     }
 
-    internal static void Begin<T>(Lazy<T> result) =>
-        ThreadPool.UnsafeQueueUserWorkItem(static result =>
+    internal static void Begin<T>(Lazy<T> result) => ThreadPool.UnsafeQueueUserWorkItem(Finish, result, preferLocal: false);
+
+    /// <summary>Whether the work is done, so that its result costs no frame. Without threads it always is, unless it has failed.</summary>
+    internal static bool IsDone<T>(Lazy<T> ahead)
+    {
+        if (!UsesThreads)
+            Finish(ahead);
+        return ahead.IsValueCreated && Lateness == null;
+    }
+
+    static void Finish<T>(Lazy<T> result)
+    {
+        try
         {
-            try
-            {
-                _ = result.Value;
-            }
-            catch (Exception)
-            {
-                // Whoever asks for it gets the error, too.
-            }
-        }, result, preferLocal: false);
+            _ = result.Value;
+        }
+        catch (Exception)
+        {
+            // Whoever asks for it gets the error, too.
+        }
+    }
 
     /// <summary>An <see cref="Inbox.Post"/> for answers: what a world asked for that is gone since does not reach the next one.</summary>
     internal static Action<Action> Door()

@@ -46,12 +46,19 @@ public sealed class Bundle
     public static Request<Bundle> Open(string name, Func<string?> find)
     {
         Texture.FreeForgotten();
-        Ahead.Remove(name, out var ahead);
+        if (Ahead.Remove(name, out var ahead) && Background.IsDone(ahead))
+        {
+            ahead.Value.OfferNamed(ahead.Value.zip!, true);
+            return new Request<Bundle> { Result = ahead.Value, IsDone = true };
+        }
         return Background.Run(name, () => ahead?.Value ?? (find() is { } file ? Read(file, withAll: false) : null),
             bundle => bundle?.OfferNamed(bundle.zip!, true));
     }
 
-    /// <summary>Begins to read a file that is sure to be needed: the first to open a bundle by that file's bare name gets it.</summary>
+    /// <summary>
+    /// Begins to read a file that is sure to be needed. The first to open a bundle by that file's bare name gets it, and waits no frame
+    /// if it has been read by then.
+    /// </summary>
     /// <param name="withAll">Decodes all that it holds, not only what most ask for.</param>
     public static void ReadAhead(string file, bool withAll = false)
     {

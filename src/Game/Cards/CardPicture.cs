@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace GlassTide;
 
 /// <summary>Shows the art of a fixed card, as a decoration.</summary>
@@ -11,10 +13,18 @@ public class CardPicture : TextureWidget
     /// <summary>Shows what reaches over the frame of an LR card in place of the card.</summary>
     public bool OnlyWings;
 
-    protected override void OnStarted() => StartTask(AssetBundleMan.Download<Texture>(
-        OnlyWings ? Card.ThumbTypeClass.WingsOf(CardId) : Card.ThumbTypeClass.NameOf(CardId, Kind), art =>
-        {
-            Texture = art;
-            art?.Release();
-        }));
+    protected override void OnStarted() => StartTask(Load(OnlyWings ? Card.ThumbTypeClass.WingsOf(CardId) : Card.ThumbTypeClass.NameOf(CardId, Kind)));
+
+    /// <summary>A screen has many of these, and more important bundles to wait for: they are opened beside those.</summary>
+    IEnumerator Load(string name)
+    {
+        var loader = SceneLoader.s_inst!;
+        yield return loader.LoadAssetBundle(name, cachingOnly: false);
+        var bundle = loader.loadedAssetBundle;
+        var art = bundle?.Load<Texture>(name);
+        yield return art;
+        bundle?.Close();
+        Texture = art?.Result;
+        art?.Result?.Release();
+    }
 }

@@ -21,10 +21,10 @@ public partial class MyPageV2
     /// <summary>The first word that the name holds decides, so longer words stand before those that are part of them.</summary>
     static readonly Way[] Ways =
     [
-        new("gacha_eventtab", jump => GoGacha(GachaTab.Event, jump), Scene: GachaTopGUI.Scene),
-        new("gacha_normaltab", _ => GoGacha(GachaTab.Normal), Scene: GachaTopGUI.Scene),
-        new("gacha_freetab", _ => GoGacha(GachaTab.Ticket), Scene: GachaTopGUI.Scene),
-        new("gacha", jump => GoGacha(GachaTab.Special, jump), Scene: GachaTopGUI.Scene),
+        new("gacha_eventtab", jump => GoGacha(GachaTab.Event, jump), ReadAhead: PlaceOf(GachaTopGUI.Scene)),
+        new("gacha_normaltab", _ => GoGacha(GachaTab.Normal), ReadAhead: PlaceOf(GachaTopGUI.Scene)),
+        new("gacha_freetab", _ => GoGacha(GachaTab.Ticket), ReadAhead: PlaceOf(GachaTopGUI.Scene)),
+        new("gacha", jump => GoGacha(GachaTab.Special, jump), ReadAhead: PlaceOf(GachaTopGUI.Scene)),
         new("duty_eventtab", jump => GoMissions(MissionList.LM_EVENT, MissionTab.Events, jump), Ends.Music),
         new("duty_campaigntab", jump => GoMissions(MissionList.LM_EVENT, MissionTab.Campaign, jump), Ends.Music),
         new("duty_trainingtab", _ => GoMissions(MissionList.LM_EVENT, MissionTab.Training), Ends.Music),
@@ -33,7 +33,7 @@ public partial class MyPageV2
         new("duty", _ => GoMissions(MissionList.LM_STORY), Ends.Music),
         new("event", _ => GoMissions(MissionList.LM_EVENT), Ends.Music),
         new("tour", _ => GoTour(), Ends.Music),
-        new("commu", _ => Loader.GoCommuSelect(), Ends.Music),
+        new("commu", _ => Loader.GoCommuSelect(), Ends.Music, CommuSelCtrl3.ReadAhead),
         new("deck_member_select", _ => GoIntoTeam(CTD_DECKEDIT), Ends.Music),
         new("deck_card_powerup", _ => GoIntoTeam(CTD_POWERUPMAIN), Ends.Music),
         new("deck_card_sell", _ => GoIntoTeam(CTD_SALEMAIN), Ends.Music),
@@ -49,13 +49,13 @@ public partial class MyPageV2
         new("friendrequest", _ => GoFriends(PeopleList.LM_FRIENDREQUEST)),
         new("friend_request", _ => GoFriends(PeopleList.LM_FRIENDREQUEST)),
         new("friend_search", _ => GoFriends(null)),
-        new("friend", _ => Loader.GoTo(FriendTop.Scene), Scene: FriendTop.Scene),
+        new("friend", _ => Loader.GoTo(FriendTop.Scene), ReadAhead: PlaceOf(FriendTop.Scene)),
         new("menu_cardcollection", _ => Loader.GoTo(Card_Collection.Scene)),
         new("menu_presentitem", _ => GoList(RM_ITEMLIST, MenuTop.Scene)),
         new("menu_ranking", _ => GoRankings()),
         .. MenuPages.Select(page => new Way("menu_" + page, _ => GoMenu(page))),
-        new("menu", _ => GoMenu(null), Scene: MenuTop.Scene),
-        new("present", _ => Loader.GoTo(PresentBox.Scene), Scene: PresentBox.Scene),
+        new("menu", _ => GoMenu(null), ReadAhead: PlaceOf(MenuTop.Scene)),
+        new("present", _ => Loader.GoTo(PresentBox.Scene), ReadAhead: PlaceOf(PresentBox.Scene)),
         new("mypageKicker", _ => Loader.GoMyPageKicker(), Ends.Nothing),
         new("btltraining", _ => Loader.GoTrainingSelect(), Ends.Music),
         new("comtraining", _ => Loader.GoCommentInpSelect(), Ends.Music),
@@ -67,8 +67,11 @@ public partial class MyPageV2
     enum Ends { Guide, Music, Nothing }
 
     /// <param name="Go">Gets what follows an "@" in the name, the banner to scroll to; null without one.</param>
-    /// <param name="Scene">For <see cref="Backdrop.ReadAhead"/>: a scene whose place is always the same.</param>
-    sealed record Way(string Word, Action<string?> Go, Ends Ends = Ends.Guide, string? Scene = null);
+    /// <param name="ReadAhead">Called when home begins to fade out, for what that screen is sure to need.</param>
+    sealed record Way(string Word, Action<string?> Go, Ends Ends = Ends.Guide, Action? ReadAhead = null);
+
+    /// <summary>Reads the place of a scene that always shows the same.</summary>
+    static Action PlaceOf(string scene) => () => Backdrop.ReadAhead(scene);
 
     static Way? WayOf(string name) => Array.Find(Ways, way => name.Contains(way.Word));
 

@@ -150,8 +150,7 @@ public partial class MyPageV2 : Component
                 Enter(Phase.Idle);
                 break;
             case Phase.Leave:
-                if (WayOf(btnName)?.Scene is { } scene)
-                    Backdrop.ReadAhead(scene);
+                WayOf(btnName)?.ReadAhead?.Invoke();
                 Fade(FadingOut, Phase.Vanishing);
                 break;
             case Phase.Vanishing when !fadeCtrl.IsExec():

@@ -74,6 +74,19 @@ public sealed class BundleTests : HeadlessTest
     }
 
     [Fact]
+    public void What_was_read_ahead_costs_no_frame_unless_it_is_damaged()
+    {
+        string good = Pack("good", ("note.txt", "灯")), bad = Path.Combine(Home, "bad.bundle");
+        File.WriteAllText(bad, "no bundle");
+        Bundle.ReadAhead(good);
+        Bundle.ReadAhead(bad);
+        Assert.Equal("灯", Bundle.Open(good).Result!.Get<string>("note"));
+        Assert.Null(Open(bad));
+        ExpectLog("bad.bundle");
+        Assert.NotSame(Open(good), Open(good)); // it is handed out once
+    }
+
+    [Fact]
     public void A_load_is_there_in_a_later_frame_whatever_became_of_it()
     {
         var bundle = Open(Pack("b", ("b.png", null), ("good.png", null), ("bad.png", "no picture")));

@@ -56,15 +56,16 @@ public class HolderTests : ModelsTest
     }
 
     [Fact]
-    public void Preloaded_models_come_side_by_side_and_are_lent_out_at_once()
+    public void What_is_preloaded_comes_side_by_side_and_goes_with_a_scene_that_has_not_needed_it()
     {
         Holder.Preload([Request("riku"), Request("toma"), Request("riku"), Request("nagi")]);
-        Player.StepUntil(() => Holder.dicOthers.Values is { Count: 3 } models && models.All(model => !model.used));
-        Assert.All(["CH_riku01", "CH_toma01", "CH_nagi01"], name => Assert.Equal(1, Holder.modelDic[name].c));
-        var models = Holder.dicOthers.Keys.ToList();
-        Assert.Contains(Load("toma").go, models);
-        Holder.Reduce(0);
+        Player.StepUntil(() => Holder.modelDic.Count == 3 && Holder.animDic.Count == 2 && Holder.BSDic.Count == 2);
+        var toma = Holder.CmdEntry(Cmd.Load, Request("toma"));
+        Step();
+        Assert.True(toma.fin && toma.mi!.go, "it is built at once");
+        Do<CModelHolder.ModelInfo?>(Cmd.Withdraw, null);
         Assert.Equal(["CH_toma01"], Holder.modelDic.Keys);
+        Assert.Equal((1, 1), (Holder.animDic.Count, Holder.BSDic.Count));
     }
 
     [Theory]

@@ -37,6 +37,13 @@ public partial class CommuSelCtrl3
 
     static Json? RecordOf(string cid) => ParamWatcher.charas?.GetObject(cid);
 
+    /// <summary>Call it on the way here: nobody knows yet who will come, but all of them share a few controllers.</summary>
+    public static void ReadAhead()
+    {
+        AssetBundleMan.ReadAhead(TalkEffects);
+        CModelHolder.s_inst!.ReadControllersAhead(ParamWatcher.mst_chara_array.Select(chara => DefaultModelOf(chara.mst_chara_id)));
+    }
+
     public void SetCommuAreaPlace(string place)
     {
         if (ParamWatcher.mst_community_area_array.GetJsonObject(place) is not { } area)
@@ -89,7 +96,10 @@ public partial class CommuSelCtrl3
         // The page sets its stage there as soon as it has the list. A lesson's page chooses its own.
         string scenery = SceneryNow(area);
         if (tutoProg == null && (!ADVCmds.stg || ADVCmds.stg.scenery?.Place != scenery))
+        {
             Backdrop.ReadPlaceAhead(scenery);
+            AssetBundleMan.ReadAhead(scenery.Replace("bg_area_", "stage_")); // as stage() in content/scripts/lib/words.js names it
+        }
         foreach (var banks in Owner.GetAllBelow<SoundZMBTypeSet>())
             yield return banks.EntryCor();
     }

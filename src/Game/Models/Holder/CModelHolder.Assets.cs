@@ -50,6 +50,15 @@ public partial class CModelHolder
             Release(ModelsOf(template));
     }
 
+    /// <summary>Drops what was preloaded for a screen that left before it was needed.</summary>
+    void LetGoUnused()
+    {
+        foreach (var assets in new[] { modelDic, animDic, BSDic })
+            foreach (var (name, asset) in assets)
+                if (asset.c == 0)
+                    LetGo(assets, name);
+    }
+
     /// <summary>Frees the GPU's memory. The template itself may be shared with whoever has its bundle open.</summary>
     static void Release(List<Model> models) => models.ForEach(static model => model.Release());
 

@@ -37,17 +37,14 @@ public partial class CModelHolder
 
     public bool IsExist(CharModelInfo cmi) => Maps.Any(map => FindChara(map, cmi) != null);
 
-    /// <summary>Builds and parks the models that are not there yet. Nobody waits for it: a later request finds its model ready.</summary>
+    /// <summary>Loads what the models that are not there yet will be built from. Nobody waits for it: a later request finds it ready.</summary>
     public void Preload(IEnumerable<CharModelInfo> wanted)
     {
         foreach (var info in ReadAhead(wanted))
         {
-            // The commands run one after the other; what they need comes meanwhile.
             StartTask(Fetch<SceneObject>(modelDic, info.model, PreloadPriority));
             StartTask(Fetch<AnimatorController>(animDic, info.talkAnim, PreloadPriority));
             StartTask(Fetch<AnimatorController>(BSDic, info.blendShape, PreloadPriority));
-            CmdEntry(Cmd.Load, info);
-            CmdEntry(Cmd.Dest, info);
         }
     }
 
@@ -55,10 +52,13 @@ public partial class CModelHolder
     public List<CharModelInfo> ReadAhead(IEnumerable<CharModelInfo> wanted)
     {
         var missing = wanted.Where(info => !string.IsNullOrEmpty(info.model) && !IsExist(info)).ToList();
-        foreach (string? name in missing.SelectMany(MissingBundlesOf).Distinct())
-            AssetBundleMan.ReadAhead(name);
+        ReadAhead(missing.SelectMany(MissingBundlesOf));
         return missing;
     }
+
+    /// <summary>The same for the controllers alone, while nobody knows yet which of these models it will be.</summary>
+    public void ReadControllersAhead(IEnumerable<CharModelInfo> possible) =>
+        ReadAhead(possible.SelectMany(info => Missing((animDic, info.talkAnim), (BSDic, info.blendShape))));
 
     public void SetWinCharID(string? cid, string? costype, string? model_id, string? anime_ctrl, string? anime_talk, string? anime_shape) =>
         guide = new GuideIdentity(cid, costype, model_id, anime_ctrl, anime_talk, anime_shape);
@@ -93,12 +93,20 @@ public partial class CModelHolder
 
     static IEnumerable<Json> DeckMembers => ParamWatcher.player?.GetObject("deck")?.GetArray("charas")?.Items ?? [];
 
-    /// <summary>What <see cref="LoadChara"/> will have to fetch for a new model.</summary>
-    IEnumerable<string?> MissingBundlesOf(CharModelInfo info)
+    static void ReadAhead(IEnumerable<string> bundles)
     {
-        foreach (var (assets, name) in new[] { (modelDic, info.model), (animDic, info.talkAnim), (BSDic, info.blendShape) })
-            if (name != null && !assets.ContainsKey(name))
-                yield return name;
+        foreach (string name in bundles.Distinct())
+            AssetBundleMan.ReadAhead(name);
+    }
+
+    static IEnumerable<string> Missing(params (Dictionary<string, ObjRef> Assets, string? Name)[] parts) =>
+        parts.Where(part => part.Name != null && !part.Assets.ContainsKey(part.Name)).Select(part => part.Name!);
+
+    /// <summary>What <see cref="LoadChara"/> will have to fetch for a new model.</summary>
+    IEnumerable<string> MissingBundlesOf(CharModelInfo info)
+    {
+        foreach (string name in Missing((modelDic, info.model), (animDic, info.talkAnim), (BSDic, info.blendShape)))
+            yield return name;
         if (!MatchImoto(info) && SearchDeck(info) is { } card
             && ParamWatcher.GetCostumeSetFromPersonalID(card)!.sdmodel_id is { } fighter && !IsExistSD(fighter))
             yield return fighter;

@@ -103,6 +103,7 @@ public partial class CModelHolder
         foreach (var record in Records.Where(record => !OutlastsScenes(record.go!)))
             SetActive(record, false);
         ReduceSD();
+        LetGoUnused();
     }
 
     /// <summary>Who has left the deck is the first to go.</summary>
