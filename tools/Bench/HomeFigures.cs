@@ -5,7 +5,10 @@ using GlassTide.Tests;
 
 namespace GlassTide.Bench;
 
-/// <summary>From the touch on the title to the home screen, on a later start. Each start is a new process, as cold as a player's, without a window.</summary>
+/// <summary>
+/// From the touch on the title to the home screen, on a later start. Each start is a new process, as cold as a player's, without a window.
+/// Frames come at a player's pace, since what other threads read ahead takes time, too.
+/// </summary>
 sealed class HomeFigures : IFigures
 {
     /// <summary>The argument that turns this program into one such start.</summary>
@@ -17,7 +20,7 @@ sealed class HomeFigures : IFigures
     /// </summary>
     const string ToTalks = "--to-talks", ToMenus = "--to-menus";
 
-    const int Rounds = 5;
+    const int Rounds = 3;
     const double Frame = 1 / 60.0;
 
     public IEnumerable<Figure> Measure()
@@ -61,17 +64,23 @@ sealed class HomeFigures : IFigures
     /// <summary>Home fades its own parts out; all other screens use the loader's cover.</summary>
     static bool IsFading() => (SceneLoader.s_inst && SceneLoader.s_inst.IsFadeExec()) || SceneObject.All<MyPageV2>().Exists(home => home.fadeCtrl.IsExec());
 
-    /// <summary>Writes processor and wall time, loading included, and what a player waits, for whom no frame is shorter than a 60th.</summary>
+    /// <summary>
+    /// Writes the processor time of all threads and wall time, loading included, and what a player waits, for whom no frame is shorter
+    /// than a 60th.
+    /// </summary>
     public static int StartOnce(string? way)
     {
-        double work = 0, waited = 0, waitedWithoutFades = 0;
+        double waited = 0, waitedWithoutFades = 0;
         var player = new Player(() =>
         {
-            double seconds = Stopclock.ProcessorMilliseconds(() => World.Step(Frame)) / 1000;
-            (work, waited) = (work + seconds, waited + Math.Max(seconds, Frame));
+            double seconds = Stopclock.Milliseconds(() => World.Step(Frame)) / 1000;
+            if (seconds < Frame)
+                Thread.Sleep(TimeSpan.FromSeconds(Frame - seconds));
+            waited += Math.Max(seconds, Frame);
             if (!IsFading())
                 waitedWithoutFades += Math.Max(seconds, Frame);
         });
+        Background.UsesThreads = true;
         Beginning.PrepareAhead();
         var (running, begun) = (Stopwatch.StartNew(), Clock.RealNow);
         GameServer.Install();
@@ -84,7 +93,8 @@ sealed class HomeFigures : IFigures
         // What the game prepares beside its logos gets the time that these take for a player.
         SpinWait.SpinUntil(() => running.Elapsed.TotalSeconds >= Clock.RealNow - begun);
         bool isFirst = ShippedData.Due().Count > 0;
-        (work, waited) = (0, 0);
+        waited = 0;
+        var before = Environment.CpuUsage.TotalTime;
         running.Restart();
         player.TapAt(new(568, 120));
         if (isFirst)
@@ -94,6 +104,7 @@ sealed class HomeFigures : IFigures
         }
         var screen = player.WaitFor(nameof(MyPageV2), 30).Get<MyPageV2>()!;
         player.StepUntil(() => screen.IsIdle);
+        double work = (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         Console.Write(FormattableString.Invariant($"{work} {running.Elapsed.TotalSeconds} {waited}"));
         player.Wait(1.5);
         var times = way switch
