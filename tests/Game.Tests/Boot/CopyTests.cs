@@ -82,6 +82,14 @@ public class CopyTests : BootTest
     }
 
     [Fact]
+    public void Several_threads_may_want_the_same_copy_at_once()
+    {
+        SafeFile.FlushesToDisk = true;
+        Assert.All(Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(8).Select(_ => ShippedData.Copy("scripts/start.html", "scripts/start.html")).ToList(),
+            copy => Assert.Equal(StartPage, copy));
+    }
+
+    [Fact]
     public void Clearing_the_cache_empties_the_cache_and_nothing_else()
     {
         Install();

@@ -9,6 +9,9 @@ public static class ShippedData
     /// <summary>What is read in the player's folder only.</summary>
     static readonly string[] Folders = ["scripts", "web"];
 
+    /// <summary>Two pictures of the same card are opened side by side: the second waits for the first one's copy.</summary>
+    static readonly Lock Renewing = new();
+
     /// <summary>The bytes that all copies take once the player has seen everything, with the sounds in the cache.</summary>
     public static long Size() =>
         Folders.Concat(["AssetBundles", "sounds"]).Select(folder => new DirectoryInfo(Path.Combine(NetworkConfig.LocalSAPath, folder)))
@@ -29,23 +32,29 @@ public static class ShippedData
         if (SafePath.Below(NetworkConfig.LocalSAPath, name) is not { } source || SafePath.Below(NetworkConfig.PersistentPath, target) is not { } copy)
             return null;
         if (IsOld(source, copy))
-        {
-            // Whole or not at all: a copy that was interrupted would count as good.
-            string aside = copy + ".new";
-            try
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                WriteThrough(source, aside);
-                File.Move(aside, copy, overwrite: true);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Log.Warn($"{copy} cannot be made from {source}: {e.Message}");
-                SafeFile.Delete(aside); // on a full disk it would keep the last room from the save
-                return null;
-            }
-        }
+            lock (Renewing)
+                if (IsOld(source, copy) && !Renew(source, copy))
+                    return null;
         return File.Exists(copy) ? copy : null;
+    }
+
+    static bool Renew(string source, string copy)
+    {
+        // Whole or not at all: a copy that was interrupted would count as good.
+        string aside = copy + ".new";
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            WriteThrough(source, aside);
+            File.Move(aside, copy, overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{copy} cannot be made from {source}: {e.Message}");
+            SafeFile.Delete(aside); // on a full disk it would keep the last room from the save
+            return false;
+        }
     }
 
     static void WriteThrough(string source, string copy)
