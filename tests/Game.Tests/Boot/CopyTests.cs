@@ -85,8 +85,8 @@ public class CopyTests : BootTest
     public void Several_threads_may_want_the_same_copy_at_once()
     {
         SafeFile.FlushesToDisk = true;
-        Assert.All(Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(8).Select(_ => ShippedData.Copy("scripts/start.html", "scripts/start.html")).ToList(),
-            copy => Assert.Equal(StartPage, copy));
+        var copies = Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(8).Select(_ => ShippedData.Copy("scripts/start.html", "scripts/start.html"));
+        Assert.All(copies.ToList(), copy => Assert.Equal(StartPage, copy));
     }
 
     [Fact]

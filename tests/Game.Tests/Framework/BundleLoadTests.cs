@@ -102,6 +102,26 @@ public class BundleLoadTests : DownloadTest
     }
 
     [Fact]
+    public void One_answer_lets_all_downloads_go_on_that_wait_for_it()
+    {
+        Settings.SetString("SAHOST", "http://assets.test");
+        NetworkConfig.init();
+        byte[] bundle = File.ReadAllBytes(ShipBundle("Far"));
+        File.Delete(Path.Combine(Folders.Program, "AssetBundles/far.bundle"));
+        bool isUp = false;
+        Http.Server = call => !call.Address.StartsWith("http://assets.test") ? new HttpReply(200, "{}")
+            : isUp ? new HttpReply(200, bundle) : new HttpReply(503, "");
+        var tasks = new[] { "Far", "Farther", "Farthest" }.Select(name => Loader.StartTask(Loader.LoadAssetBundle(name, cachingOnly: true))).ToList();
+        Player.Wait(2);
+        isUp = true;
+        Loader.finish_error(1);
+        Player.Wait(.5);
+        Assert.All(tasks, task => Assert.True(task.IsDone));
+        while (Complaints.Any())
+            ExpectLog("A download fail");
+    }
+
+    [Fact]
     public void A_server_that_keeps_silent_is_asked_four_times_while_the_player_sees_that_it_takes_long()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);

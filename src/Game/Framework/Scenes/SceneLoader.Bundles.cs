@@ -70,7 +70,7 @@ public partial class SceneLoader
         T? found;
         while (true)
         {
-            BeginAttempt();
+            m_ErrorMessage = "";
             yield return LoadAssetBundle(assetBundleName, false);
             var bundle = m_loadedAssetBundle;
             m_loadedAssetBundle = null;
@@ -103,7 +103,7 @@ public partial class SceneLoader
         using var dimmer = new Dimmer();
         while (true)
         {
-            BeginAttempt();
+            m_ErrorMessage = "";
             if (!File.Exists(file))
             {
                 var fetch = new HttpCall(address) { Timeout = m_Timeout * 2 }.Send();

@@ -37,7 +37,7 @@ public partial class SceneLoader
         using var dimmer = new Dimmer();
         while (true)
         {
-            BeginAttempt();
+            m_ErrorMessage = "";
             byte[]? fetched = null;
             if (!File.Exists(target))
             {
@@ -98,12 +98,6 @@ public partial class SceneLoader
         }
     }
 
-    void BeginAttempt()
-    {
-        m_Retry = false;
-        m_ErrorMessage = "";
-    }
-
     /// <summary>After an attempt that failed: ends when the next one may begin.</summary>
     IEnumerator TryAgain(Dimmer dimmer, string textId = "sa_error_0000", string fault = "")
     {
@@ -115,6 +109,8 @@ public partial class SceneLoader
         Log.Warn($"A download fails until the player has it tried again: {m_ErrorMessage}{fault}");
         dimmer.Show();
         m_ErrorMessage = "";
+        // Not when an attempt begins: one answer is for all that wait.
+        m_Retry = false;
         var text = MsgDlg.Find(textId)!;
         text.m_message = text.m_message.Replace("{0}", fault);
         ErrDlg.Open(text, finish_error, bgOpen: false);
