@@ -19,12 +19,9 @@ public class CardPicture : TextureWidget
     IEnumerator Load(string name)
     {
         var loader = SceneLoader.s_inst!;
-        yield return loader.LoadAssetBundle(name, cachingOnly: false);
-        var bundle = loader.loadedAssetBundle;
-        var art = bundle?.Load<Texture>(name);
-        yield return art;
-        bundle?.Close();
-        Texture = art?.Result;
-        art?.Result?.Release();
+        yield return loader.LoadAsset<Texture>(name, null);
+        var art = loader.loadedAsset as Texture;
+        Texture = art;
+        art?.Release();
     }
 }
