@@ -5,7 +5,27 @@ namespace GlassTide.Tests;
 
 public class BundleLoadTests : DownloadTest
 {
+    /// <summary>What the asset server was asked for, and whether it answers.</summary>
+    readonly List<string> asked = [];
+    bool isUp;
+
     static string Copy(string name) => Path.Combine(Folders.Player, Bundle.FileName(name));
+
+    /// <summary>It has the bundle "Far", which the program lacks, and gives that for every address.</summary>
+    void UseAssetServer()
+    {
+        Settings.SetString("SAHOST", "http://assets.test");
+        NetworkConfig.init();
+        byte[] bundle = File.ReadAllBytes(ShipBundle("Far"));
+        File.Delete(Path.Combine(Folders.Program, "AssetBundles/far.bundle"));
+        Http.Server = call =>
+        {
+            if (!call.Address.StartsWith("http://assets.test"))
+                return new HttpReply(200, "{}");
+            asked.Add(call.Address);
+            return isUp ? new HttpReply(200, bundle) : new HttpReply(503, "");
+        };
+    }
 
     string? Note(string name)
     {
@@ -71,19 +91,7 @@ public class BundleLoadTests : DownloadTest
     [Fact]
     public void An_asset_server_is_asked_until_it_answers_and_then_never_again()
     {
-        Settings.SetString("SAHOST", "http://assets.test");
-        NetworkConfig.init();
-        byte[] bundle = File.ReadAllBytes(ShipBundle("Far"));
-        File.Delete(Path.Combine(Folders.Program, "AssetBundles/far.bundle"));
-        var asked = new List<string>();
-        bool isUp = false;
-        Http.Server = call =>
-        {
-            if (!call.Address.StartsWith("http://assets.test"))
-                return new HttpReply(200, "{}");
-            asked.Add(call.Address);
-            return isUp ? new HttpReply(200, bundle) : new HttpReply(503, "");
-        };
+        UseAssetServer();
         var task = Loader.StartTask(Loader.LoadAssetBundle("Far", cachingOnly: true));
         Player.StepUntil(ErrDlg.IsOpening, 2, "the question");
         Assert.Equal(4, asked.Count);
@@ -104,13 +112,7 @@ public class BundleLoadTests : DownloadTest
     [Fact]
     public void One_answer_lets_all_downloads_go_on_that_wait_for_it()
     {
-        Settings.SetString("SAHOST", "http://assets.test");
-        NetworkConfig.init();
-        byte[] bundle = File.ReadAllBytes(ShipBundle("Far"));
-        File.Delete(Path.Combine(Folders.Program, "AssetBundles/far.bundle"));
-        bool isUp = false;
-        Http.Server = call => !call.Address.StartsWith("http://assets.test") ? new HttpReply(200, "{}")
-            : isUp ? new HttpReply(200, bundle) : new HttpReply(503, "");
+        UseAssetServer();
         var tasks = new[] { "Far", "Farther", "Farthest" }.Select(name => Loader.StartTask(Loader.LoadAssetBundle(name, cachingOnly: true))).ToList();
         Player.Wait(2);
         isUp = true;
