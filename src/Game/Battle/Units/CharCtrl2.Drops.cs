@@ -98,8 +98,9 @@ public partial class CharCtrl2
         DropType? type = item switch
         {
             { m_type: ItemInfo.Type.FLTMedal } => DropType.FLT,
-            { m_dispPresentList: not 0 } => DropType.Present,
+            // Lists of items show it too, but the HUD counts it by itself.
             { m_type: ItemInfo.Type.Gold } => DropType.Sion,
+            { m_dispPresentList: not 0 } => DropType.Present,
             { m_type: ItemInfo.Type.EventPoint } => null,
             { m_type: ItemInfo.Type.Relic } => DropType.Relic,
             { m_type: ItemInfo.Type.Coin } => DropType.Coin,

@@ -119,6 +119,13 @@ public class UnitLifeTests : UnitTest
         Assert.Equal((100, 3, 2), (rewards.m_numSion, rewards.m_numPresent, rewards.m_numCardSR));
     }
 
+    [Theory]
+    [InlineData("gold", DropType.Sion)]
+    [InlineData("flt_medal", DropType.FLT)]
+    [InlineData("tokusei_reric01", DropType.Present)]
+    public void The_item_says_which_counter_a_drop_flies_to(string item, DropType counted) =>
+        Assert.Equal(counted, CharCtrl2.DropOf(new RewardInfo { m_type = RewardInfo.Type.Item, m_name = item, m_count = 5 })!.type);
+
     [Fact]
     public void A_frame_in_which_nothing_begins_allocates_nothing()
     {
