@@ -19,7 +19,7 @@ sealed class Skills
     }
 
     /// <summary>An effect on somebody: either a fixed value or a share in percent.</summary>
-    readonly record struct Effect(string Type, string Scope, float Value, float Percent, string Text);
+    readonly record struct Effect(string Type, string Scope, float Value, float Percent, string Text, bool IsOnce);
 
     Effect Read(Row row, string words, string use)
     {
@@ -36,7 +36,7 @@ sealed class Skills
             throw kind.Fault($"\"{parts[1]}\" is no effect that the game knows");
         bool isFixed = kind.Get("fixed") != "";
         string text = string.Format(CultureInfo.InvariantCulture, amount < 0 ? kind["less"] : kind["text"], whom["text"]);
-        return new Effect(parts[1], whom.Get("scope", parts[0]), isFixed ? amount : 0, isFixed ? 0 : amount, text);
+        return new Effect(parts[1], whom.Get("scope", parts[0]), isFixed ? amount : 0, isFixed ? 0 : amount, text, kind.Get("once") != "");
 
         bool Works(Row other) => other.Get("for", "skill").Contains(use);
     }
@@ -49,7 +49,7 @@ sealed class Skills
         {
             mst_skill_id = id, name = named.Name, reading = named.Reading, text = effect.Text,
             skill_type1 = effect.Type, skill_scope1 = effect.Scope, skill_value1 = effect.Value, skill_percent1 = effect.Percent,
-            grow_rate1 = Grow,
+            grow_rate1 = Grow, is_all_wave = effect.IsOnce ? 1 : 0,
         });
         return id;
     }

@@ -88,6 +88,17 @@ public class KindsOfBattleTests : BattleTest
     }
 
     [Fact]
+    public void A_skill_that_lengthens_the_time_limit_does_so_once_a_battle()
+    {
+        Battle.Cards = ["ps_gen02"];
+        StartFight("k1", StrongDecks);
+        float limit = Controller.m_battleMain.m_timelimit;
+        Assert.InRange(limit, 100, 110);
+        FightToWave(1);
+        Assert.InRange(Controller.m_battleMain.m_timelimit, 0, limit);
+    }
+
+    [Fact]
     public void The_clock_of_a_challenge_counts_up()
     {
         StartFight("e3_1", StrongDecks);
