@@ -168,9 +168,15 @@ async function tellTime() {
   if (clock) showTitle(`かかった時間 ${timeText(clock.time)}`, clock.time > clock.best ? `いちばん早かったとき ${timeText(clock.best)}` : 'いちばん早い記録です', 2);
 }
 
+async function tellKills() {
+  const kills = await resultOf('kills');
+  if (kills?.count) showTitle(`ふきとったシズク ${kills.count}滴`, kills.count < kills.best ? `いちばん多かったとき ${kills.best}滴` : 'いちばん多い記録です', 2);
+}
+
 async function endBattle(result) {
   await showExperience(result);
   await tellTime();
+  await tellKills();
 }
 
 const nothing = () => {};

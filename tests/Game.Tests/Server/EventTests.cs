@@ -93,6 +93,17 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void The_end_of_a_kill_count_tells_it_and_the_best_so_far()
+    {
+        Assert.Equal("3 3, 5 5, 4 5", Listed(Json.Array(Fight(3), Fight(5), Fight(4)), "count", "best"));
+
+        Json Fight(int kills) => Get(Service.battlewin(new()
+        {
+            battle_id = Get(Service.battle("k1", 101)).GetText("battle_id"), killenemies = [.. Enumerable.Repeat("en_shizuku", kills)],
+        }))["kills"]!;
+    }
+
+    [Fact]
     public void The_menu_counts_days_wins_and_talks()
     {
         for (int day = 0; day < 2; day++)

@@ -116,10 +116,12 @@ static class Battles
         return reply;
     }
 
+    /// <summary>Also tells the count and the best one so far.</summary>
     static Json SettleKillCount(Account account, Fight fight, Json result)
     {
-        Record(account, fight.Stage).KeepBest("kills", KillCount(result));
-        return new();
+        var record = Record(account, fight.Stage);
+        record.KeepBest("kills", KillCount(result));
+        return new() { ["kills"] = new Json { ["count"] = KillCount(result), ["best"] = record.GetLong("kills") } };
     }
 
     static Fight? Parse(string id) =>

@@ -103,17 +103,18 @@ public class BattlePageTests : BattleScriptTest
         Await(end, meanwhile: () => Player.StepUntil(() => SceneObject.All<Label>().Select(label => label.Text).Intersect([title, note]).Count() == 2, 3));
     }
 
-    [Fact]
-    public void A_fight_against_the_clock_ends_with_its_time()
+    [Theory]
+    [InlineData("""{ "clock": { "time": 8305, "best": 1207 } }""", "かかった時間 1分23.05秒", "いちばん早かったとき 12.07秒")]
+    [InlineData("""{ "kills": { "count": 23, "best": 31 } }""", "ふきとったシズク 23滴", "いちばん多かったとき 31滴")]
+    public void A_result_ends_with_what_was_special_about_it(string reply, string title, string note)
     {
         LoadCast(1);
-        Adv.SetResultData(Json.Parse("""{ "clock": { "time": 8305, "best": 1207 } }"""));
+        Adv.SetResultData(Json.Parse(reply));
         Await(done => Adv.StartBtlResult(new(), done), meanwhile: () =>
         {
             Player.Wait(4);
             Player.TapAt(new(568, 400));
-            string[] shown = ["かかった時間 1分23.05秒", "いちばん早かったとき 12.07秒"];
-            Player.StepUntil(() => SceneObject.All<Label>().Select(label => label.Text).Intersect(shown).Count() == 2, 3);
+            Player.StepUntil(() => SceneObject.All<Label>().Select(label => label.Text).Intersect([title, note]).Count() == 2, 3);
         });
     }
 
