@@ -173,10 +173,17 @@ async function tellKills() {
   if (kills?.count) showTitle(`ふきとったシズク ${kills.count}滴`, kills.count < kills.best ? `いちばん多かったとき ${kills.best}滴` : 'いちばん多い記録です', 2);
 }
 
+/** What is won for the first time, or does not fit, is not in hand yet. The lists that follow show what it is. */
+async function tellPresents() {
+  const rewards = await resultOf('rewards') ?? [];
+  if (rewards.some(({ drop_status }) => drop_status === 1)) showTitle('ごほうびが届きました', 'ホームの「プレゼント」で受けとれます', 2);
+}
+
 async function endBattle(result) {
   await showExperience(result);
   await tellTime();
   await tellKills();
+  await tellPresents();
 }
 
 const nothing = () => {};

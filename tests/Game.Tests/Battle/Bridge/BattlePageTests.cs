@@ -106,6 +106,7 @@ public class BattlePageTests : BattleScriptTest
     [Theory]
     [InlineData("""{ "clock": { "time": 8305, "best": 1207 } }""", "かかった時間 1分23.05秒", "いちばん早かったとき 12.07秒")]
     [InlineData("""{ "kills": { "count": 23, "best": 31 } }""", "ふきとったシズク 23滴", "いちばん多かったとき 31滴")]
+    [InlineData("""{ "rewards": [{ "name": "ps_toma03", "drop_status": 1 }] }""", "ごほうびが届きました", "ホームの「プレゼント」で受けとれます")]
     public void A_result_ends_with_what_was_special_about_it(string reply, string title, string note)
     {
         LoadCast(1);
