@@ -26,7 +26,9 @@ static class Shipped
 
     public static Json? Find(string file, string kind, string id) => Rows(file, kind).FirstOrDefault(row => row.GetText("id") == id);
 
-    /// <summary>An entry of the mission list, if it is of that type.</summary>
-    public static Json? Event(string id, string type) =>
-        File("chapter_select").List("events").FirstOrDefault(entry => entry.GetText("mst_event_id") == id && entry.GetText("type") == type);
+    /// <summary>An entry of the mission list.</summary>
+    public static Json? Event(string id) => File("chapter_select").List("events").FirstOrDefault(entry => entry.GetText("mst_event_id") == id);
+
+    /// <summary>The same, if it is of that type.</summary>
+    public static Json? Event(string id, string type) => Event(id) is { } entry && entry.GetText("type") == type ? entry : null;
 }

@@ -85,8 +85,8 @@ public sealed class EventsWalk : Walk
 
     static string OwnKeys(Json reply) => string.Join(' ', reply.Keys.Except(StateKeys).Select(key => $"{key}={reply[key]!.ToText()}"));
 
-    void WalkEvents(int seed) => Run(seed, "medals gate area cycle raid-down relay-end trained won tour friend 4010 4515 6005 6008 9001",
-        Quest, Descend, Descend, Recapture, Recapture, Raid, Relay, Train, Duel, Tour, Befriend, ChangeTeams, ReadRanking, SendOldResult);
+    void WalkEvents(int seed) => Run(seed, "medals gate area cycle raid-down relay-end event trained won tour friend 4010 4515 6005 6008 9001",
+        Quest, Descend, Descend, Recapture, Recapture, Raid, Relay, Event, Train, Duel, Tour, Befriend, ChangeTeams, ReadRanking, SendOldResult);
 
     Json AnyStage(params string[] kinds) => Pick([.. stages.Where(stage => kinds.Contains(stage.GetText("settle")))]);
 
@@ -214,11 +214,29 @@ public sealed class EventsWalk : Walk
         var banner = Look(Service.chapters())["events"]!.Items.Single(banner => banner.GetText("type") == "relay");
         var leg = Pick((banner["next_relay"] ?? banner["default_relay"])!["relay_stage_info"]!.Items);
         if (Begin(Service.event_battle(leg.GetText("mst_stage_id"), AnyPerson())) is not { } result
-            || Report(() => Service.relaycheck(result.battle_id, [], 0))?["next_relay"] is not { } next)
+            || Report(() => Service.relaycheck(result.battle_id, [], 0)) is not { } reply)
             return;
+        var next = reply["next_relay"]!;
         bool isOver = next["relay_stage_info"]!.Count == 0;
+        GainFirstWin(banner, reply, isWon: isOver);
         Assert.Equal((isOver, isOver), (leg.GetLong("is_last_wave") == 1, next.GetLong("wave") == banner.GetLong("relay_waves")));
         Saw(isOver ? "relay-end" : "relay");
+    }
+
+    void Event()
+    {
+        var banner = Pick([.. Look(Service.chapters())["events"]!.Items.Where(banner => banner.Has("rewards") && banner.Has("mst_stage_id"))]);
+        if (WinLocally(new() { ["id"] = banner["mst_stage_id"] }) is not { } reply)
+            return;
+        GainFirstWin(banner, reply, isWon: true);
+        Saw("event");
+    }
+
+    void GainFirstWin(Json banner, Json reply, bool isWon)
+    {
+        var rewards = reply["rewards"]?.Items ?? [];
+        Assert.Equal(isWon && paidOnce.Add(banner.GetText("mst_event_id")), rewards.Any());
+        Gain(rewards);
     }
 
     void Train()

@@ -43,6 +43,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
             (type.Contains("monolithcode"), "四人目は傘になります。傘がたおれた側の負けになります。"),
             (type.Contains("timeout"), "時間切れは負けになります。"),
             (type.Contains("challenge"), "勝つまでにかかった時間をはかります。"),
+            (entry.Has("rewards"), "はじめて勝つと、プレゼントが届きます。"),
             (counted != "", $"校内番付で競うのは、{counted}です。"),
         ];
         return rules.Where(rule => rule.Applies).Select(rule => rule.Text);

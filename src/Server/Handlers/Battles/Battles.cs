@@ -18,14 +18,14 @@ static class Battles
     /// <summary>Kept exactly as it was sent.</summary>
     public const string LastResult = "last";
 
-    /// <summary>The kind of a stage of which nothing is kept: its wins only count.</summary>
+    /// <summary>The kind of a stage of which only the first win matters, if it is an event's.</summary>
     const string Plain = "";
 
     /// <summary>What a local win settles, by the kind of its stage. Each returns the reply's own keys.</summary>
     static readonly Dictionary<string, Func<Account, Fight, Json, Json>> LocalWins = new()
     {
         ["quest"] = SettleQuest, ["level"] = Dungeon.Settle, ["area"] = Recapture.Settle, ["raid"] = Raids.Settle, ["kills"] = SettleKillCount,
-        [Plain] = (_, _, _) => new(),
+        [Relays.Kind] = Relays.Settle, [Plain] = (account, fight, _) => PayFirstWin(account, fight.StageId),
     };
 
     public static Json? Stage(string id) => Shipped.Find("stages", "stage", id);
@@ -59,6 +59,14 @@ static class Battles
         state[LastResult] = new Json { ["id"] = id, ["reply"] = reply.Copy() };
         return reply;
     });
+
+    /// <summary>An event may name "rewards" for its first win. They go to the present box, since a local win changes no items.</summary>
+    public static Json PayFirstWin(Account account, string eventId)
+    {
+        if (Shipped.Event(eventId) is not { } entry || !entry.Has("rewards") || account.Topic("stages").Child(eventId).Increase("wins") > 1)
+            return new();
+        return new() { ["rewards"] = Presents.GiveAll(account, entry.List("rewards"), "event", entry.GetText("name")) };
+    }
 
     public static long Wins(Account account) => account.Topic("battles").GetLong("wins");
 

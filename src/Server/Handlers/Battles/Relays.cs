@@ -3,18 +3,24 @@ namespace GlassTide.Server;
 /// <summary>Battles in several legs. State, by event: the last leg won, while another follows.</summary>
 static class Relays
 {
-    const string Kind = "leg";
+    public const string Kind = "leg";
 
     [Operation("battle/relay_check")]
-    static Json FinishLeg(Json request) => Battles.Settle(request, Kind, (account, fight, _) =>
+    static Json FinishLeg(Json request) => Battles.Settle(request, Kind, Settle);
+
+    /// <summary>The relay is won with its last leg. The battle's result comes after this leg's, and shows the same reply.</summary>
+    public static Json Settle(Account account, Fight fight, Json result)
     {
-        var next = fight.Stage["next_relay"];
-        if (next.List("relay_stage_info").Count > 0)
-            account.Topic("relay")[fight.Stage.GetText("event")] = fight.StageId;
-        else
-            account.Topic("relay").Remove(fight.Stage.GetText("event"));
-        return new() { ["next_relay"] = next };
-    });
+        string eventId = fight.Stage.GetText("event");
+        var reply = new Json { ["next_relay"] = fight.Stage["next_relay"] };
+        if (reply["next_relay"].List("relay_stage_info").Count > 0)
+        {
+            account.Topic("relay")[eventId] = fight.StageId;
+            return reply;
+        }
+        account.Topic("relay").Remove(eventId);
+        return reply.With(Battles.PayFirstWin(account, eventId));
+    }
 
     /// <summary>With "next_relay" the banner offers to resume.</summary>
     [Amends("chapters")]
