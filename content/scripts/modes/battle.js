@@ -94,6 +94,7 @@ async function offerContinue() {
   const { yes } = await ask('dispContinueUI');
   // A continue takes every skill's effect away.
   Battle.firedSkills.clear();
+  wasBeaten = !yes;
   send('sendContinueResult', { data: { yes } });
   send(yes ? 'telopContinuation' : 'telopWithdrawal');
 }
@@ -180,6 +181,7 @@ async function tellPresents() {
 }
 
 async function endBattle(result) {
+  wasBeaten = result.state !== 'win';
   await showExperience(result);
   await tellTime();
   await tellKills();

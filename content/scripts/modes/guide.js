@@ -3,7 +3,7 @@
 
 /** By the place that a screen names: a text, or a script that gets the screen's `param`. Elsewhere she keeps silent. */
 const guides = {
-  eventBanner2: param => guide(bannerLines(param ?? {})),
+  eventBanner2: param => tellOfList(param ?? {}),
   questSelect: ({ listed }) => guide(questLines(listed)),
   finalCheck: param => sendOff(param, nextSignal() ?? ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
   pvpFinalCheck: param => sendOff(param, ['きょうの相手は、この学園の生徒さんです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),
@@ -43,6 +43,19 @@ const tourLines = {
   1: ['チームは、特訓に出ています。', '帰ってきましたら、「出迎える」をどうぞ。', '留守のあいだも、任務には呼べます。'],
   2: ['チームが、帰ってきました。', '「出迎える」を、どうぞ。', 'お茶は、もうわいております。'],
 };
+
+/** The last fight was lost. */
+let wasBeaten = false;
+
+const afterLoss = ['おかえりなさいませ。手ごわい潮でしたね。', '「カード強化」と「デッキ編成」を、どうぞ。', 'どちらも、左の「移動」から行けます。'];
+
+/** After a lost fight the next list of quests or events opens with what would help. */
+function tellOfList(param) {
+  const lines = bannerLines(param);
+  const advises = wasBeaten && param.tabtype !== 7;
+  guide(advises ? afterLoss : lines);
+  if (advises) wasBeaten = false;
+}
 
 function bannerLines({ tabtype, chapter }) {
   if (tabtype === 0) return chapterLines({ chapter });

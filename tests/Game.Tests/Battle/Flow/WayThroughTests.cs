@@ -93,6 +93,13 @@ public class WayThroughTests : BattleTest
         Player.TapWhenReady("button_no_m");
         Player.TapWhenReady("Button2");
         AssertLeavesAtOnce();
+
+        // The guide tells what would help, but only once.
+        foreach (string words in (string[])["「カード強化」", "つぎの任務"])
+        {
+            Scenes.Load(Mission_Top2.Scene);
+            Player.StepUntil(() => Gallery.Pupil.GuideWords().Contains(words), 10, words);
+        }
     }
 
     [Fact]
