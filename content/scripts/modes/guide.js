@@ -63,21 +63,24 @@ function bannerLines({ tabtype, chapter }) {
   return tourLines[tour?.tour_info.tour_status] ?? listLines[tabtype] ?? listLines[0];
 }
 
-/** The quest with which the story goes on, { chapter, number, name }: a list or the home screen has told it. Undefined at the end. */
+/** The quest with which the story goes on, { chapter, number, name }: a list or the home screen has told it. Null at the end of the story. */
 let nextQuest;
 
 /** In a list of chapters it is the only quest that is marked as new. */
 function findNextQuest(chapters = []) {
-  nextQuest = undefined;
+  nextQuest = chapters.length > 0 ? null : undefined;
   for (const { number: chapter, stages } of chapters)
     for (const { number, name, battle_num } of stages) if (battle_num === 0) nextQuest ??= { chapter, number, name };
 }
 
 const nameQuest = ({ chapter, number, name }) => [`つぎの任務は、第${chapter}章の${number}番、`, `「${name}」です。`];
 
+const storyIsTold = ['本編の物語は、これで、おしまいです。', '「イベント」にも、お話がございます。'];
+
 function chapterLines({ chapter }) {
   findNextQuest(chapter?.chapters);
-  return nextQuest ? [...nameQuest(nextQuest), '「新着」の印の章を、どうぞ。'] : listLines[0];
+  if (nextQuest) return [...nameQuest(nextQuest), '「新着」の印の章を、どうぞ。'];
+  return nextQuest === null ? [...storyIsTold, 'もう一度なら、「読みかえす」を、どうぞ。'] : listLines[0];
 }
 
 /** The three signals of a fight, each before one of the first quests: not everybody reads the help. */

@@ -51,6 +51,7 @@ const Home = {
   /** Whoever has not won the first quest is new here. */
   greeting() {
     const greeting = homeGuide.greetings[lightNow()];
+    if (nextQuest === null) return [`&link(_menuevent)${greeting[0]}`, ...storyIsTold];
     if (!nextQuest) return greeting;
     const isNewcomer = nextQuest.chapter === 1 && nextQuest.number === 1;
     return isNewcomer && !this.wasLeft ? homeGuide.welcome : [`&link(_menuduty)${greeting[0]}`, ...nameQuest(nextQuest)];

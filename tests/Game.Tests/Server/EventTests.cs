@@ -154,6 +154,8 @@ public sealed class EventTests : ServerTest
         Win(story);
         var (next, marked, views) = Way();
         Assert.Equal((" 0", "", story.Length + 1), (next, marked, views.Split(", ").Length));
+        // Told as such: the guide knows the end from a server that names no quest.
+        Assert.Equal(JsonKind.Null, AskObject(Service.mainmenu(false))["next_quest"]?.Kind);
 
         void Win(params string[] stages)
         {

@@ -9,6 +9,7 @@ static class Story
     [Amends("mainmenu")]
     static void LeadFromHome(Json asked, Json reply)
     {
+        reply["next_quest"] = null;
         if (Next(Account.Read(), Shipped.File("chapter_select")) is not var (chapter, quest))
             return;
         reply["isnew_duty"] = true;
