@@ -10,6 +10,8 @@ const guides = {
   tourFinalCheck: param => guide(tourObstacles[param?.condition]
     ?? ['特訓に、送り出します。', '帰ってくるまで、少し時間がかかります。', '「待つ」も、お仕事のうちでしょうか。']),
 
+  gachaBanner2: param => guide(gachaLines(param ?? {})),
+
   teamTop: ['カードは、潮から守った思い出です。', 'だれに、どの一日を着せましょうか。', '似合うかどうかは、まだ勉強中です。'],
   depotTop: ['ここは、カードをしまっておく場所です。', 'しまうことと、忘れることは、ちがいます。', 'どの一枚も、わたくしが覚えています。'],
   cardTrait: ['特性は、その方のくせです。', '聖遺物で、みがけます。', '直さなくて、よいのです。'],
@@ -23,11 +25,15 @@ const guides = {
   tourDeck: ['特訓に出るチームを、ここで決めます。', '長い時間ですので、気の合う方どうしで。', 'おやつの数は、そろえてください。'],
   tourSelect: ['特訓をお願いする方を、えらびます。', '時計を読める方が、ひとりいると安心です。', '声の大きな方でも、かまいません。'],
 
-  gachaBanner2: ['共鳴石は、名前を呼ぶと鳴る石です。', '鳴った数だけ、思い出がもどってきます。', 'どの一日かは、わたくしにもわかりません。'],
   friendTop: ['フレンドは、この島の人たちです。', '任務では、五人目として来てくれます。', '「おたがいさま」と、言うそうです。'],
   shopTop: ['いらっしゃいませ。学園のショップです。', '共鳴石は、息つぎなどに使えます。', '見るだけのお客さまも、数えております。'],
   privilegeSelect: ['集めたメダルは、', '品物と交換できます。', 'その日は、なくなりません。'],
 };
+
+/** A full stamp sheet takes no more stamps until the player changes it. */
+const gachaLines = ({ Banners: banners = [] }) => banners.some(({ Gachas: gachas = [] }) => gachas.some(gacha => gacha.is_sheet_full))
+  ? ['スタンプが、ぜんぶそろいました。', 'つぎのシートに替えるまで、もう増えません。', '「シート」のボタンから、替えられます。']
+  : ['共鳴石は、名前を呼ぶと鳴る石です。', '鳴った数だけ、思い出がもどってきます。', 'どの一日かは、わたくしにもわかりません。'];
 
 /** On the mission top, by its tab: chapters, story views, events, campaigns, tours. */
 const listLines = {

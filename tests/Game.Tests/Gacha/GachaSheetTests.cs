@@ -36,6 +36,7 @@ public class GachaSheetTests : GachaScreenTest
         Player.TapWhenReady("button_keep");
         Visitor.AwaitList();
         Assert.Equal("スタンプ 8/8", TextOf(Dawn, Stamps));
+        Player.StepUntil(static () => Gallery.Pupil.GuideWords().Contains("もう増えません"), 5, "that the guide tells of the full sheet");
 
         Player.Tap(SheetButton);
         Player.Wait(1);

@@ -33,6 +33,9 @@ public class MenuScriptTests : ScriptTest
                     $$"""{"tabtype":0,"chapter":{"chapters":[{"number":1,"stages":[{"number":{{number}},"name":"工房、ただいま雨もり中","battle_num":0}]}]} }"""),
                 ("finalCheck", ""),
             }),
+            // At the end of the story.
+            ("eventBanner2", """{"tabtype":0,"chapter":{"chapters":[{"number":1,"stages":[{"number":1,"battle_num":1}]}]} }"""), ("mypage", ""),
+            ("gachaBanner2", """{"Banners":[{"Gachas":[{"is_sheet_full":1}]}]}"""),
         ];
         EndPoints.build_local_master(EndPoints.api_get_master);
         ParamWatcher.SetUpCor(false);

@@ -87,11 +87,14 @@ static class Gachas
             ["startdate"] = "", ["enddate"] = "", ["fever_remain"] = hasSheet ? FeverLeft(state) : 0, ["is_sheet_gacha"] = hasSheet ? 1 : 0,
         };
         if (hasSheet)
+        {
             entry["steps"] = new Json
             {
                 ["gacha_count"] = state.GetLong("draws"),
                 ["step"] = new Json { ["steps"] = state.GetLong("sheet") + 1, ["viewstr"] = $"スタンプ {state.GetLong("stamps")}/{Prizes.Count}" },
             };
+            entry["is_sheet_full"] = state.GetLong("stamps") == Prizes.Count ? 1 : 0;
+        }
         return entry.With(Shipped.Row("gachas", "draw"));
     }
 
