@@ -123,20 +123,28 @@ public class MissionTopTests : MissionTest
     }
 
     [Fact]
+    public void A_team_that_is_back_is_announced_and_in_sight_whatever_was_tapped_last()
+    {
+        var now = Clock.UtcNow;
+        Clock.Calendar = () => now;
+        SendTeamOnTour();
+        Player.Wheel("List/View", -30);
+        TapOnBanner("tour3");
+        Answer(1);
+        var list = Await<Mission_Top2>().m_ListView;
+        Assert.NotEqual(0, list.Part.Y);
+        now += TimeSpan.FromMinutes(3);
+        Player.StepUntil(() => GuideWords.Contains("チームが、帰ってきました"), 5, "that the guide tells of the return");
+        Assert.Equal(0, list.Part.Y);
+        Assert.Equal(0, OpenList(ListMode.LM_TOUR).m_ListView.Part.Y);
+    }
+
+    [Fact]
     public void A_team_goes_on_a_tour_holds_up_the_others_and_is_collected()
     {
         var now = Clock.UtcNow;
         Clock.Calendar = () => now;
-        Assert.True(LocalSave.Change(owned =>
-        {
-            var team = owned["decks"]![0].Copy();
-            team["deck_type"] = 1;
-            owned["decks"]!.Add(team);
-        }));
-        OpenList(ListMode.LM_TOUR);
-        TapOnBanner("tour1");
-        Await<Mission_FinalCheck>();
-        Player.Tap("button_go");
+        SendTeamOnTour();
         Assert.Equal("0", Await<Mission_Top2>().m_Tour1.Text);
         TapOnBanner("tour2");
         Player.Wait(.5);
@@ -185,4 +193,19 @@ public class MissionTopTests : MissionTest
     [InlineData("monolithcode_large", EventWay.Battle)]
     [InlineData("exploration2", EventWay.Extension)]
     public void The_first_rule_that_fits_a_type_decides_its_way(string type, EventWay way) => Assert.Equal(way, WayOf(type));
+
+    void SendTeamOnTour()
+    {
+        Assert.True(LocalSave.Change(owned =>
+        {
+            var team = owned["decks"]![0].Copy();
+            team["deck_type"] = 1;
+            owned["decks"]!.Add(team);
+        }));
+        OpenList(ListMode.LM_TOUR);
+        TapOnBanner("tour1");
+        Await<Mission_FinalCheck>();
+        Player.Tap("button_go");
+        Await<Mission_Top2>();
+    }
 }

@@ -159,7 +159,7 @@ public partial class Mission_Top2
         if (status != TourStatus.Away)
             return;
         ShowTravellers(banner, team);
-        StartTask(AwaitReturn(banner));
+        StartTask(AwaitReturn(banner, info));
     }
 
     void ShowTravellers(SceneObject banner, int team)

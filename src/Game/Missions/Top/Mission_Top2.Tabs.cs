@@ -135,10 +135,12 @@ public partial class Mission_Top2
 
     void ScrollToLastEntry()
     {
-        string wanted = string.IsNullOrEmpty(s_JumpBaner) ? Settings.GetString(LastEntryKeyOfTab()) : s_JumpBaner;
-        s_JumpBaner = null;
         var entries = m_ListGrid.Owner.Children.Where(child => child.Active).ToList();
         Sort(entries);
+        string wanted = !string.IsNullOrEmpty(s_JumpBaner) ? s_JumpBaner
+            : entries.Find(IsBack) is { } returned ? RememberedName(returned)
+            : Settings.GetString(LastEntryKeyOfTab());
+        s_JumpBaner = null;
         int above = entries.FindIndex(entry => RememberedName(entry) == wanted);
         // The chapter before the remembered one stays in sight: it is the next to be played.
         if (s_selectTabNo == selectTabNo.Chapters1)

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace GlassTide;
 
@@ -32,16 +33,26 @@ public partial class Mission_Top2
         }
     }
 
+    static Json? TourOf(SceneObject banner) => banner.Get<MissionSelect_chapterCell>()?.m_chapterJson?.GetObject("tour_info");
+
+    static bool IsBack(SceneObject banner) => TourOf(banner) is { } tour && StatusOf(tour) == TourStatus.Back;
+
     /// <summary>Offers to collect a team as soon as it is back: the list may stay open longer than a short tour takes.</summary>
-    IEnumerator AwaitReturn(SceneObject banner)
+    /// <param name="listed">The reply's entry, which the guide reads; the banner has a copy.</param>
+    IEnumerator AwaitReturn(SceneObject banner, Json listed)
     {
-        if (banner.Get<MissionSelect_chapterCell>()?.m_chapterJson?.GetObject("tour_info") is not { } tour ||
-            !ParamWatcher.CnvStrToUTC(Text(tour, "return_date"), out var back))
+        if (TourOf(banner) is not { } tour || !ParamWatcher.CnvStrToUTC(Text(tour, "return_date"), out var back))
             yield break;
         while (Clock.UtcNow < back)
             yield return null;
         tour["tour_status"] = (int)TourStatus.Back;
+        listed["tour_status"] = (int)TourStatus.Back;
         banner.GetBelow<MissionSelect_chapterTourCell>()?.SetEventInfo(banner, tour);
+        if (!IsOpen || IsLeaving)
+            yield break;
+        m_ListView.MoveTo(Vector2.Zero);
+        ScrollToLastEntry();
+        SendBannersToGuide();
     }
 
     void StartTour(Json tour)
