@@ -138,9 +138,9 @@ public class MainMenuTests : MenuTest
         Tap("close");
         Tap("button_twitter");
         Assert.Equal(first + 1, counter.level);
-        // The menu's first columns stay usable beside it.
-        Tap("button_depot");
-        AwaitScene(Character_Top.Scene);
+        // The menu's first column stays usable beside it.
+        Tap("button_playerrank");
+        AwaitScene(FriendData.Scene);
     }
 
     [Fact]
