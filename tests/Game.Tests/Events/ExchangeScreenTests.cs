@@ -39,9 +39,10 @@ public class ExchangeScreenTests : EventTest
     }
 
     [Fact]
-    public void A_character_offer_has_a_page_and_shows_its_card_when_it_is_taken()
+    public void A_character_offer_may_have_a_page_and_shows_its_card_when_it_is_taken()
     {
         Hold("flt_medal", 60);
+        Change("get_privilege_list", reply => reply["privileges"]![0]!["url"] = "help.html");
         var screen = Open(RM_FLTEXCHANGE);
         TapInList(Offers[0].Owner, "button_info");
         Player.Wait(1);
