@@ -42,6 +42,9 @@ public sealed class VisiblePage : Widget
     /// <summary>The name of the page that is open, "" for none.</summary>
     public string Current => page?.Name ?? "";
 
+    /// <summary>What the open page calls itself, "" if it does not say.</summary>
+    public string Title => page?.Html.Title ?? "";
+
     public override float Height { get => Lay()?.Height ?? 0; set { } }
 
     /// <summary>Opens a page in place of the one before. False, and a line in the log, if it cannot be read.</summary>

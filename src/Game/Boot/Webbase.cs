@@ -180,6 +180,9 @@ public class Webbase : MenuScreen
         if (isWebOpening && !isClosing)
             InfoWebView.hidden(false);
         isWebOpening = false;
+        // Its links lead on to the other pages.
+        if (InfoWebView.Title is not "" and var title)
+            m_title.Text = title;
     }
 
     [Message]

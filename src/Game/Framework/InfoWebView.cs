@@ -51,6 +51,9 @@ public class InfoWebView : Component
         s_inst = null;
     }
 
+    /// <summary>The title of the page that is open, "" if it has none.</summary>
+    public static string Title => s_inst ? s_inst.m_page!.Title : "";
+
     public static int isAliveWebView() => s_inst ? 1 : 0;
 
     /// <summary>The question before a link out of the game is open: the back key is its own.</summary>

@@ -70,6 +70,16 @@ public class WebbaseTests : ServicesTest
     }
 
     [Fact]
+    public void Each_page_that_a_link_leads_to_has_its_own_heading()
+    {
+        SafeFile.Write(Path.Combine(Folders.Player, "web", "help.html"), "<title>あそびかた</title>");
+        OpenOver(STARTINFO);
+        InfoWebView.loadURL(NetworkConfig.WebURL + "help.html");
+        Step(2);
+        Assert.Equal("あそびかた", SceneObject.Find("Webbase")!.Get<Webbase>()!.m_title.Text);
+    }
+
+    [Fact]
     public void Who_knows_the_first_lessons_can_choose_others()
     {
         const string Chosen = "nktipsstrings";
