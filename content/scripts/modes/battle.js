@@ -107,39 +107,81 @@ function setResultStage({ bgid = '' }) {
   camera('full');
 }
 
-/** Puts a member's figure, without the weapon, on the upper edge of the panel at x. The camera 'full' shows 333 units a metre. */
-function standOnPanel(posid, x, mood, gesture) {
-  put(posid, { pos: [x / 333, 0.69, 0], rot: [0, 180 + x / 40, 0], sc: [0.5, 0.5, 0.5] });
+/** Puts a member's figure, without the weapon, with its feet at x and y of the screen. The camera 'full' shows 333 units a metre. */
+function standAt(posid, [x, y], scale, mood, gesture) {
+  put(posid, { pos: [x / 333, 0.8 + y / 333, 0], rot: [0, 180 + x / 40, 0], sc: [scale, scale, scale] });
   send('setCAD', { name: posid });
   face(posid, mood);
   pose(posid, gesture);
 }
 
+/** Those of a deck who get a place on the result's page, from the left. */
+function membersOf(deck, charas, mvp) {
+  return (deck.charas ?? [])
+    .filter(({ position, is_support, mst_chara_id }) => position <= Battle.panels && !is_support && charas[mst_chara_id])
+    .sort((a, b) => a.position - b.position)
+    .map(({ position, mst_chara_id: id, shortName: name }, place, { length }) => {
+      const { chara_exp: exp, dChara_exp: gain = 0 } = charas[id];
+      const posid = `P${position}`;
+      return { id, name, posid, idx: position - 1, x: (place - (length - 1) / 2) * 270, exp, gain, isMvp: posid === mvp };
+    });
+}
+
 /** The members' panels and the player's meter count up together; a tap closes them. */
-async function showExperience({ state, mvp, result_skip }) {
-  Battle.quest ??= (await ask('getBattleData')).data;
-  const { player, charas } = await ask('getMaster', { name: ['player', 'charas'] });
-  const members = (player.deck.charas ?? []).filter(({ position, is_support, mst_chara_id }) => position <= Battle.panels && !is_support && charas[mst_chara_id]);
-  const frame = frames(result_skip ? 0.3 : 1.5);
-  setResultStage(Battle.quest.stage);
-  members.sort((a, b) => a.position - b.position).forEach(({ position, mst_chara_id }, place) => {
-    const idx = position - 1;
-    const x = (place - (members.length - 1) / 2) * 270;
-    const { chara_exp, dChara_exp = 0 } = charas[mst_chara_id];
-    const isMvp = mvp === `P${position}`;
-    if (state !== 'win') standOnPanel(`P${position}`, x, 'sad', 'sad');
-    else standOnPanel(`P${position}`, x, isMvp ? 'laugh' : 'smile', isMvp ? 'cheer' : residents[mst_chara_id]?.rests ?? 'stand');
+function countUp(members, frame) {
+  for (const { idx, x, name, exp, gain, isMvp } of members) {
     send('setExpPos', { idx, x, y: -94 });
     send('setLevelUpPos', { idx, x: x + 10, y: 2 });
-    send('setExpValues', { idx, current: chara_exp, reward: dChara_exp });
+    send('setExpValues', { idx, name, current: exp, reward: gain });
     send('dispMVP', { idx, on: isMvp });
     send('dispExp', { idx });
-  });
+  }
   wait(0.2);
-  for (const { position } of members) send('startExpUp', { idx: position - 1, frame });
+  for (const { idx } of members) send('startExpUp', { idx, frame });
   send('dispPlayerExp', { frame });
   send('waitExp');
-  for (const { position } of members) send('dispExp', { idx: position - 1, on: false });
+  for (const { idx } of members) send('dispExp', { idx, on: false });
+}
+
+/** Only who was there, and who was the best; a tap closes it. */
+function showNames(members) {
+  const plate = 'battle_member';
+  send('loadAsset', { name: plate });
+  for (const { posid, x, name, isMvp } of members) {
+    const shown = `${plate}_${posid}`;
+    send('dispPropAsset', { name: plate, mark: posid, wait: false });
+    send('setAssetPos', { name: shown, x, y: -206 });
+    writeAsset(shown, { Name: name });
+    playAsset(shown, 'Stand', 1, false);
+    if (isMvp) playAsset(shown, 'Best', 2, false);
+  }
+  // Beside the next mark.
+  showLabel('prompt', 'クリックでつぎへ', [350, -262], { disp: false });
+  waitForTap();
+  hideLabel('prompt');
+  for (const { posid } of members) hideAsset(`${plate}_${posid}`, false);
+}
+
+/** Experience and 魔素 are what the meters can count. Most fights bring neither. */
+const hasGains = (player, members, rewards = []) => player.dExp > 0 || members.some(({ gain }) => gain > 0)
+  || rewards.some(({ name, drop_type }) => name === 'gold' && drop_type !== 'point_reward');
+
+async function showExperience({ state, mvp, result_skip }) {
+  // Where teams take turns, its deck is the one that fought last: those are the figures that stand ready.
+  const { deck, stage } = (await ask('getBattleData')).data;
+  const { player, charas } = await ask('getMaster', { name: ['player', 'charas'] });
+  const members = membersOf(deck, charas, mvp);
+  const counts = hasGains(player, members, await resultOf('rewards'));
+  setResultStage(stage);
+  for (const { posid, x, id, isMvp } of members) {
+    const [mood, gesture] = state !== 'win' ? ['sad', 'sad'] : isMvp ? ['laugh', 'cheer'] : ['smile', residents[id]?.rests ?? 'stand'];
+    if (counts) standAt(posid, [x, -37], 0.5, mood, gesture);
+    else standAt(posid, [x, -174], 0.8, mood, gesture);
+  }
+  if (counts) countUp(members, frames(result_skip ? 0.3 : 1.5));
+  else showNames(members);
+  // Nobody stays behind in the air.
+  for (const { posid } of members) send('fadeoutChara', { name: posid, frame: frames(0.14) });
   wait(0.15);
 }
 

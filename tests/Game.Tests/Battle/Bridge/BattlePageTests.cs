@@ -78,9 +78,11 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Fact]
-    public void The_result_shows_a_panel_for_each_member_and_waits_for_a_tap()
+    public void The_result_shows_a_panel_for_each_who_fought_last_and_waits_for_a_tap()
     {
         LoadCast(1);
+        // The chosen deck may have had its turn earlier.
+        ParamWatcher.player!["deck"] = Json.Parse("""{ "charas": [{ "position": 1, "mst_chara_id": "iori" }] }""");
         Adv.SetResultData(Json.Parse("""{ "rewards": [{ "reward_type": "item", "name": "gold", "count": 120 }] }"""));
         Await(done => Adv.StartBtlResult(new(), done), meanwhile: () =>
         {
@@ -90,6 +92,22 @@ public class BattlePageTests : BattleScriptTest
             Player.TapAt(new(568, 400));
         });
         Assert.DoesNotContain(Adv.expResultMan!.exps, panel => panel.Owner.Active);
+    }
+
+    [Fact]
+    public void A_result_without_experience_or_gold_names_the_members_without_meters()
+    {
+        LoadCast(1);
+        Adv.SetResultData(new Json());
+        Await(done => Adv.StartBtlResult(new(), done), meanwhile: () =>
+        {
+            Player.Wait(2);
+            Assert.Equal(["ナギ", "トウマ"], SceneObject.All<NamePlate>().Select(plate => plate.Name.Text).Where(name => name != ""));
+            Assert.DoesNotContain(Adv.expResultMan!.exps, panel => panel.Owner.Active);
+            Assert.False(Adv.playerLvMeter.Owner.Active);
+            Player.TapAt(new(568, 400));
+        });
+        Assert.DoesNotContain(SceneObject.All<NamePlate>(), plate => plate.Name.Text != "");
     }
 
     [Theory]
