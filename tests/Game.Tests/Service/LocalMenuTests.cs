@@ -9,7 +9,10 @@ public class LocalMenuTests : LocalTest
         Assert.True(EndPoints.LoginState);
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         Assert.True(ParamWatcher.IsUseItemSuffice("continue"));
-        Assert.Equal(ParamWatcher.settings.GetLong("max_player_lv"), ParamWatcher.player!.GetLong("level"));
+        Assert.Equal(ParamWatcher.settings.GetLong("max_player_lv"), ParamWatcher.mst_lvup_player_array.Count);
+        int level = 1;
+        Assert.Equal(.5, ParamWatcher.CulcFillAmountPlayer(ref level, ParamWatcher.player!.GetLong("exp")), .01);
+        Assert.Equal(150, level);
 
         var menu = AskObject(Service.mainmenu(false));
         Assert.Equal(("nagi", 1), (menu["homedeck"]!.GetText("leader"), menu.GetLong("homedeck_setting")));

@@ -16,10 +16,16 @@ sealed partial class Book
 
     public IEnumerable<T> All<T>() => tables.Values.SelectMany(rows => rows).OfType<T>();
 
-    /// <summary>The experience with which a player, chara or persona reaches the level that a row names.</summary>
-    public int Experience(string who, Row row, string level = "level") =>
-        (int)(tables[$"mst_lvup_{who}_array"].Cast<MstLvup>().FirstOrDefault(step => step.lv == row.Numbers(level)[0])
-            ?? throw row.Fault($"no {who} reaches level {row[level]}; curves.xml tells how far they go")).exp;
+    /// <summary>The experience with which a player, chara or persona reaches the level that a row names; 12.5 is half way from 12 to 13.</summary>
+    public int Experience(string who, Row row, string level = "level")
+    {
+        float asked = row.Numbers(level)[0];
+        int reached = Of(MathF.Floor(asked));
+        return reached + (int)((Of(MathF.Ceiling(asked)) - reached) * (asked % 1));
+
+        int Of(float lv) => tables[$"mst_lvup_{who}_array"].Cast<MstLvup>().FirstOrDefault(step => step.lv == lv)?.exp
+            ?? throw row.Fault($"no {who} reaches level {row[level]}; curves.xml tells how far they go");
+    }
 
     /// <summary>The file of a table: a row in a line, without the columns that say nothing.</summary>
     public byte[] File(string table) =>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Tables;
@@ -55,9 +56,11 @@ sealed class Curves
     {
         string table = row["table"];
         float first = row.Numbers("first")[0], bend = row.Numbers("bend")[0];
-        for (int lv = 1; lv <= row.Numbers("to")[0]; lv++)
+        int from = (int)row.Numbers("from", 1)[0];
+        int at = int.Parse(row.Get("at", "0"), CultureInfo.InvariantCulture); // a float would round it
+        for (int lv = from; lv <= row.Numbers("to")[0]; lv++)
         {
-            int exp = 10 * (int)Math.Round(first * Math.Pow(lv - 1, bend) / 10);
+            int exp = at + 10 * (int)Math.Round(first * (Math.Pow(lv - 1, bend) - Math.Pow(from - 1, bend)) / 10);
             // Every level brings a little breath, every tenth a cup of tea.
             book.Add(table, table == "mst_lvup_player_array"
                 ? new MstLvupPlayer

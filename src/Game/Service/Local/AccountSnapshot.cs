@@ -41,7 +41,7 @@ public static class AccountSnapshot
 
         // A snapshot that was lost is welcomed again, or its player would be back at level 1. One that outlived its save keeps its items.
         var snapshot = stored?.Copy() ?? EndPoints.RemoveCollectionData(save.Copy());
-        if (stored == null || PlayerOf(stored)?.GetLong("exp") != AllExperience)
+        if (stored == null || PlayerOf(stored)?.GetLong("exp") < AllExperience)
             Welcome(snapshot, save);
         if (Write(snapshot) && isFirstUse)
             MarkAsUsed(save.Copy(), snapshot);

@@ -51,6 +51,7 @@ static class Training
         account.Hand.AddExperience(members, exp);
         var rewards = Rewards.GrantAll(account, fight.Stage.List("drops"));
         rewards.AddRange(members.Select(id => new Json { ["reward_type"] = "chara_exp", ["name"] = id, ["count"] = exp }));
+        rewards.Add(GiveExperience(account, exp));
         rewards.Add(GiveCP(account, Rules.GetLong("cp")));
         if (account.Topic(Kind).Increase(fight.StageId) == 1)
             rewards.AddRange(Presents.GiveAll(account, fight.Stage.List("rewards"), Kind, TrainerName(fight.Stage)).Items);
@@ -79,6 +80,14 @@ static class Training
         foreach (var (name, _) in feats.Where(feat => feat.IsEarned))
             bonuses[name] = Json.Array(GiveCP(account, Rules.GetLong("bonus_cp")));
         return bonuses;
+    }
+
+    /// <summary>The player's own, which stops at the last level like that of the characters.</summary>
+    static Json GiveExperience(Account account, long exp)
+    {
+        var levels = ParamWatcher.mst_lvup_player_array;
+        account.Player.KeepBest("exp", Math.Min(account.Player.GetLong("exp") + exp, levels.GetExpInLv(levels.Count)));
+        return new() { ["reward_type"] = "user_exp", ["name"] = "user_exp", ["count"] = exp };
     }
 
     static Json GiveCP(Account account, long count)

@@ -226,7 +226,7 @@ public class BattleCommandTests : BattleScriptTest
         Do("{ command: 'setExpValues', idx: 0, current: 99999999, reward: 0 }");
         Do("{ command: 'dispExp', idx: 0 }");
         Adv.playerLvMeter.Owner.Active = true;
-        ParamWatcher.player!["exp"] = 99999999;
+        ParamWatcher.player!["exp"] = int.MaxValue;
         ParamWatcher.player["dExp"] = 0;
         Adv.playerLvMeter.SetValue(new Json());
         Assert.Equal(("+0", "0", "0"), (panel.m_plus.Text, Adv.playerLvMeter.labGetExp!.Text, Adv.playerLvMeter.labGetGold.Text));
