@@ -99,9 +99,11 @@ public partial class BattleCtrl2
         }
     }
 
-    /// <summary>All winners who are still on their feet.</summary>
+    /// <summary>All winners who are still on their feet. A relay that was given up has none.</summary>
     void Cheer()
     {
+        if (!m_winFlag && !Info.isPVP)
+            return;
         foreach (var unit in GetAlives(!IsLostDuel) ?? [])
             unit.Cheer();
     }

@@ -156,7 +156,10 @@ public class KindsOfBattleTests : BattleTest
         Battle.PlayUntil(ProcPhase.Relay_ActionSelect);
         Player.TapWhenReady("retire");
         Player.TapWhenReady("Button2");
-        Finish(Result.Win, isWon: false);
+        Battle.FightUntil(() => SceneObject.All<Label>().Exists(label => label.Text == "ひとやすみ"));
+        Assert.Equal((Result.Win, false), (Controller.m_questResult, Controller.m_winFlag));
+        Battle.PlayUntil(ProcPhase.QuestResult_End);
+        Battle.PlayToTheEnd();
     }
 
     [Fact]
@@ -214,14 +217,15 @@ public class KindsOfBattleTests : BattleTest
     {
         StartFight("tr_toma", StrongDecks);
         Assert.Equal(BGM_TRAINING, Music);
-        long before = Experience();
+        var (nagi, player) = Experience();
         var record = Finish(Result.Win);
-        Assert.Equal(before + 400, Experience());
+        Assert.Equal((nagi + 400, player + 400), Experience());
         Service.StartTask(Service.ExCall(Service.trainingwin(record), null, false));
         Player.Wait(1);
-        Assert.Equal(before + 400, Experience());
+        Assert.Equal((nagi + 400, player + 400), Experience());
 
-        static long Experience() => Owned["charas"]!.Items.First(chara => chara.GetText("mst_chara_id") == "nagi").GetLong("chara_exp");
+        static (long Nagi, long Player) Experience() =>
+            (Owned["charas"]!.Items.First(chara => chara.GetText("mst_chara_id") == "nagi").GetLong("chara_exp"), ParamWatcher.player!.GetLong("exp"));
     }
 
     [Fact]
