@@ -14,6 +14,9 @@ public partial class BattleCtrl2
         new(ProcPhase.QuestResult_GetMedal, "NoMedal", screen => screen.UpdateMedal(), screen => screen.GetMedalResult()),
     ];
 
+    /// <summary>From when the party has left until the battle does.</summary>
+    const float EmptySeconds = 0.75f;
+
     /// <summary>There once the result scene is loaded.</summary>
     [NotAuthored] public BattleResultCtrl m_resultCtrl = null!;
 
@@ -207,13 +210,16 @@ public partial class BattleCtrl2
                 foreach (var unit in m_player)
                     unit.WaveMoveOut();
                 m_resultCtrl.StageClearTelopOn(false);
-                EnterAfter(EitherSideMovesBy(BattleInfo2.MoveInOutType.Fly) ? 3 : 1.2f, ProcPhase.QuestResult_CharacterOut_Wait);
+                float leaving = EitherSideMovesBy(BattleInfo2.MoveInOutType.Fly) ? 3 : 1.2f;
+                // Runners are out of view after a third of a second: the picture closes behind them, or an empty place would stand there.
+                Loader.FadeOut(leaving + EmptySeconds);
+                EnterAfter(leaving, ProcPhase.QuestResult_CharacterOut_Wait);
                 break;
             case ProcPhase.QuestResult_CharacterOut_Wait when CountDownSeconds():
                 Enter(ProcPhase.QuestResult_Out);
                 break;
             case ProcPhase.QuestResult_Out:
-                EnterAfter(0.75f, ProcPhase.QuestResult_End);
+                EnterAfter(EmptySeconds, ProcPhase.QuestResult_End);
                 break;
             case ProcPhase.QuestResult_End when CountDownSeconds():
                 _ExitBattle();
