@@ -58,7 +58,7 @@ public sealed class Cafe : Place
         }
         // The wide window and the rain.
         Dot[] window = [(360, 112), (376, 96), (816, 96), (832, 112), (832, 306), (360, 306)];
-        View(g, hour, window, (640, 150), 33, 258);
+        View(g, hour, window, (640, hour.Lamps == 1 ? -300 : 150), 33, 258); // no moon shines on a rainy night
         g.Inside(window, () =>
         {
             var chance = new Random(8);

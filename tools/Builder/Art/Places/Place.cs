@@ -97,6 +97,9 @@ public abstract class Place
     /// <summary>What is seen through a window: the sky of the hour, and the sea if the horizon lies in it.</summary>
     protected static void View(SKCanvas g, Hour hour, Shape opening, Dot light, int seed, float horizon = 2000) => g.Inside(opening, () =>
     {
+        // A window holds only the sky round the moon. In its full light that looked like day beside the room's lamps.
+        if (hour.Lamps == 1)
+            hour = hour with { Sky = [.. hour.Sky.Select((_, i) => hour.Sky[Math.Min(i + 3, hour.Sky.Length - 1)])], Glow = hour.Sky[2] };
         if (horizon < Height)
             SkyAndSea(g, hour, horizon, light, seed, 30);
         else
