@@ -33,6 +33,9 @@ public class Sprite : Widget
 
     public FillWay FillWay { get; set; }
 
+    /// <summary>Where the shown part ends at a fill just above 0 and just below 1: for a picture that does not reach the edges of its rectangle.</summary>
+    public Vector2 FillRange { get; set; } = Vector2.UnitY;
+
     /// <summary>Adds its light to what lies below instead of covering it.</summary>
     public bool Glow { get; set; }
 
@@ -92,19 +95,20 @@ public class Sprite : Widget
         var shown = new Vector4(-Far, -Far, Far, Far);
         if (Fill >= 1)
             return shown;
+        float part = float.Lerp(FillRange.X, FillRange.Y, Fill);
         switch (FillWay)
         {
             case FillWay.FromLeft:
-                shown.Z = left + (right - left) * Fill;
+                shown.Z = left + (right - left) * part;
                 break;
             case FillWay.FromRight:
-                shown.X = right - (right - left) * Fill;
+                shown.X = right - (right - left) * part;
                 break;
             case FillWay.FromBottom:
-                shown.W = bottom + (top - bottom) * Fill;
+                shown.W = bottom + (top - bottom) * part;
                 break;
             default:
-                shown.Y = top - (top - bottom) * Fill;
+                shown.Y = top - (top - bottom) * part;
                 break;
         }
         return shown;

@@ -28,6 +28,25 @@ public class WidgetHelperTests : KitTest
         Assert.Equal("#00FF00FF #FFFFFFFF #0000FFFF", $"{picture.Colour} {name.Colour} {name.OutlineColour}");
     }
 
+    [Fact]
+    public void A_heart_shows_its_first_percent_and_lacks_its_last()
+    {
+        const float Tip = -19, Top = 18; // as heart.svg draws it
+        Show("<use template='heart' width='48'/>");
+        Assert.Empty(Heights(0));
+        Assert.InRange(Heights(.01f).Max(), Tip + 5, Tip + 9);
+        Assert.InRange(Heights(.99f).Max(), Top - 6, Top - 3);
+        Assert.InRange(Heights(1).Max(), Top, 25);
+
+        static IEnumerable<float> Heights(float fill)
+        {
+            var quads = new QuadList();
+            The<Sprite>("Filled").Fill = fill;
+            The<Sprite>("Filled").Draw(quads);
+            return [.. quads.Vertices.ToArray().Select(vertex => vertex.Position.Y)];
+        }
+    }
+
     [Theory]
     [InlineData("Horizontal", 1116, 100, false)]
     [InlineData("Vertical", 100, 630, false)]
