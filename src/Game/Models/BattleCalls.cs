@@ -11,13 +11,10 @@ public static class BattleCalls
     /// <summary>Seconds in which nothing is said again, and in which nobody answers himself: a deck may hold one person twice.</summary>
     const double SameLinePause = 20, SamePersonPause = 2;
 
-    /// <summary>Seconds after which it no longer counts which wording had its turn.</summary>
-    const double Memory = 60;
-
     /// <summary>The breath that must be there. Kinds that are not listed need one, as they cost.</summary>
     static readonly Dictionary<string, double> Needs = new() { ["Ready"] = 3, ["Damage"] = 3, ["Critical"] = 2, ["Pinch"] = 2 };
 
-    /// <summary>When each line was last heard, and each person.</summary>
+    /// <summary>When each line was last heard, and each person. It lasts from fight to fight: some lines have one turn in each.</summary>
     static readonly Dictionary<string, double> heard = [];
 
     static double breath = MostBreath, breathTime;
@@ -27,6 +24,9 @@ public static class BattleCalls
         World.ResetsStaticsOf(typeof(BattleCalls));
         World.Resetting += heard.Clear;
     }
+
+    /// <summary>A fight runs. Nobody else has to save breath: after two cards that were tuned, thanks are heard twice.</summary>
+    public static bool IsFight { get; set; }
 
     /// <summary>Which of a person's lines is to be heard now; null for silence.</summary>
     /// <param name="lines">The bank ids of the lines of that kind.</param>
@@ -64,8 +64,6 @@ public static class BattleCalls
     static void Speak(string line)
     {
         breath--;
-        foreach (var (old, _) in heard.Where(entry => Clock.RealNow - entry.Value > Memory))
-            heard.Remove(old);
         heard[line] = Clock.RealNow;
     }
 

@@ -167,6 +167,7 @@ public partial class BattleCtrl2 : Component
     protected override void OnCreated()
     {
         s_inst = this;
+        BattleCalls.IsFight = true;
         CASeqMan.seqStartLst.Clear();
         m_battleMain = m_funcObj.Get<BattleCtrl2_Main>()!;
         if (Info.isTutorial)
@@ -207,6 +208,7 @@ public partial class BattleCtrl2 : Component
         Clock.Scale = m_timeScaleDefault;
         Device.SleepTimeout = m_sleepTimeout;
         s_inst = null;
+        BattleCalls.IsFight = false;
         if (BattleInfo2.s_inst)
             Info.TermQuest();
     }

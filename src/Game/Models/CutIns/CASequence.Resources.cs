@@ -50,10 +50,10 @@ public partial class CASequence
             EffectMan.Spawn(ef, linker, nolink);
     }
 
-    /// <summary>It sounds on after the sequence, unless that is cancelled. Whoever uses a special twice in a row says its line once.</summary>
+    /// <summary>It sounds on after the sequence, unless that is cancelled. Whoever uses a special twice in a row in a fight says its line once.</summary>
     public void PlayZMB(string zmbid)
     {
-        if (VOXEMan.isSequencePlaySE(zmbid) || BattleCalls.Announce(zmbid))
+        if (!BattleCalls.IsFight || VOXEMan.isSequencePlaySE(zmbid) || BattleCalls.Announce(zmbid))
             sidLst.Add(VOXEMan.Play(zmbid));
     }
 

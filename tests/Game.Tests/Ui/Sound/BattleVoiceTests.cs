@@ -66,6 +66,53 @@ public class BattleVoiceTests : SoundTest
         Assert.Contains(heard, call => call.Line.Contains("Attack"));
     }
 
+    [Fact]
+    public void Over_a_few_fights_every_recording_gets_its_turn()
+    {
+        string[] cast = [.. "nagi imoto sorane riku toma iori kanon gen".Split(' ').Select(who => "Voice_" + who)];
+        Load(cast);
+        string[] duringFight = ["Ready", "Attack", "Damage", "Critical", "Pinch", "Dead"];
+        foreach (string person in cast)
+        {
+            var silent = duringFight.Concat(["Start", "Link", "Victory"]).SelectMany(kind => voices.LinesOf(person, kind)).ToHashSet();
+            Assert.True(silent.Count > 16);
+            for (int fight = 0; fight < 3; fight++)
+            {
+                Call("Start");
+                for (int length = 1; length <= 4; length++)
+                    Call("Link", length - 1);
+                foreach (string kind in duringFight)
+                    Call(kind);
+                Call("Victory");
+            }
+            Assert.Empty(silent);
+
+            void Call(string kind, int wish = -1)
+            {
+                Step(1, 20);
+                var lines = voices.LinesOf(person, kind);
+                if (BattleCalls.Choose(person, kind, lines, wish) is { } line)
+                    silent.Remove(lines[line]);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void Only_a_fight_keeps_a_line_from_being_said_again(bool isFight, int times)
+    {
+        BattleCalls.IsFight = isFight;
+        string line = Register("cutin_imoto_tuned", VOXEMan.soundType.VOICE);
+        var cutIn = new SceneObject("CutIn").Add<CASequence>();
+        for (int i = 0; i < 2; i++)
+        {
+            cutIn.PlayZMB(line);
+            Player.Wait(3);
+        }
+        Assert.Equal(times, Voices.Count);
+    }
+
     void Load(params string[] names)
     {
         int open = names.Length;
