@@ -51,6 +51,18 @@ public class LibraryTests : ScriptTest
         Assert.All([VOXEMan.bgmID, ADVCmds.FindSEIDofName("tea"), ADVCmds.FindSEIDofName("sys_ok")], id => Assert.True(VOXEMan.IsExist(id)));
     }
 
+    [Fact]
+    public void The_page_shows_places_in_the_light_that_was_read_ahead_at_every_hour()
+    {
+        BeginStory(controller);
+        Clock.Zone = TimeZoneInfo.Utc;
+        for (int hour = 0; hour < 24; hour++)
+        {
+            Clock.UtcNow = new DateTime(2026, 12, 24, hour, 30, 0);
+            Script($"if (`bg_area_pier_${{lightNow()}}` !== '{CommuSelCtrl3.SceneryNow("area_pier")}') throw new Error(`{hour}:30 is ${{lightNow()}}`)");
+        }
+    }
+
     [Theory]
     [InlineData(Mode.TOP, """{"com":"gachas_prestart","gacha_id":"x"}""", "end")]
     [InlineData(Mode.TUTORIAL, """{"com":"gachas_start","gacha_id":"x"}""", "end")]
