@@ -18,17 +18,17 @@ public partial class CharCtrl2
 
     bool SharesRaidHP => IsRaidBoss() && Quest.isRaid;
 
-    /// <summary>Plays back what the action did to this unit, and forgets the result. It is the same for the first and the last hit.</summary>
-    public void reaction(CharCtrl2? exe, MagicData magic, int actionNo, bool first, bool last, bool chain, Action<CharCtrl2>? statusChangeCB)
+    /// <summary>Plays back what the action did to this unit, and forgets the result.</summary>
+    public void reaction(MagicData magic, int actionNo, bool chain, Action<CharCtrl2>? statusChangeCB)
     {
         if (magic.m_type == MagicData.typeID.attack)
-            ReqDamage(exe, actionNo, first, last, chain, statusChangeCB);
+            ReqDamage(actionNo, chain, statusChangeCB);
         else if (magic.m_type is MagicData.typeID.recover or MagicData.typeID.statusOnly)
-            ReqRecovery(exe, actionNo, false, false, chain, statusChangeCB);
+            ReqRecovery(actionNo, chain, statusChangeCB);
     }
 
     /// <summary>Without a result the unit only recoils: the later blows of a magic with several.</summary>
-    public void ReqDamage(CharCtrl2? exe, int actionNo, bool first, bool last, bool chain, Action<CharCtrl2>? statusChangeCB)
+    public void ReqDamage(int actionNo, bool chain, Action<CharCtrl2>? statusChangeCB)
     {
         if (FindRecvActionResult(actionNo) is not { } result)
         {
@@ -37,7 +37,7 @@ public partial class CharCtrl2
         }
         if (result.m_antiDamageStatus == AntiDamageStatus.AbsorbHp)
         {
-            ReqRecovery(exe, actionNo, false, false, false, statusChangeCB);
+            ReqRecovery(actionNo, chain: false, statusChangeCB);
             return;
         }
         if (result.m_antiDamageStatus == AntiDamageStatus.AbsorbSp)
@@ -71,7 +71,7 @@ public partial class CharCtrl2
     }
 
     /// <summary>Plays back a recovery, a status-only action, absorbed damage or an HP change by share.</summary>
-    public void ReqRecovery(CharCtrl2? exe, int actionNo, bool first, bool last, bool chain, Action<CharCtrl2>? statusChangeCB)
+    public void ReqRecovery(int actionNo, bool chain, Action<CharCtrl2>? statusChangeCB)
     {
         if (FindRecvActionResult(actionNo) is not { } result)
             return;

@@ -15,7 +15,7 @@ public class ActionResultTests : UnitTest
         var result = Cast(Hero, magic, Foe, link: 3);
         Assert.Equal((2L * Blow, 1000, 580, 580), (result.m_damage, result.m_prevHP, result.m_nextHP, Foe.hp));
         Assert.Equal(Status.None, Foe.status);
-        Foe.reaction(Hero, magic, ActionNo, true, true, true, null);
+        Foe.reaction(magic, ActionNo, true, null);
         Assert.Equal((580, Status.DefenseDown, .2f), (Foe.hp, Foe.status, Foe.statusPercent));
         Assert.Null(Foe.FindRecvActionResult(ActionNo));
     }

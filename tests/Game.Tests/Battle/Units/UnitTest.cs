@@ -61,7 +61,7 @@ public abstract class UnitTest : BattleTest
     protected static void Hit(CharCtrl2 exe, MagicData magic, CharCtrl2 target)
     {
         Cast(exe, magic, target);
-        target.reaction(exe, magic, ActionNo, true, true, false, null);
+        target.reaction(magic, ActionNo, false, null);
     }
 
     protected static bool Give(CharCtrl2 unit, string status, float percent = 100, float seconds = 0, int keepWave = 0) =>

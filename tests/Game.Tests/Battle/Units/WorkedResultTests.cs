@@ -166,7 +166,7 @@ public sealed class WorkedResultTests : UnitTest
             Hero.CalcSubStatusResult(ActionNo, Hero, [Foe], info, magic, one.Link, one.CardRatio, one.Trance, false, dispelled, null);
         var main = Foe.FindRecvActionResult(ActionNo)!;
         var second = Foe.FindRecvSubStatusResult(ActionNo);
-        Foe.reaction(Hero, magic, ActionNo, true, true, one.Link > 0, null);
+        Foe.reaction(magic, ActionNo, one.Link > 0, null);
         Foe.reactionSubStatus(ActionNo, one.Link > 0, null);
 
         string?[] told =

@@ -282,7 +282,7 @@ public partial class BattleCtrl2_Main
             if (exe.CheckDrainRecovery(target, member.m_actionNo) is >= 0 and var drain)
                 drained = (drained ?? 0) + drain;
             WakeByHit(target, member.m_actionNo);
-            target.reaction(exe, member.m_magic, member.m_actionNo, false, false, member.m_chain, statusChanged);
+            target.reaction(member.m_magic, member.m_actionNo, member.m_chain, statusChanged);
         }
         if (drained is { } sum)
             exe.DrainRecovery(int.CreateSaturating(sum), exe.hp, member.m_totalSec - member.m_sec);
