@@ -120,7 +120,7 @@ const [A, B] = [0, 1];
 /** Awaited: raises the partner's デレ度 and shows it. The game's service keeps the value, and tells what has come of it. */
 async function warm(points) {
   if (points <= 0) return;
-  const args = { mst_chara_id: Play.partner.id, points: points * Play.boost };
+  const args = { mst_chara_id: Play.partner.id, points, boost_scale: Play.boost };
   const { data } = await ask('requestServer', { api: '/qn-api/community/warm.api', args, no_errmsg: true });
   if (!(data?.dp > data?.before)) return;
   const gain = data.dp - data.before;

@@ -49,7 +49,7 @@ public class NormalTalkTests : SelectionTest
         Player.TapWhenReady("gift_0000/giftbase");
         Player.TapWhenReady("boost_0997/boostbase");
         Assert.Matches("半分こ|三秒後|お返し", PlayTalk()[^1]);
-        Assert.Equal((8 + 3) * 2, EndPoints.pick_deck_chara("nagi", Owned["charas"])!.GetLong("dp"));
+        Assert.Equal(13 + 5, EndPoints.pick_deck_chara("nagi", Owned["charas"])!.GetLong("dp"));
     }
 
     [Fact]

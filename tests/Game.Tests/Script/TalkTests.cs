@@ -48,7 +48,8 @@ public class TalkTests : HeadlessTest
 
     [Theory]
     [InlineData("pr_tea", 0, 1, 8 + 3, "半分こ|三秒後|お返し")]
-    [InlineData("pr_nagi", 0, 2, (8 + 8) * 2, "きっかり三秒|待ってもらう三秒")]
+    [InlineData("pr_nagi", 0, 3, (8 + 8) * 2, "きっかり三秒|待ってもらう三秒")]
+    [InlineData("pr_nagi", 0, 99, 16 + 26 + 41, "きっかり三秒|待ってもらう三秒")]
     [InlineData("pr_nagi", 96, 1, 100, "きっかり三秒|待ってもらう三秒")]
     public void Presents_and_boosts_add_to_affection_up_to_a_hundred(string item, int before, int boost, int after, string thanks)
     {

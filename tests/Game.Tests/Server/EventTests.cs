@@ -183,6 +183,8 @@ public sealed class EventTests : ServerTest
 
         Assert.Equal((90, 97), Warm("nagi", 7));
         Assert.Equal((97, 97), Warm("nagi", -50));
+        Assert.Equal((0, 8), Warm("imoto", 5, talks: 2));
+        Assert.Equal((8, 8 + 3 * 5), Warm("imoto", 5, talks: 9));
         Assert.Equal((97, 100), Warm("nagi", 7));
         Assert.Equal([100, 100], Affections(Owned["charas"]));
         Assert.Equal(100, EndPoints.pick_deck_chara("nagi", Owned["deck"]!["charas"])!.GetLong("dp"));
@@ -190,9 +192,10 @@ public sealed class EventTests : ServerTest
 
         static IEnumerable<long> Affections(Json? charas) => ((string[])["nagi", "riku"]).Select(id => EndPoints.pick_deck_chara(id, charas)!.GetLong("dp"));
 
-        (long Before, long After) Warm(string id, int points)
+        (long Before, long After) Warm(string id, int points, int talks = 1)
         {
-            var reply = Get(Service.request_from_js("/qn-api/community/warm.api", new() { ["mst_chara_id"] = id, ["points"] = points }));
+            var reply = Get(Service.request_from_js("/qn-api/community/warm.api",
+                new() { ["mst_chara_id"] = id, ["points"] = points, ["boost_scale"] = talks }));
             return (reply.GetLong("before"), reply.GetLong("dp"));
         }
     }

@@ -7,6 +7,7 @@ static class Affection
     const string FormerKey = "JSPP_dere_";
 
     /// <summary>A talk's page asks for this when an answer or a present has pleased somebody.</summary>
+    /// <param name="request">"boost_scale" is how many talks were held at once.</param>
     [Operation("community/warm")]
     static Json Warm(Json request) => Account.Change(account =>
     {
@@ -14,9 +15,12 @@ static class Affection
         var chara = account.Hand.Characters.FirstOrDefault(chara => chara.GetText("mst_chara_id") == id)
             ?? throw new Refusal(Status.NoSuchTalk, $"the player has not met \"{id}\"");
         long before = chara.GetLong("dp");
-        Raise(chara, before + request.GetLong("points"));
+        Raise(chara, before + Boosted(request.GetLong("points"), request.GetLong("boost_scale")));
         return new Json { ["before"] = before, ["dp"] = chara["dp"] };
     });
+
+    /// <summary>Whenever their number triples, talks at once count as one more: by their plain number, a single one could fill a heart.</summary>
+    static long Boosted(long points, long talks) => (long)Math.Round(points * (1 + Math.Log(Math.Max(1, talks), 3)));
 
     /// <summary>The home screen comes before all others that show or use the value.</summary>
     [Amends("mainmenu")]
