@@ -9,8 +9,6 @@ sealed record Foe(MstEnemy Enemy, string CardId, int Level, int SpecialRate, boo
 sealed record Quest(Row Row, Row Chapter, Foe[][] Waves)
 {
     public string Id => Row["id"];
-    public int Exp => (int)Row.Numbers("exp")[0];
-    public int Level => (int)Row.Numbers("level")[0];
 }
 
 static class Quests
