@@ -47,3 +47,11 @@ public interface IPacker
 
     IEnumerable<Job> Jobs(string top, IReadOnlyList<Job> earlier);
 }
+
+static class Makers
+{
+    /// <summary>One of every class that is a maker, a packer or a sheet.</summary>
+    public static IEnumerable<T> All<T>() => typeof(T).Assembly.GetTypes()
+        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))
+        .Select(type => (T)Activator.CreateInstance(type)!);
+}

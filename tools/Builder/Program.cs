@@ -11,7 +11,7 @@ while (!File.Exists(Path.Combine(top, "GlassTide.slnx")))
 
 if (args is ["--sheet", var wanted, var file])
 {
-    var sheets = All<ISheet>().ToDictionary(sheet => sheet.Name);
+    var sheets = Makers.All<ISheet>().ToDictionary(sheet => sheet.Name);
     if (!sheets.TryGetValue(wanted, out var sheet))
     {
         Console.Error.WriteLine($"There is no sheet \"{wanted}\", only {string.Join(", ", sheets.Keys.Order())}");
@@ -33,8 +33,12 @@ if (args is ["--pack", var target])
 string? only = args is ["--only", var name] ? name : null;
 try
 {
-    var jobs = All<IMaker>().SelectMany(maker => maker.Jobs(top)).ToList();
-    foreach (var packer in All<IPacker>().OrderBy(packer => packer.Stage))
+    var jobs = Makers.All<IMaker>().SelectMany(maker => maker.Jobs(top)).ToList();
+    var unread = Row.Unread(top).ToList();
+    unread.ForEach(Report.Print);
+    if (unread.Count > 0)
+        return 1;
+    foreach (var packer in Makers.All<IPacker>().OrderBy(packer => packer.Stage))
         jobs.AddRange(packer.Jobs(top, jobs.Where(job => job.Stage < packer.Stage).ToList()).ToList());
     var workshop = new Workshop(top);
     string faulty = Path.Combine(top, "build", "content.faulty");
@@ -59,7 +63,3 @@ static bool ScenesAreSound(string faulty)
         File.Delete(faulty);
     return findings.Count == 0;
 }
-
-static IEnumerable<T> All<T>() => typeof(T).Assembly.GetTypes()
-    .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))
-    .Select(type => (T)Activator.CreateInstance(type)!);

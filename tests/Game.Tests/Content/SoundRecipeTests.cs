@@ -54,6 +54,7 @@ public sealed class SoundRecipeTests
     [InlineData("plays=\"glass\"", "plays=\"gless\"", "there is no instrument \"gless\"; did you mean \"glass\"")]
     [InlineData("figure=\"r . f n\"", "doubles=\"led\"", "\"led\" has no notes in this section")]
     [InlineData("<bass figure", "<base figure", "nobody is called \"base\"; did you mean \"bass\"")]
+    [InlineData("chords=", "lenght=\"2\" chords=", "<section> has no \"lenght\", only name, like")]
     public void A_wrong_note_is_told_with_its_place(string right, string wrong, string fault)
     {
         string text = Piece.Replace(right, wrong).Replace("</bass>", "</base>");

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using GlassTide.Builder;
 using GlassTide.Builder.Tables;
 
@@ -10,11 +11,23 @@ public sealed class TableMakerTests : IDisposable
     public TableMakerTests()
     {
         foreach (string part in (string[])["content/tables", "content/cast", "content/figures"])
-        {
-            Directory.CreateDirectory(Path.Combine(folder, part));
-            foreach (string file in Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, part)))
-                File.Copy(file, Path.Combine(folder, part, Path.GetFileName(file)));
-        }
+            Copy(part);
+    }
+
+    void Copy(string part)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, part));
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, part)))
+            File.Copy(file, Path.Combine(folder, part, Path.GetFileName(file)), true);
+        foreach (string inner in Directory.EnumerateDirectories(Path.Combine(BuiltTables.Top, part)))
+            Copy($"{part}/{Path.GetFileName(inner)}");
+    }
+
+    void Replace(string file, string old, string now)
+    {
+        string path = Path.Combine(folder, "content", file), text = File.ReadAllText(path);
+        Assert.Contains(old, text);
+        File.WriteAllText(path, text.Replace(old, now));
     }
 
     public void Dispose() => Directory.Delete(folder, true);
@@ -44,13 +57,49 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("quests.xml", "id=\"q1_2\"", "id=\"q1_1\"", "has a quest \"q1_1\" already")]
     [InlineData("characters.xml", "</characters>", "</character>", "this is no XML: ")]
     [InlineData("quests.xml", "shizuku*2 / shizuku*3", "shizuko*2", "enemy \"en_shizuko\" is unknown; there are en_shizuku")]
+    [InlineData("cards.xml", "spddown 20\"", "spddown 20 8s now\"", "\"now\" is a word too many in \"spddown 20 8s now\"")]
+    [InlineData("cards.xml", "myself agi 12\"", "myself agi 12 10s\"", "\"10s\" is a word too many in \"myself agi 12 10s\"")]
+    [InlineData("characters.xml", "id=\"en_uo\"", "id=\"en_kani\"", "en_kani has no figure: cut one in tools/Builder/Figures/Creatures.cs")]
+    [InlineData("characters.xml", "590 34 26 78", "590 34 26", "stats needs 4 numbers: HP, attack, defence, speed")]
+    [InlineData("characters.xml", "<enemy", "<enmy", "<enmy> is unknown; there are hero, enemy, helper")]
+    [InlineData("quests.xml", "level=\"5\"", "", "\"level\" is missing")]
     public void A_wrong_word_is_told_with_its_place_and_what_there_is(string file, string old, string faulty, string told)
     {
-        string path = Path.Combine(folder, "content/tables", file), text = File.ReadAllText(path);
-        Assert.Contains(old, text);
-        File.WriteAllText(path, text.Replace(old, faulty));
+        Replace($"tables/{file}", old, faulty);
         var fault = Assert.Throws<ContentException>(() => Quests.Read(folder, TableMaker.Make(folder)));
         Assert.Matches($@"^content/tables/{file}:\d+: ", fault.Message);
         Assert.Contains(told, fault.Message);
+    }
+
+    /// <summary>In all files at once: who misspells one word in a row of each is told of each.</summary>
+    [Fact]
+    public void What_nobody_reads_is_refused_with_its_place_and_what_there_is()
+    {
+        (string File, string Known, string Misspelt)[] words =
+        [
+            ("art/banners.xml", "colour", "color"), ("cast/cards.xml", "things", "thing"), ("cast/lights.xml", "rim", "rimm"),
+            ("cast/magics.xml", "grain", "grian"), ("cast/people.xml", "mouths", "mouth"), ("cast/poses.xml", "sway", "swai"),
+            ("figures/moves.xml", "loop", "lop"), ("figures/wardrobe.xml", "wide", "wied"), ("replies/pupils.xml", "asking", "askign"),
+            ("tables/cards.xml", "trait", "triat"), ("tables/characters.xml", "passive", "pasive"), ("tables/curves.xml", "opens", "open"),
+            ("tables/words.xml", "fixed", "fixd"),
+        ];
+        Copy("content");
+        Assert.Empty(Unread());
+        foreach (var (file, known, misspelt) in words)
+            Replace(file, $" {known}=\"", $" {misspelt}=\"");
+        Replace("tables/curves.xml", "</curves>", "<hitt id=\"enemy\"/></curves>");
+        var told = Unread().DistinctBy(fault => (fault.File, fault.Text)).ToList();
+        Assert.Equal(words.Select(word => word.File).Append("tables/curves.xml").Order(), told.Select(fault => fault.File["content/".Length..]));
+        foreach (var (file, known, misspelt) in words)
+            Assert.Contains(told, fault => fault.File.EndsWith(file) && fault.Line > 0
+                && Regex.IsMatch(fault.Text, $"^nobody reads \"{misspelt}\"; <.+> has .*\\b{known}\\b"));
+        Assert.Contains(told, fault => fault.Text.StartsWith("nobody reads <hitt>; there are growth, hit, levels"));
+    }
+
+    List<Finding> Unread()
+    {
+        foreach (var maker in Makers.All<IMaker>())
+            maker.Jobs(folder).Count();
+        return [.. Row.Unread(folder)];
     }
 }

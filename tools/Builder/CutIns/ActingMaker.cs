@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Xml.Linq;
 using GlassTide.Builder.Art;
 using GlassTide.Builder.Figures;
 
@@ -17,13 +16,8 @@ sealed class ActingMaker : IMaker
 
     public IEnumerable<Job> Jobs(string top)
     {
-        var elements = SourceFile.Read(top, Source).Elements();
-        foreach (var (move, element) in Move.ReadAll(top, Source, Stance.Rest).Zip(elements))
-        {
-            var row = new Row(Source, element);
-            var build = row.Pick("build", Build.All, row["build"]);
-            yield return Chain(move.Name, build, [move], top) with { Data = element.ToString() };
-        }
+        foreach (var (move, row) in Move.ReadAll(top, Source, Stance.Rest).Zip(Row.All(top, Source)))
+            yield return Chain(move.Name, row.Pick("build", Build.All), [move], top) with { Data = row.Text };
     }
 
     /// <summary>The acting of a bundle whose actor makes these moves one after the other, and holds the end of the last.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using GlassTide.Builder.Art;
 using SkiaSharp;
 
@@ -51,7 +50,7 @@ sealed class Dress
             ["main"] = k.Main, ["second"] = k.Second, ["under"] = k.Under, ["trim"] = new(k.Trim), ["glass"] = new(k.Glass),
             ["legs"] = outfit.Legs, ["white"] = "#f6f8ff", ["skin"] = Cloth.Of(person.Skin), ["leather"] = "#6b4a3c",
         };
-        string[] cuff = row.Words("cuff"), boot = row.Words("boots"), legs = row.Words("legs");
+        string[] cuff = row.Words("cuff", "a cloth, where it begins"), boot = row.Words("boots", "a cloth, a height"), legs = row.Words("legs", "a cloth");
         if (row.Words("wears").FirstOrDefault(piece => !Pieces.Contains(piece)) is { } unknown)
             throw row.Fault($"nobody can wear \"{unknown}\"; there are {string.Join(", ", Pieces)}");
         return new Dress
@@ -60,12 +59,12 @@ sealed class Dress
                 ReadSkirt(row, text.Split(' ', StringSplitOptions.RemoveEmptyEntries), cloths))],
             Sleeve = outfit.Sleeve,
             Cuff = row.Pick("cuff", cloths, cuff[0]),
-            CuffFrom = Number(row, cuff[1]),
-            Wide = row.Numbers("wide", 1)[0],
+            CuffFrom = row.Number("cuff", cuff[1]),
+            Wide = row.Number("wide", 1),
             Leg = row.Pick("legs", cloths, legs[0]),
-            Sock = legs.Length > 1 ? Number(row, legs[1]) : 0,
+            Sock = legs.Length > 1 ? row.Number("legs", legs[1]) : 0,
             Boot = row.Pick("boots", cloths, boot[0]),
-            BootHeight = Number(row, boot[1]),
+            BootHeight = row.Number("boots", boot[1]),
             Trim = k.Trim,
             Trousers = outfit.Trousers,
             Wears = row.Words("wears"),
@@ -74,11 +73,11 @@ sealed class Dress
         };
     }
 
-    static Skirt ReadSkirt(Row row, string[] words, Dictionary<string, Cloth> cloths) =>
-        words.Length < 6 ? throw row.Fault("a skirt needs: cloth, top, length, flare, folds, degrees open, and \"trim\" if it has one")
-            : new Skirt(row.Pick("skirts", cloths, words[0]), Number(row, words[1]), Number(row, words[2]), Number(row, words[3]),
-                (int)Number(row, words[4]), Number(row, words[5]), words.Contains("trim"));
-
-    static float Number(Row row, string word) => float.TryParse(word, CultureInfo.InvariantCulture, out float number)
-        ? number : throw row.Fault($"\"{word}\" should be a number");
+    static Skirt ReadSkirt(Row row, string[] words, Dictionary<string, Cloth> cloths)
+    {
+        if (words.Length is not (6 or 7) || words[6..] is not ([] or ["trim"]))
+            throw row.Fault("a skirt needs: cloth, top, length, flare, folds, degrees open, and \"trim\" if it has one");
+        float[] n = [.. words[1..6].Select(word => row.Number("skirts", word))];
+        return new Skirt(row.Pick("skirts", cloths, words[0]), n[0], n[1], n[2], (int)n[3], n[4], words.Length == 7);
+    }
 }

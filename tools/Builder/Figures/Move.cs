@@ -1,8 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-using System.Xml.Linq;
-using GlassTide.Builder.Art;
-
 namespace GlassTide.Builder.Figures;
 
 /// <summary>One movement as content/figures/moves.xml tells it: what each part of the body does over time.</summary>
@@ -27,43 +22,38 @@ sealed class Move
 
     public IEnumerable<string> Morphs => face.Keys;
 
-    public static List<Move> ReadAll(string top, string file, IReadOnlyDictionary<string, float[]> rest)
-    {
-        return [.. SourceFile.Read(top, file).Elements().Select(element => Read(file, element, rest))];
-    }
+    public static List<Move> ReadAll(string top, string file, IReadOnlyDictionary<string, float[]> rest) =>
+        [.. Row.All(top, file).Select(row => Read(row, rest))];
 
-    static Move Read(string file, XElement element, IReadOnlyDictionary<string, float[]> rest)
+    static Move Read(Row row, IReadOnlyDictionary<string, float[]> rest)
     {
-        var row = new Row(file, element);
-        var keys = element.Elements().Select(key => (Row: new Row(file, key), Key: key)).ToList();
         var move = new Move
         {
             Name = row["name"],
-            Length = row.Numbers("length", 1)[0],
+            Length = row.Number("length", 1),
             Loops = row.Get("loop") == "true",
-            Pose = (int)row.Numbers("pose", 0)[0],
+            Pose = (int)row.Number("pose", 0),
             Rest = rest,
         };
         var values = new Dictionary<string, List<(float At, float[] Value)>>();
-        foreach (var (keyRow, key) in keys)
+        foreach (var key in row.Rows)
         {
-            float at = keyRow.Numbers("time", 0)[0];
-            foreach (var attribute in key.Attributes().Where(a => a.Name != "time"))
+            float at = key.Number("time", 0);
+            foreach (string name in key.Attributes.Where(name => name != "time"))
             {
-                string name = attribute.Name.LocalName;
                 if (name == "face")
-                    foreach (string word in keyRow.Words("face"))
+                    foreach (string word in key.Words("face"))
                     {
                         string[] pair = word.Split('=');
                         if (!Features.Morphs.Contains(pair[0]))
-                            throw keyRow.Fault($"a face cannot \"{pair[0]}\"; it can {string.Join(", ", Features.Morphs)}");
-                        Add(pair[0], at, [pair.Length > 1 ? float.Parse(pair[1], CultureInfo.InvariantCulture) : 1]);
+                            throw key.Fault($"a face cannot \"{pair[0]}\"; it can {string.Join(", ", Features.Morphs)}");
+                        Add(pair[0], at, [pair.Length > 1 ? key.Number("face", pair[1]) : 1]);
                     }
                 else if (!rest.TryGetValue(name, out float[]? still))
-                    throw keyRow.Fault($"a body has no \"{name}\"; there are {string.Join(", ", rest.Keys)}");
+                    throw key.Fault($"a body has no \"{name}\"; there are {string.Join(", ", rest.Keys)}");
                 else
                 {
-                    float[] numbers = keyRow.Numbers(name);
+                    float[] numbers = key.Numbers(name);
                     Add(name, at, [.. numbers, .. new float[Math.Max(0, still.Length - numbers.Length)]]);
                 }
             }

@@ -16,7 +16,7 @@ namespace GlassTide.Builder.Magics;
 /// </summary>
 sealed class PresentationMaker : IMaker
 {
-    const string Source = "content/cast/magics.xml", Wardrobe = "content/figures/wardrobe.xml";
+    const string Source = "content/cast/magics.xml", Wardrobe = "content/figures/wardrobe.xml", Blows = "content/templates/fx/blow";
 
     /// <summary>The blow of somebody for whom neither a row nor a weapon tells one.</summary>
     const string PlainBlow = "gauntlet";
@@ -24,15 +24,20 @@ sealed class PresentationMaker : IMaker
     public IEnumerable<Job> Jobs(string top)
     {
         var book = TableMaker.Make(top);
-        var rows = Row.All(top, Source).ToDictionary(row => row["id"]);
+        var uses = Uses(book).DistinctBy(use => use.Magic).ToList();
+        var users = uses.SelectMany(use => (string[])[use.Who, use.Card]).Distinct().ToDictionary(name => name);
+        var rows = Row.All(top, Source).ToDictionary(row => row.Pick("id", users));
+        var blows = Directory.EnumerateFiles(Path.Combine(top, Blows), "*.xml").Select(file => Path.GetFileNameWithoutExtension(file))
+            .Order(StringComparer.Ordinal).ToDictionary(name => name);
         var weapons = Row.All(top, Wardrobe).ToDictionary(row => row["id"], row => row["weapon"]);
         var people = new Cast(top).People;
         var magics = book.All<MstMagic>().ToDictionary(magic => magic.mst_magic_id);
         List<Move> moves = [.. Move.ReadAll(top, Move.File, Stance.Rest), .. Move.ReadAll(top, SpecialCutIn.Source, Stance.Rest)];
-        foreach (var use in Uses(book).DistinctBy(use => use.Magic))
+        foreach (var use in uses)
         {
             var special = use.IsSpecial ? rows.GetValueOrDefault(use.Card) : null;
-            string blow = rows.GetValueOrDefault(use.Who)?.Get("blow") is { Length: > 0 } own ? own : weapons.GetValueOrDefault(use.Who, PlainBlow);
+            string blow = rows.GetValueOrDefault(use.Who) is { } fighter && fighter.Get("blow") != "" ? fighter.Pick("blow", blows)
+                : weapons.GetValueOrDefault(use.Who, PlainBlow);
             var presentation = new Presentation(magics[use.Magic], use.IsSpecial, use.Element, blow, special?.Get("grain"));
             var card = use.IsSpecial ? book.All<MstPersona>().FirstOrDefault(card => card.mst_persona_id == use.Card && people.ContainsKey(use.Who)) : null;
             var templates = presentation.Templates(hasCutIn: card != null).ToList();

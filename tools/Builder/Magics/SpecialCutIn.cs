@@ -35,15 +35,18 @@ sealed class SpecialCutIn(Presentation shown, MstPersona card, Row? person, Row?
     /// <summary>The moves that the actor makes one after the other.</summary>
     public Move[] Acting => [Gather, Act, Pose];
 
-    Move Gather { get; } = moves.First(move => move.Name == (IsAtLeast(card, PersonalityInfo.Rarity.SR) ? "gather" : "wake"));
+    Move Gather { get; } = Find(moves, IsAtLeast(card, PersonalityInfo.Rarity.SR) ? "gather" : "wake");
 
     /// <summary>It is left soon after its release: what follows would play to an empty picture.</summary>
-    Move Act { get; } = moves.First(move => move.Name == (shown.IsAttack ? $"attack.{shown.Blow}" : "magic"))
+    Move Act { get; } = Find(moves, shown.IsAttack ? $"attack.{shown.Blow}" : "magic")
         .Until(((shown.IsAttack ? BlowFrames : SpellFrames) + ImpactFrames) / (float)Rate);
 
     // The last of a name: these poses come after those of the talks.
     Move Pose { get; } = moves.LastOrDefault(move => move.Name == (person?[shown.IsAttack ? "attack" : "aid"] ?? "raise"))
-        ?? throw person!.Fault($"{Source} has no such pose");
+        ?? throw person!.Fault($"{Source} has no pose \"{person[shown.IsAttack ? "attack" : "aid"]}\"");
+
+    static Move Find(List<Move> moves, string name) => moves.Find(move => move.Name == name)
+        ?? throw new ContentException($"there is no move \"{name}\"", Move.File);
 
     bool HasNight => IsAtLeast(card, PersonalityInfo.Rarity.SR);
     bool HasWings => IsAtLeast(card, PersonalityInfo.Rarity.UR);

@@ -22,7 +22,7 @@ sealed record BannerArt(string PlaceName, Person[] People, string MoodName, SKCo
     /// <param name="row">The entry's line in the file of looks, if it has one.</param>
     public static BannerArt Read(Row? row, Cast cast, string place, bool isChapter)
     {
-        place = row?.Get("place") is { Length: > 0 } own ? own : place == "" ? "area_pier_dusk" : place;
+        place = row?.Get("place") is { Length: > 0 } ? row.Pick("place", PlaceMaker.Names) : place == "" ? "area_pier_dusk" : place;
         if (row == null)
             return new(place, [cast.People["sorane"]], "smile", Palette.Tide, isChapter);
         string mood = row.Get("mood", "smile");
@@ -61,8 +61,7 @@ sealed record BannerArt(string PlaceName, Person[] People, string MoodName, SKCo
     void DrawPlace(SKCanvas g)
     {
         const float scale = .44f;
-        var hour = Hour.Day.First(hour => PlaceName.EndsWith(hour.Name, StringComparison.Ordinal));
-        var place = PlaceMaker.All().First(place => PlaceName == $"{place.Id}_{hour.Name}");
+        var (place, hour) = PlaceMaker.ByName[PlaceName];
         g.At((Width - Place.Width * scale) / 2, (Height - Place.Height * scale) / 2 + 14, () =>
         {
             foreach (var layer in place.Layers(hour))

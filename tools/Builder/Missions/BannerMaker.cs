@@ -24,7 +24,7 @@ sealed class BannerMaker : IMaker
             foreach (var entry in reply.GetArray(list)?.Items ?? [])
             {
                 bool isChapter = list == "chapters";
-                var row = looks.GetValueOrDefault(entry.GetText("assetname"));
+                looks.Remove(entry.GetText("assetname"), out var row);
                 var art = BannerArt.Read(row, cast, entry.GetText("place"), isChapter);
                 string name = entry.GetText("assetname") + (isChapter ? Mission_Top2.ChapterSuffix : "");
                 string stem = $"bundles/{name}/{name}", picture = $"{stem}{EntryBundle.ArtSuffix}.webp";
@@ -38,6 +38,8 @@ sealed class BannerMaker : IMaker
                 if (entry.GetText("url") is not "" and var page)
                     yield return Written($"web/{page}", Page(entry, kind));
             }
+        if (looks.Values.FirstOrDefault() is { } unused)
+            throw unused.Fault($"no chapter, event, training or tour has the banner \"{unused["id"]}\"");
     }
 
     static Job Written(string file, string text) => new(file, [file], [], folder => File.WriteAllText(Path.Combine(folder, file), text)) { Data = text };

@@ -10,7 +10,7 @@ static class Islanders
 
     public static IEnumerable<(string, Json)> Files(string top, Book book)
     {
-        var all = Row.All(top, ReplyMaker.Folder + "islanders.xml").Select((row, i) => Islander(book, row, FirstId + i)).ToList();
+        var all = Row.All(top, ReplyMaker.Folder + "islanders.xml", "friend", "passerby").Select((row, i) => Islander(book, row, FirstId + i)).ToList();
         var friends = all.FindAll(islander => islander.GetLong("is_friend") == 1);
         float most = book.All<MstLvupPlayer>().Last().max_friend;
         yield return ("support_select", new() { ["support"] = Json.Array(all) });
@@ -34,7 +34,7 @@ static class Islanders
         return new()
         {
             ["user_id"] = id, ["user_code"] = $"{100_000_000 + id}", ["nickname"] = row["name"], ["salutation"] = row["says"],
-            ["user_exp"] = book.Experience("player", row), ["rank_point"] = row.Numbers("points")[0], ["last_login"] = "",
+            ["user_exp"] = book.Experience("player", row), ["rank_point"] = row.Number("points"), ["last_login"] = "",
             ["is_friend"] = row.Kind == "friend" ? 1 : 0, ["mst_chara_id"] = card.mst_chara_id, ["chara_exp"] = book.Experience("chara", row),
             ["persona_id"] = $"{900_000 + id}", ["mst_persona_id"] = card.mst_persona_id,
             ["persona_exp"] = book.Experience("persona", row, cardLevel),

@@ -61,7 +61,7 @@ sealed partial class Missions
         starts.Add(("battle_start/" + row["id"], new() { ["stages"] = ReplyMaker.Texts(stages.Keys) }));
         foreach (var (id, quest) in stages)
         {
-            var stage = EventStage(row.Words("name")[0], quest.Row["place"], 1);
+            var stage = EventStage(row.Words("name")[0], quest.Place, 1);
             AddWaves(stage, quest.Id, quest.Waves);
             AddStart(id, stage);
         }
@@ -72,6 +72,8 @@ sealed partial class Missions
         var facts = new Json { ["event"] = banner["id"], ["number"] = index + 1, ["name"] = banner.Words("name")[0] };
         foreach (var source in banner.Rows.Where(child => child.Kind == "stages").Append(row))
             Overlay(facts, topics.Read(source));
+        if (!facts.Has("place"))
+            throw row.Fault("\"place\" is missing, here and in <stages>");
         var stage = EventStage(facts.GetText("name"), facts.GetText("place"), eventNumber);
         foreach (string key in BattleKeys.Where(facts.Has))
             stage[key] = facts[key];
@@ -86,7 +88,7 @@ sealed partial class Missions
         if (!facts.Has("waves"))
             return new(row, facts, facts["start"] = new Json { ["stage"] = stage });
 
-        var foes = waves.Read(row, row.Get("tide", "1"));
+        var foes = waves.Read(row, row.Pick("tide", Characters.TideNames, row.Get("tide", "1")));
         AddWaves(stage, row["id"], foes);
         facts["wave_count"] = foes.Length;
         facts["enemy_icon"] = foes[^1][0].Enemy.mst_enemy_id;

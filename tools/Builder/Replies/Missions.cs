@@ -21,7 +21,7 @@ sealed partial class Missions(string top, Book book, Topics topics)
     {
         foreach (var group in quests.GroupBy(quest => quest.Chapter))
             AddStory(group);
-        foreach (var row in Row.All(top, ReplyMaker.Folder + "events.xml"))
+        foreach (var row in Row.All(top, ReplyMaker.Folder + "events.xml", "event", "training"))
             AddEvent(row);
         foreach (var view in storyViews)
             events.Add(view);
@@ -40,7 +40,7 @@ sealed partial class Missions(string top, Book book, Topics topics)
         int number = list.Count + 1;
         var stages = Json.Array(group.Select(Listed));
         var entry = isEvent ? StoryEvent(group.Key, number, stages) : Chapter(group.Key, number, stages);
-        entry["place"] = group.First().Row["place"];
+        entry["place"] = group.First().Place;
         list.Add(entry);
         foreach (var (index, quest) in group.Index())
         {
@@ -73,7 +73,7 @@ sealed partial class Missions(string top, Book book, Topics topics)
 
     static Json Listed(Quest quest, int index)
     {
-        float cost = quest.Row.Numbers("cost")[0];
+        float cost = quest.Row.Number("cost");
         return Listed(quest.Row, index, IsEvent(quest) ? 0 : cost, IsEvent(quest) ? cost : 0);
     }
 
@@ -82,7 +82,7 @@ sealed partial class Missions(string top, Book book, Topics topics)
     {
         ["mst_event_id"] = "story_" + quest.Id, ["story"] = quest.Id, ["number"] = number, ["type"] = "_SCENE_EvPComuKicker",
         ["event_tab"] = "storyview", ["name"] = $"{quest.Row["name"]} {title}", ["text"] = quest.Row["text"],
-        ["assetname"] = "story_" + quest.Id, ["place"] = quest.Row["place"],
+        ["assetname"] = "story_" + quest.Id, ["place"] = quest.Place,
         ["point_community"] = Json.Array(new Json { ["point"] = 0, ["script"] = "story=" + quest.Id }),
     };
 
@@ -103,11 +103,11 @@ sealed partial class Missions(string top, Book book, Topics topics)
     /// <param name="number">Of its chapter or event.</param>
     Json Stage(Quest quest, int number)
     {
-        var stage = EventStage(quest.Row["name"], quest.Row["place"], number);
+        var stage = EventStage(quest.Row["name"], quest.Place, number);
         AddWaves(stage, quest.Id, quest.Waves);
         stage["talk1"] = $"story={quest.Id}_a";
         stage["talk2"] = $"story={quest.Id}_b";
-        stage["limittime"] = quest.Row.Numbers("limit", 0)[0];
+        stage["limittime"] = quest.Row.Number("limit", 0);
         if (IsEvent(quest))
             return stage;
         stage["type"] = "story";

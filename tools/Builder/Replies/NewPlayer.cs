@@ -30,11 +30,11 @@ sealed class NewPlayer
     public IEnumerable<(string, Json)> Files()
     {
         var decks = Json.Array(rows["deck"].Select((row, i) =>
-            SaveEntries.Deck(row.Words("members")[0], i + 1, 0, i == 0 ? 1 : 0, Members(row, DeckMember), null)));
+            SaveEntries.Deck(row.Words("members", "who leads")[0], i + 1, 0, i == 0 ? 1 : 0, Members(row, DeckMember), null)));
         var helpers = book.All<MstSubpersona>().ToList();
         return
         [
-            Init("player", Player(rows["player"].Single())), Init("charas", Json.Array(charas.Values)), Init("personas", cards),
+            Init("player", Player(Only("player"))), Init("charas", Json.Array(charas.Values)), Init("personas", cards),
             Init("decks", decks), Init("deck", decks[0]), Init("mainmenu", MainMenu()),
             Init("point_personas", Json.Array(rows["points"].Select(PointCard))),
             Init("subpersonas", Json.Array(helpers.Select((kind, i) => SaveEntries.SubCard(kind, i + 1)))),
@@ -43,6 +43,8 @@ sealed class NewPlayer
             Init("subpersona_collection", new() { ["collection"] = Json.Array() }),
         ];
     }
+
+    Row Only(string kind) => rows[kind].ToList() is [var row] ? row : throw new ContentException($"there has to be one <{kind}>", Folder + "start.xml");
 
     Json AddCard(MstPersona kind, bool isWorn)
     {
@@ -53,11 +55,11 @@ sealed class NewPlayer
 
     Json Character(MstChara hero, Json card)
     {
-        var row = rows["characters"].Single();
+        var row = Only("characters");
         return SaveEntries.Wear(new()
         {
             ["mst_chara_id"] = hero.mst_chara_id, ["chara_exp"] = book.Experience("chara", row), ["dp"] = 0, ["max_dp"] = FullAffection,
-            ["require_cp"] = row.Numbers("cp")[0], ["commu_count"] = 1, ["tokusei_lv"] = 1, ["boosters"] = Json.Array(),
+            ["require_cp"] = row.Number("cp"), ["commu_count"] = 1, ["tokusei_lv"] = 1, ["boosters"] = Json.Array(),
         }, card);
     }
 
@@ -78,16 +80,16 @@ sealed class NewPlayer
         {
             ["user_id"] = 1, ["user_code"] = row["code"], ["nickname"] = row["nickname"], ["salutation"] = row["salutation"],
             ["exp"] = 0, ["bp"] = first.bp, ["max_bp"] = first.bp, ["bp_time"] = "", ["cp"] = first.cp, ["max_cp"] = first.cp,
-            ["ep"] = row.Numbers("ep")[0], ["max_ep"] = row.Numbers("ep")[0], ["last_login"] = "", ["tutorialend"] = 1,
+            ["ep"] = row.Number("ep"), ["max_ep"] = row.Number("ep"), ["last_login"] = "", ["tutorialend"] = 1,
             ["rank_point"] = 0, ["depot_count"] = 1,
             ["items"] = Json.Array(rows["item"].Select(item =>
-                new Json { ["mst_item_id"] = item.Pick("id", items).mst_item_id, ["count"] = item.Numbers("count")[0] })),
+                new Json { ["mst_item_id"] = item.Pick("id", items).mst_item_id, ["count"] = item.Number("count") })),
         };
     }
 
     Json MainMenu() => new()
     {
-        ["homedeck"] = SaveEntries.HomeDeck(Members(rows["home"].Single(), SaveEntries.HomeMember), 1), ["homedeck_setting"] = 1,
+        ["homedeck"] = SaveEntries.HomeDeck(Members(Only("home"), SaveEntries.HomeMember), 1), ["homedeck_setting"] = 1,
         ["ranking_winning"] = new Json { ["top1_count"] = 0, ["top2_count"] = 0, ["top3_count"] = 0 },
         ["giftbox_num"] = 0, ["friendrequest_num"] = 0, ["fever_remain"] = 0,
     };
@@ -102,6 +104,6 @@ sealed class NewPlayer
             ["point_persona_spd_exp"] = Gathered(PersonaType.Speedup), ["point_persona_skill_exp"] = Gathered(PersonaType.Skilup),
         };
 
-        float Gathered(PersonaType type) => (PersonaType)kind.persona_type == type ? row.Numbers("count")[0] : 0;
+        float Gathered(PersonaType type) => (PersonaType)kind.persona_type == type ? row.Number("count") : 0;
     }
 }

@@ -22,13 +22,13 @@ sealed class Pupils(string top, Book book)
     Json Pupil(Row row, int index)
     {
         float rare = row.Pick("rarity", rarities).Rare;
-        var cards = row.Words("members").Select(id => BestCard(row.Pick("members", heroes, id), rare)).ToList();
+        var cards = row.Words("members", "who leads").Select(id => BestCard(row.Pick("members", heroes, id), rare)).ToList();
         var person = Islanders.Person(book, row, FirstId + index, cards[0], "card_level");
         person["salutation"] = "物語の生徒\n" + row["says"];
-        float deckLevel = cards.Count * (row.Numbers("level")[0] + row.Numbers("card_level")[0]);
+        float deckLevel = cards.Count * (row.Number("level") + row.Number("card_level"));
         return new()
         {
-            ["id"] = FirstId + index, ["person"] = person, ["worth"] = row.Numbers("worth")[0], ["wins"] = row.Numbers("wins")[0],
+            ["id"] = FirstId + index, ["person"] = person, ["worth"] = row.Number("worth"), ["wins"] = row.Number("wins"),
             ["asking"] = row.Get("asking") != "",
             ["deck"] = new Json
             {
@@ -55,8 +55,8 @@ sealed class Pupils(string top, Book book)
     Json Ranking(Row row)
     {
         int places = rows["pupil"].Count() + 1;
-        var points = rows["pupil"].Select((pupil, i) => row.Get("shuffle") == "" ? pupil.Numbers("points")[0]
-            : row.Numbers("base")[0] + row.Numbers("step")[0] * ((i + 1) * row.Numbers("shuffle")[0] % places));
+        var points = rows["pupil"].Select((pupil, i) => row.Get("shuffle") == "" ? pupil.Number("points")
+            : row.Number("base") + row.Number("step") * ((i + 1) * row.Number("shuffle") % places));
         return new() { ["id"] = row["id"], ["label"] = row["label"], ["measure"] = row["measure"], ["points"] = Json.Array(points.Select(p => (Json)p)) };
     }
 }

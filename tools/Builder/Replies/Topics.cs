@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Xml.Linq;
 using GlassTide.Builder.Art;
 using GlassTide.Builder.Tables;
 
@@ -11,7 +10,8 @@ namespace GlassTide.Builder.Replies;
 /// </summary>
 sealed class Topics(string top, Book book)
 {
-    static readonly string[] ServerFiles = ["exchanges", "gachas", "modes", "presents", "tours"];
+    /// <summary>Their rows become replies as they stand. Who reads them is not known here: ReplyNameRule of the tests looks for it.</summary>
+    public static readonly string[] ServerFiles = ["exchanges", "gachas", "modes", "presents", "tours"];
 
     readonly Dictionary<string, string> items = book.All<MstItem>().ToDictionary(row => row.mst_item_id, row => row.name);
     readonly Dictionary<string, string> cards = book.All<MstPersona>().ToDictionary(row => row.mst_persona_id, row => row.name);
@@ -37,8 +37,8 @@ sealed class Topics(string top, Book book)
     public Json Read(Row row)
     {
         var json = new Json();
-        foreach (var attribute in XElement.Parse(row.Text).Attributes())
-            json[attribute.Name.LocalName] = Value(row, attribute.Name.LocalName);
+        foreach (string name in row.Attributes)
+            json[name] = Value(row, name);
         return json;
     }
 
@@ -59,6 +59,7 @@ sealed class Topics(string top, Book book)
         "item" or "streak_item" or "point_mst_item_id" or "other_mst_item_id" => items,
         "chara" or "hosts" => heroes,
         "area" => areas,
+        "place" => PlaceMaker.Names,
         "mst_deck_rule_id" => rules,
         _ => null,
     };
@@ -77,7 +78,7 @@ sealed class Topics(string top, Book book)
         if (row.Get("card_level") != "")
             reward["persona_exp"] = book.Experience("persona", row, "card_level");
         if (row.Get("breaks") != "")
-            reward["limitbreak_num"] = row.Numbers("breaks")[0];
+            reward["limitbreak_num"] = row.Number("breaks");
         return reward;
     }
 }

@@ -70,7 +70,9 @@ sealed class TutorialFiles(IReadOnlyDictionary<string, Json> replies)
     /// <param name="enemies">Their number in each wave.</param>
     Json Battle(Json deck, int[] enemies)
     {
-        var stage = replies[$"battle_start/{Model}"]["stage"]!.Copy();
+        var model = replies.GetValueOrDefault($"battle_start/{Model}")
+            ?? throw new ContentException($"the tutorial needs the quest \"{Model}\"", Tables.TableMaker.Folder + "quests.xml");
+        var stage = model["stage"]!.Copy();
         var longest = stage["wave"]!.Items.MaxBy(wave => wave["enemy"]!.Count)!["enemy"]!;
         stage["name"] = PracticeName;
         stage["talk1"] = "";

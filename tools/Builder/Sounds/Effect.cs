@@ -38,6 +38,7 @@ static class Effect
 
     public static Recording Record(XElement source, Orchestra orchestra)
     {
+        Words.Only(source, "name", "length", "loop", "room", "hall", "level");
         double loop = Words.Number(source, "loop", 0), room = Words.Number(source, "room", 0.2), hall = Words.Number(source, "hall", 0.9);
         int round = Recording.Round(loop), overlap = Recording.Overlap(hall);
         var tape = new Tape(loop > 0 ? round + overlap + Tape.Samples(Recording.Proof) : Tape.Samples(Words.Number(source, "length", 4)));

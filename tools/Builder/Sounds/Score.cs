@@ -16,6 +16,7 @@ sealed class Score
     public Score(XElement source)
     {
         this.source = source;
+        Words.Only(source, "tempo", "beats", "swing", "hall", "level", "bright");
         Tempo = Words.Number(source, "tempo", 100);
         beats = Words.Number(source, "beats", 4);
         swing = Words.Number(source, "swing", 0.5);
@@ -23,6 +24,7 @@ sealed class Score
         sections = source.Elements("section").ToDictionary(section =>
             section.Attribute("name")?.Value ?? throw Words.Fault(section, "a section needs a name"));
         var play = source.Element("play") ?? throw Words.Fault(source, "<play> is missing: the order of the sections");
+        Words.Only(play, "intro");
         foreach (string name in Names(play.Attribute("intro")?.Value ?? ""))
             Write(Section(name, play));
         Intro = Length;
@@ -57,6 +59,7 @@ sealed class Score
 
     void Write(XElement section)
     {
+        Words.Only(section, "name", "like", "without", "chords", "strength", "to");
         var chords = Chords(section);
         double length = chords[^1].End;
         Roots[section.Attribute("name")!.Value] = string.Join(' ', chords.Select(chord => chord.Chord.Root));
@@ -69,6 +72,7 @@ sealed class Score
         {
             var part = Parts.Find(part => part.Name == line.Name.LocalName)
                 ?? throw Words.Fault(line, $"nobody is called \"{line.Name}\"{Hint.Nearest(line.Name.LocalName, Parts.Select(part => part.Name))}");
+            Words.Only(line, "beat", "figure", "follows", "doubles", "strength", "up");
             double strength = Words.Number(line, "strength", 1), up = part.Up + Words.Number(line, "up", 0);
             foreach (var (start, duration, key, accent) in Played(part, line, section, chords, length))
             {

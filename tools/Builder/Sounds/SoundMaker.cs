@@ -20,6 +20,7 @@ sealed class SoundMaker : IMaker
         foreach (string file in Files(folder, "effects"))
         {
             var sounds = Words.Load(file);
+            Words.Only(sounds, "folder", "level");
             foreach (var sound in sounds.Elements("sound"))
             {
                 string name = sound.Attribute("name")?.Value ?? throw Words.Fault(sound, "a sound needs a name");

@@ -24,6 +24,13 @@ static class Words
         return target;
     }
 
+    /// <summary>Where attributes are read one by one, any other would do nothing.</summary>
+    public static void Only(XElement element, params string[] names)
+    {
+        if (element.Attributes().Select(attribute => attribute.Name.LocalName).FirstOrDefault(name => !names.Contains(name)) is { } unread)
+            throw Fault(element, $"<{element.Name}> has no \"{unread}\", only {string.Join(", ", names)}");
+    }
+
     static object Value(XElement element, string text, PropertyInfo property) =>
         property.PropertyType == typeof(string) ? text
         : property.PropertyType == typeof(int) ? (object)(int)Number(text, element)

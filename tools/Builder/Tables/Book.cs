@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.RegularExpressions;
-using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Tables;
 
@@ -19,7 +18,7 @@ sealed partial class Book
     /// <summary>The experience with which a player, chara or persona reaches the level that a row names; 12.5 is half way from 12 to 13.</summary>
     public int Experience(string who, Row row, string level = "level")
     {
-        float asked = row.Numbers(level)[0];
+        float asked = row.Number(level);
         int reached = Of(MathF.Floor(asked));
         return reached + (int)((Of(MathF.Ceiling(asked)) - reached) * (asked % 1));
 

@@ -1,17 +1,16 @@
-using GlassTide.Builder.Art;
-
 namespace GlassTide.Builder.Tables;
 
 /// <summary>Cards, helper cards, material and point cards with their magics and skills.</summary>
-sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves curves, Skills skills)
+/// <param name="figures">Who has one.</param>
+sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSet<string> figures, Curves curves, Skills skills)
 {
-    /// <summary>Who has a figure.</summary>
-    readonly HashSet<string> figures = [.. Row.All(top, Figures.Dress.File).Select(row => row["id"]), .. Figures.Animals.All.Keys];
+    /// <summary>What a card is worth as material.</summary>
+    public const string Gives = "card, speed, skill experience";
 
     public void Fill(Book book)
     {
         int number = 0;
-        foreach (var row in Row.All(top, TableMaker.Folder + "cards.xml"))
+        foreach (var row in Row.All(top, TableMaker.Folder + "cards.xml", "card", "helper", "material", "points"))
         {
             var picture = row.Pick("id", pictures);
             var rarity = picture.Pick("rarity", curves.Rarities);
@@ -28,13 +27,14 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
     MstPersona Card(Book book, Row row, Row picture, Rarity rarity, int number)
     {
         string id = row["id"], who = picture["who"];
+        var hero = picture.Pick("who", book.All<MstChara>().Where(chara => chara is not MstEnemy).ToDictionary(chara => chara.mst_chara_id));
         var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
         var special = Effects.Magic(row, "special", id + "_s", curves);
         book.Add(normal);
         book.Add(special);
         var card = Basics(row, picture, rarity, number);
         (card.mst_chara_id, card.voice_file) = (who, id);
-        card.charaname = book.All<MstChara>().First(chara => chara.mst_chara_id == who).name;
+        card.charaname = hero.name;
         card.mst_costume_id = $"cs_{who}_01";
         card.cad_id = "normal"; // the props in its cut-ins: the own weapon
         (card.normal_id, card.special_id) = (normal.mst_magic_id, special.mst_magic_id);
@@ -57,12 +57,12 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
     {
         var card = Basics(row, picture, rarity, number: 0);
         bool breaks = row.Get("breaks") != "";
-        float[] gives = row.Numbers("gives");
+        float[] gives = row.Numbers("gives", Gives);
         card.persona_type = (float)(breaks ? PersonalityInfo.PersonaType.LimitBreak : PersonalityInfo.PersonaType.Expup);
         card.is_limitbreak = breaks ? 1 : 0;
         card.is_composite = 2;
         card.is_sell = 1;
-        card.price = row.Numbers("price")[0];
+        card.price = row.Number("price");
         card.composite_price = card.price / 2;
         card.exchange_point = 0;
         card.get_card_exp = gives[0];
@@ -75,7 +75,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, Curves
     {
         var card = Basics(row, picture, rarity, number);
         card.name = picture["name"]; // its title tells what it gathers
-        (card.is_pointpersona, card.persona_type, card.is_composite) = (1, row.Numbers("gathers")[0], 1);
+        (card.is_pointpersona, card.persona_type, card.is_composite) = (1, row.Number("gathers"), 1);
         return card;
     }
 

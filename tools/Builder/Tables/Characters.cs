@@ -3,12 +3,17 @@ using GlassTide.Builder.Art;
 namespace GlassTide.Builder.Tables;
 
 /// <summary>Everybody who fights or helps: characters, reflections, helpers, their costumes, growth and medals.</summary>
-sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, Curves curves, Skills skills)
+/// <param name="figures">Who has one.</param>
+sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, HashSet<string> figures, Curves curves, Skills skills)
 {
+    public const string Stats = "HP, attack, defence, speed";
+
     const string File = TableMaker.Folder + "characters.xml";
 
     /// <summary>The reflections' magics grow with the chapters, the reflections themselves with their level.</summary>
     static readonly float[] Tides = [100, 170];
+
+    public static readonly Dictionary<string, string> TideNames = Tides.Select((_, i) => $"{i + 1}").ToDictionary(name => name);
 
     readonly Dictionary<string, string> names = Row.All(top, Cast.PeopleFile).ToDictionary(row => row["id"], row => row["name"]);
 
@@ -17,7 +22,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
     public void Fill(Book book)
     {
         int number = 0;
-        foreach (var row in Row.All(top, File))
+        foreach (var row in Row.All(top, File, "hero", "enemy", "helper"))
             if (row.Kind == "hero")
                 AddHero(book, row, ++number);
             else if (row.Kind == "enemy")
@@ -29,9 +34,9 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
     void AddHero(Book book, Row row, int number)
     {
         string id = row["id"];
-        string first = pictures.Values.First(card => card.Get("who") == id)["id"];
-        book.Add(Basics(new MstChara { mst_chara_id = id, mst_persona_id = first, tour_persona_id = first }, row, names[id], number));
-        book.Add(curves.Growth(id, row.Numbers("stats")));
+        string first = pictures.Values.FirstOrDefault(card => card.Get("who") == id)?["id"] ?? throw row.Fault($"{id} has no card in {TableMaker.Pictures}");
+        book.Add(Basics(new MstChara { mst_chara_id = id, mst_persona_id = first, tour_persona_id = first }, row, row.Pick("id", names), number));
+        book.Add(curves.Growth(id, row.Numbers("stats", Stats)));
         book.Add(Costume(row, speaks: true));
         skills.AddTrait(book, row, "tk_" + id);
     }
@@ -40,9 +45,11 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
     {
         string id = row["id"], card = id.Replace("en_", "ep_", StringComparison.Ordinal);
         var enemy = new MstEnemy { mst_chara_id = id, mst_enemy_id = id, mst_enemy_persona_id = card + "1", action_step = 1 };
-        Basics(enemy, row, Foes.NameOf(id), number);
+        if (!figures.Contains(id))
+            throw row.Fault($"{id} has no figure: cut one in tools/Builder/Figures/Creatures.cs");
+        Basics(enemy, row, Foes.NameOf(id) ?? throw row.Fault($"{id} has no picture: draw one in tools/Builder/Art/People/Foes.cs"), number);
         book.Add(enemy);
-        book.Add(curves.Growth(id, row.Numbers("stats")));
+        book.Add(curves.Growth(id, row.Numbers("stats", Stats)));
         if (row.Get("raid") != "")
             book.Add(RaidGrowth(row));
         book.Add(Costume(row, speaks: false));
@@ -50,7 +57,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
         var special = Effects.Magic(row, "magic", id + "_s", curves);
         book.Add(normal);
         book.Add(special);
-        string[] elements = row.Words("element");
+        string[] elements = row.Words("element", "an element");
         for (int tide = 0; tide < Tides.Length; tide++)
             book.Add(new MstEnemyPersona
             {
@@ -68,8 +75,8 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
     /// <summary>A raid's battle ends when the boss's own HP is gone: with its usual HP, better cards would take no more off the gauge.</summary>
     MstGrowCharacters RaidGrowth(Row row)
     {
-        var growth = curves.Growth(RaidGrowId(row["id"]), row.Numbers("stats"));
-        growth.hp = growth.grow2_hp = growth.grow3_hp = growth.grow4_hp = row.Numbers("raid")[0];
+        var growth = curves.Growth(RaidGrowId(row["id"]), row.Numbers("stats", Stats));
+        growth.hp = growth.grow2_hp = growth.grow3_hp = growth.grow4_hp = row.Number("raid");
         return growth;
     }
 
@@ -91,7 +98,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
     {
         string id = row["id"], medal = id.Replace("sc_", "submedal_", StringComparison.Ordinal);
         // Animals and drops of water stand on no stage: their cards know their names.
-        string name = names.GetValueOrDefault(id) ?? pictures[id.Replace("sc_", "sp_", StringComparison.Ordinal) + "01"]["name"];
+        string name = names.GetValueOrDefault(id) ?? row.Pick("card", pictures, id.Replace("sc_", "sp_", StringComparison.Ordinal) + "01")["name"];
         book.Add(new MstSubchara
         {
             mst_subchara_id = id, name = name, shortname = name, reading = row["reading"], number = number, text = row["text"],
@@ -107,7 +114,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, C
 
     static T Basics<T>(T chara, Row row, string name, int number) where T : MstChara
     {
-        float[] stats = row.Numbers("stats");
+        float[] stats = row.Numbers("stats", Stats);
         (chara.hp, chara.atk, chara.def, chara.spd) = (stats[0], stats[1], stats[2], stats[3]);
         (chara.name, chara.reading, chara.shortName, chara.sex) = (name, row["reading"], row.Get("short", name), row.Get("sex"));
         (chara.number, chara.mst_grow_id) = (number, row["id"]);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Tables;
 
@@ -7,16 +6,16 @@ namespace GlassTide.Builder.Tables;
 sealed record Rarity(Row Row)
 {
     public string Name => Row["name"];
-    public float Rare => Row.Numbers("rare")[0];
-    public float Level => Row.Numbers("level")[0];
-    public float Speed => Row.Numbers("speed")[0];
-    public float Power => Row.Numbers("power")[0];
-    public float Price => Row.Numbers("price")[0];
-    public float Edge => Row.Numbers("edge")[0];
-    public float Finisher => Row.Numbers("finisher")[0];
-    public float Medals => Row.Numbers("medals")[0];
-    public float[] Gives => Row.Numbers("gives");
-    public float[] Helper => Row.Numbers("helper");
+    public float Rare => Row.Number("rare");
+    public float Level => Row.Number("level");
+    public float Speed => Row.Number("speed");
+    public float Power => Row.Number("power");
+    public float Price => Row.Number("price");
+    public float Edge => Row.Number("edge");
+    public float Finisher => Row.Number("finisher");
+    public float Medals => Row.Number("medals");
+    public float[] Gives => Row.Numbers("gives", Cards.Gives);
+    public float[] Helper => Row.Numbers("helper", "HP, attack, defence");
     public string ReinforceId => "edge_" + Name.ToLowerInvariant();
     public string HelperGrowId => "sg_" + Name.ToLowerInvariant();
 
@@ -27,12 +26,13 @@ sealed record Rarity(Row Row)
 /// <summary>Everything that follows a rule: levels, growth, rarities.</summary>
 sealed class Curves
 {
+    const string File = TableMaker.Folder + "curves.xml";
     const int HelperLevels = 20;
     readonly List<Row> rows;
 
     public Curves(string top)
     {
-        rows = [.. Row.All(top, TableMaker.Folder + "curves.xml")];
+        rows = [.. Row.All(top, File)];
         Rarities = Of("rarity").ToDictionary(row => row["name"], row => new Rarity(row));
         Hits = Of("hit").ToDictionary(row => row["id"]);
     }
@@ -54,11 +54,12 @@ sealed class Curves
 
     static void FillLevels(Book book, Row row)
     {
-        string table = row["table"];
-        float first = row.Numbers("first")[0], bend = row.Numbers("bend")[0];
-        int from = (int)row.Numbers("from", 1)[0];
-        int at = int.Parse(row.Get("at", "0"), CultureInfo.InvariantCulture); // a float would round it
-        for (int lv = from; lv <= row.Numbers("to")[0]; lv++)
+        string table = row.Pick("table", EndPoints.MasterList.ToDictionary(name => name));
+        float first = row.Number("first"), bend = row.Number("bend");
+        int from = (int)row.Number("from", 1);
+        if (!int.TryParse(row.Get("at", "0"), CultureInfo.InvariantCulture, out int at)) // a float would round it
+            throw row.Fault("at needs a whole number");
+        for (int lv = from; lv <= row.Number("to"); lv++)
         {
             int exp = at + 10 * (int)Math.Round(first * (Math.Pow(lv - 1, bend) - Math.Pow(from - 1, bend)) / 10);
             // Every level brings a little breath, every tenth a cup of tea.
@@ -100,8 +101,8 @@ sealed class Curves
         });
         foreach (var row in Of("trait"))
         {
-            int level = (int)row.Numbers("level")[0];
-            float[] relics = row.Numbers("relics");
+            int level = (int)row.Number("level");
+            float[] relics = row.Numbers("relics", "relics of the first, the second, the third kind");
             book.Add(new MstTokuseiGrow
             {
                 mst_tokusei_grow_id = $"{TraitGrowId}_{level:00}", tokusei_grow_id = TraitGrowId, level = level,
@@ -126,7 +127,9 @@ sealed class Curves
     public MstGrowCharacters Growth(string id, float[] stats)
     {
         var growth = new MstGrowCharacters { mst_grow_id = id };
-        var steps = Of("growth").Select(row => (From: row.Numbers("from")[0], Gains: Gains(row, stats))).ToList();
+        var steps = Of("growth").Select(row => (From: row.Number("from"), Gains: Gains(row, stats))).ToList();
+        if (steps.Count != 4)
+            throw new ContentException("the tables hold four rows <growth>, no more and no less", File);
         (growth.hp, growth.atk, growth.def, growth.spd) = steps[0].Gains;
         (growth.grow2_lv, (growth.grow2_hp, growth.grow2_atk, growth.grow2_def, growth.grow2_spd)) = steps[1];
         (growth.grow3_lv, (growth.grow3_hp, growth.grow3_atk, growth.grow3_def, growth.grow3_spd)) = steps[2];
@@ -136,7 +139,7 @@ sealed class Curves
 
     static (float Hp, float Atk, float Def, float Spd) Gains(Row row, float[] stats)
     {
-        float[] gains = [.. row.Numbers("gains").Zip(stats, (percent, value) => MathF.Round(percent * value) / 100)];
+        float[] gains = [.. row.Numbers("gains", Characters.Stats).Zip(stats, (percent, value) => MathF.Round(percent * value) / 100)];
         return (gains[0], gains[1], gains[2], gains[3]);
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Tables;
 
@@ -9,9 +8,11 @@ readonly record struct Named(string Name, string Reading, string[] Effects)
     public static Named Read(Row row, string attribute)
     {
         string[] halves = row[attribute].Split(':', 2);
-        string[] words = halves[0].Split(' ', 2);
-        string[] effects = halves.Length < 2 ? [] : halves[1].Split(',', StringSplitOptions.TrimEntries);
-        return new Named(words[0], words.Length > 1 ? words[1].Trim() : "", effects);
+        string[] words = halves[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length is not (1 or 2))
+            throw row.Fault($"{attribute} needs a name, its reading, and a colon before what it does, not \"{halves[0]}\"");
+        string[] effects = halves.Length < 2 ? [] : halves[1].Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        return new Named(words[0], words.Length > 1 ? words[1] : "", effects);
     }
 }
 
@@ -31,7 +32,7 @@ static class Effects
         if (effects.Length is 0 or > 2)
             throw row.Fault($"{attribute} needs one or two effects: hit enemy, spddown 20");
 
-        string[] words = effects[0].Split(' ');
+        string[] words = effects[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         string target = words[0] is "hit" or "heal" ? words.ElementAtOrDefault(1) ?? "" : words[0];
         if (!Targets.TryGetValue(target, out string? scope))
             throw row.Fault($"{attribute}: \"{effects[0]}\" reaches nobody; write {string.Join(", ", Targets.Keys)}");
@@ -41,13 +42,13 @@ static class Effects
         if (words[0] == "hit")
         {
             magic.type = "attack";
-            string strength = words.ElementAtOrDefault(2) ?? "";
-            hit = $"{(normal ? "normal " : "")}{target} {strength}".Trim();
+            hit = (normal ? "normal " : "") + string.Join(' ', words[1..]);
         }
         else if (words[0] == "heal")
         {
             magic.type = "recover";
             magic.percent = Number(row, words.ElementAtOrDefault(2));
+            End(row, words, 3);
             // The game's own words don't tell how much.
             magic.text = $"{PersonalityInfo.GetMagicScopeToJapanese(scope)}:HP{magic.percent}%%回復";
         }
@@ -58,7 +59,7 @@ static class Effects
         }
         Timing(magic, row.Pick(attribute, curves.Hits, hit));
         if (effects.Length == 2)
-            Second(row, magic, effects[1].Split(' '));
+            Second(row, magic, effects[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
         // Shares of the highest HP have no power of their own.
         if (magic.type == "recover" || (magic.type == "state_only" && (magic.state == "regene" || magic.state2 == "regene")))
             magic.pow = 0;
@@ -67,11 +68,11 @@ static class Effects
 
     static void Timing(MstMagic magic, Row hit)
     {
-        magic.pow = hit.Numbers("power")[0];
+        magic.pow = hit.Number("power");
         magic.rank = hit["rank"];
         magic.damage_frame = [.. hit.Numbers("frames").Select(frame => (int)frame)];
-        magic.combo_damage_frame = (int)hit.Numbers("next")[0];
-        magic.damage_frame_total = (int)hit.Numbers("total")[0];
+        magic.combo_damage_frame = (int)hit.Number("next");
+        magic.damage_frame_total = (int)hit.Number("total");
     }
 
     static void Second(Row row, MstMagic magic, string[] words)
@@ -87,13 +88,23 @@ static class Effects
         magic.text2 = row.Get("second"); // the game takes the strength from the power of the hit, which healing lacks
     }
 
+    /// <summary>"defup 20 8s": its strength and its seconds may be left out.</summary>
     static void State(Row row, string[] words, out string state, out int percent, out float time)
     {
-        state = words[0];
+        state = words.FirstOrDefault("");
         if (CharaInfo.GetStatusType(state) == CharaInfo.Status.None)
             throw row.Fault($"\"{state}\" is no state that the game knows");
-        time = words[^1].EndsWith('s') && words.Length > 1 ? Number(row, words[^1][..^1]) : 0;
-        percent = words.Length > 1 && !words[1].EndsWith('s') ? Number(row, words[1]) : 100;
+        int read = 1;
+        percent = words.Length > read && !words[read].EndsWith('s') ? Number(row, words[read++]) : 100;
+        time = words.Length > read && words[read].EndsWith('s') ? Number(row, words[read++][..^1]) : 0;
+        End(row, words, read);
+    }
+
+    /// <summary>Words that nobody reads would do nothing.</summary>
+    public static void End(Row row, string[] words, int read)
+    {
+        if (words.Length > read)
+            throw row.Fault($"\"{words[read]}\" is a word too many in \"{string.Join(' ', words)}\"");
     }
 
     static int Number(Row row, string? word) =>

@@ -9,6 +9,7 @@ sealed record Foe(MstEnemy Enemy, string CardId, int Level, int SpecialRate, boo
 sealed record Quest(Row Row, Row Chapter, Foe[][] Waves)
 {
     public string Id => Row["id"];
+    public string Place => Row.Pick("place", PlaceMaker.Names);
 }
 
 static class Quests
@@ -18,7 +19,13 @@ static class Quests
     public static List<Quest> Read(string top, Book book)
     {
         var waves = new WaveReader(top, book);
-        return [.. from chapter in Row.All(top, File) from row in chapter.Rows select new Quest(row, chapter, waves.Read(row, chapter["tide"]))];
+        return
+        [
+            .. from chapter in Row.All(top, File, "chapter", "event")
+               let tide = chapter.Pick("tide", Characters.TideNames)
+               from row in chapter.Rows
+               select new Quest(row, chapter, waves.Read(row, tide)),
+        ];
     }
 }
 
@@ -41,7 +48,7 @@ sealed class WaveReader(string top, Book book)
             if (parts.Length != 2 || !int.TryParse(parts[1], out int count) || count is < 1 or > 5)
                 throw row.Fault($"\"{words}\" should read like: shizuku*2, and no more than 5 fit");
             string card = enemy.mst_enemy_persona_id[..^1] + tide;
-            int level = (int)row.Numbers("level")[0], specials = (int)manners[enemy.mst_enemy_id].Numbers("special")[0];
+            int level = (int)row.Number("level"), specials = (int)manners[enemy.mst_enemy_id].Number("special");
             for (int i = 0; i < count; i++)
                 yield return new Foe(enemy, card, level, specials, words[0] == '!', manners[enemy.mst_enemy_id]["type"]);
         }

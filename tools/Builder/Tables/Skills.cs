@@ -1,5 +1,4 @@
 using System.Globalization;
-using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Tables;
 
@@ -29,9 +28,8 @@ sealed class Skills
         Row whom = row.Pick("whom", who, parts[0]), kind = row.Pick("effect", what, parts[1]);
         if (!Works(kind))
             throw row.Fault($"\"{parts[1]}\" does nothing in a {use}; there are {string.Join(", ", what.Keys.Where(id => Works(what[id])))}");
-        float amount = 0;
-        if (parts.Length > 2 && !float.TryParse(parts[2], CultureInfo.InvariantCulture, out amount))
-            throw row.Fault($"\"{parts[2]}\" in \"{words}\" is no number");
+        float amount = parts.Length > 2 ? row.Number(use, parts[2]) : 0;
+        Effects.End(row, parts, 3);
         if (ParamType.GetParamType(parts[1]) == ParamType.Type.Unknown)
             throw kind.Fault($"\"{parts[1]}\" is no effect that the game knows");
         bool isFixed = kind.Get("fixed") != "";
@@ -44,6 +42,8 @@ sealed class Skills
     public string AddSkill(Book book, Row row, string id)
     {
         var named = Named.Read(row, "skill");
+        if (named.Effects.Length != 1)
+            throw row.Fault("a skill has one effect after a colon: friends offense 10");
         var effect = Read(row, named.Effects[0], "skill");
         book.Add(new MstSkill
         {

@@ -14,13 +14,13 @@ namespace GlassTide.Builder.Tables;
 /// </summary>
 sealed class TableMaker : IMaker
 {
-    public const string Folder = "content/tables/";
+    public const string Folder = "content/tables/", Pictures = "content/cast/cards.xml";
 
     public IEnumerable<Job> Jobs(string top)
     {
         yield return new Job("tables", [.. EndPoints.MasterList.Select(File)],
-            ["content/tables", "content/cast/cards.xml", Cast.PeopleFile, Figures.Dress.File, "tools/Builder/Tables",
-                "src/Game/Data/Masters"], folder =>
+            ["content/tables", Pictures, Cast.PeopleFile, Figures.Dress.File, "tools/Builder/Tables",
+                "tools/Builder/Art/People/Foes.cs", "src/Game/Data/Masters"], folder =>
             {
                 var book = Make(top);
                 foreach (string table in EndPoints.MasterList)
@@ -36,9 +36,11 @@ sealed class TableMaker : IMaker
         var curves = new Curves(top);
         curves.Fill(book);
         var skills = new Skills(top);
-        var pictures = Row.All(top, "content/cast/cards.xml").ToDictionary(row => row["id"]);
-        new Characters(top, pictures, curves, skills).Fill(book);
-        new Cards(top, pictures, curves, skills).Fill(book);
+        var pictures = Row.All(top, Pictures).ToDictionary(row => row["id"]);
+        HashSet<string> figures =
+            [.. Row.All(top, Figures.Dress.File).Select(row => row["id"]), .. Figures.Animals.All.Keys, .. Figures.Creatures.All.Keys];
+        new Characters(top, pictures, figures, curves, skills).Fill(book);
+        new Cards(top, pictures, figures, curves, skills).Fill(book);
         PlainRows.Fill(book, top, Folder + "items.xml");
         PlainRows.Fill(book, top, Folder + "rules.xml");
         return book;

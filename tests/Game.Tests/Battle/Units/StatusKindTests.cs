@@ -1,5 +1,5 @@
 using System.Collections;
-using GlassTide.Builder.Art;
+using GlassTide.Builder;
 using GlassTide.Builder.Tables;
 using Param = GlassTide.ParamType.Type;
 using Status = GlassTide.CharaInfo.Status;

@@ -49,7 +49,7 @@ public sealed class Card
         at = row.Numbers("at", 300, 330, 1.3f, 0);
         flip = row.Get("flip") != "";
         shadow = row.Get("shadow") != "";
-        mirror = row.Numbers("mirror", 0)[0];
+        mirror = row.Number("mirror", 0);
         seed = Id.Aggregate(7, (sum, c) => sum * 31 + c & 0xffff);
         foreach (string text in row.Get("things").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             things.Add(Thing(row, text));
@@ -60,18 +60,17 @@ public sealed class Card
         Source = row.Text + person?.Source + pose + light.Source;
     }
 
+    static readonly string[] Layers = ["behind", "over", "top", "front"];
+
     static Placed Thing(Row row, string text)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         row.Pick("thing", Things.All, words[0]);
-        float[] n = [.. words.Skip(1).TakeWhile(w => !char.IsLetter(w[0]))
-            .Select(w => float.TryParse(w, System.Globalization.CultureInfo.InvariantCulture, out float f)
-                ? f
-                : throw row.Fault($"\"{text}\" should read like \"cat 300 640 1.1 0 behind\""))];
-        if (n.Length < 2)
-            throw row.Fault($"\"{text}\" should read like \"cat 300 640 1.1 0 behind\"");
-        return new Placed(words[0], (n[0], n[1]), n.Length > 2 ? n[2] : 1, n.Length > 3 ? n[3] : 0,
-            char.IsLetter(words[^1][0]) && words.Length > 1 ? words[^1] : "front");
+        float[] n = [.. words.Skip(1).TakeWhile(w => !char.IsLetter(w[0])).Select(w => row.Number("things", w))];
+        string[] layer = words[(1 + n.Length)..];
+        if (n.Length is < 2 or > 4 || layer.Length > 1 || layer.Except(Layers).Any())
+            throw row.Fault($"\"{text}\" should read like \"cat 300 640 1.1 0 behind\"; it can lie {string.Join(", ", Layers)}");
+        return new Placed(words[0], (n[0], n[1]), n.Length > 2 ? n[2] : 1, n.Length > 3 ? n[3] : 0, layer.FirstOrDefault("front"));
     }
 
     /// <summary>The middle of the face in the picture.</summary>

@@ -10,17 +10,17 @@ public sealed class Light(Row row)
     /// <summary>What a picture of somebody in such a light is made from.</summary>
     public static readonly string[] Sources = ["tools/Builder/Art/People", "tools/Builder/Art/Cards", Cast.PeopleFile, Cast.PosesFile, File];
 
-    readonly SKColor[] sky = [.. row.Words("sky").Select(Tone.Hex)];
+    readonly SKColor[] sky = [.. row.Words("sky", "colours from the top down to the horizon").Select(word => row.Colour("sky", word))];
 
-    public SKColor Key { get; } = Tone.Hex(row["key"]);
-    public SKColor Shade { get; } = Tone.Hex(row["shade"]);
+    public SKColor Key { get; } = row.Colour("key", row["key"]);
+    public SKColor Shade { get; } = row.Colour("shade", row["shade"]);
 
     /// <summary>-1 from the viewer's left, 1 from the right, 0 from behind.</summary>
-    public float From { get; } = row.Numbers("from", -1)[0];
+    public float From { get; } = row.Number("from", -1);
 
     /// <summary>How strongly edges light up, and how dark the rest is.</summary>
-    public float Rim { get; } = row.Numbers("rim", .5f)[0];
-    public float Dim { get; } = row.Numbers("dim", .15f)[0];
+    public float Rim { get; } = row.Number("rim", .5f);
+    public float Dim { get; } = row.Number("dim", .15f);
 
     public string Source { get; } = row.Text;
 

@@ -22,7 +22,7 @@ sealed class Foes : IMaker, ISheet
             new("en_kujira", "サカサクジラ", Whale, 200, 330, 210),
     ];
 
-    public static string NameOf(string id) => All.Single(foe => foe.Id == id).Name;
+    public static string? NameOf(string id) => Array.Find(All, foe => foe.Id == id)?.Name;
 
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People/Foes.cs", "tools/Builder/Art/People/Jewel.cs"];
 

@@ -62,7 +62,7 @@ public sealed record Pose(string Name)
             float[] head = row.Numbers("head", 18, 0, -3), sway = row.Numbers("sway", 0, 0);
             return new Pose(row["name"])
             {
-                Turn = row.Numbers("turn", 16)[0],
+                Turn = row.Number("turn", 16),
                 Sway = (sway[0], sway[1]),
                 Head = (head[0], head[1], head[2]),
                 Left = Arm.Read(row["left"]),

@@ -16,6 +16,12 @@ sealed class PlaceMaker : IMaker
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Place))).Select(type => (Place)Activator.CreateInstance(type)!)
         .OrderBy(place => place.Id, StringComparer.Ordinal);
 
+    /// <summary>Every place in every hour, by the name that quests and events have for it: "area_pier_dusk".</summary>
+    public static readonly Dictionary<string, (Place Place, Hour Hour)> ByName =
+        All().SelectMany(place => Hour.Day.Select(hour => (place, hour))).ToDictionary(pair => $"{pair.place.Id}_{pair.hour.Name}");
+
+    public static readonly Dictionary<string, string> Names = ByName.Keys.ToDictionary(name => name);
+
     public IEnumerable<Job> Jobs(string top)
     {
         foreach (var place in All())

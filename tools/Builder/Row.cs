@@ -1,0 +1,115 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace GlassTide.Builder;
+
+/// <summary>One element of a data file; its complaints name file and line.</summary>
+public sealed class Row
+{
+    /// <summary>
+    /// The attributes that somebody has asked for. They count for all rows of a kind: no reader visits every row, and what a row leaves
+    /// out decides what else it is asked.
+    /// </summary>
+    static readonly ConcurrentDictionary<(string Top, string File, string Kind, string Attribute), bool> asked = new();
+
+    readonly string top, file;
+    readonly XElement element;
+
+    Row(string top, string file, XElement element) => (this.top, this.file, this.element) = (top, file, element);
+
+    /// <param name="kinds">What the elements may be called, where that decides how they are read.</param>
+    public static IEnumerable<Row> All(string top, string file, params string[] kinds)
+    {
+        var rows = SourceFile.Read(top, file).Elements().Select(element => new Row(top, file, element)).ToList();
+        return rows.Find(row => kinds.Length > 0 && !kinds.Contains(row.Kind)) is { } odd
+            ? throw odd.Fault($"<{odd.Kind}> is unknown; there are {string.Join(", ", kinds)}") : rows;
+    }
+
+    /// <summary>What the data files say and nobody has asked for, once all makers have read them: it would do nothing.</summary>
+    public static IEnumerable<Finding> Unread(string top)
+    {
+        foreach (var names in asked.Keys.Where(name => name.Top == top).GroupBy(name => name.File).OrderBy(names => names.Key, StringComparer.Ordinal))
+        {
+            var kinds = names.ToLookup(name => name.Kind, name => name.Attribute);
+            foreach (var element in SourceFile.Parse(top, names.Key).Descendants())
+            {
+                string kind = element.Name.LocalName;
+                if (!kinds.Contains(kind))
+                    yield return Fault($"nobody reads <{kind}>; there are {List(kinds.Select(known => known.Key))}");
+                else
+                    foreach (var attribute in element.Attributes().Where(attribute => !kinds[kind].Contains(attribute.Name.LocalName)))
+                        yield return Fault($"nobody reads \"{attribute.Name}\"; <{kind}> has {List(kinds[kind])}");
+
+                Finding Fault(string what) => new(names.Key, SourceFile.Line(element), what);
+            }
+        }
+
+        static string List(IEnumerable<string> names) => string.Join(", ", names.Order(StringComparer.Ordinal));
+    }
+
+    public IEnumerable<Row> Rows => element.Elements().Select(child => new Row(top, file, child));
+
+    /// <summary>The element's name, where a file has rows of several kinds.</summary>
+    public string Kind => element.Name.LocalName;
+
+    /// <summary>The names of all attributes, for readers that take each as it stands.</summary>
+    public IEnumerable<string> Attributes => element.Attributes().Select(attribute => attribute.Name.LocalName);
+
+    /// <summary>All that the row says, as one text: what a job was made from.</summary>
+    public string Text => element.ToString(SaveOptions.DisableFormatting);
+
+    public string this[string name] => Find(name) ?? throw Fault($"\"{name}\" is missing");
+    public string Get(string name, string otherwise = "") => Find(name) ?? otherwise;
+
+    string? Find(string name)
+    {
+        asked[(top, file, Kind, name)] = true;
+        return element.Attribute(name)?.Value;
+    }
+
+    public string[] Words(string name) => Get(name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <param name="needed">What the first words are, for who leaves one out: "cloth, height".</param>
+    public string[] Words(string name, string needed)
+    {
+        string[] words = Words(name);
+        return words.Length >= Count(needed) ? words : throw Fault($"{name} needs {needed}");
+    }
+
+    public float Number(string name) => Number(name, this[name]);
+    public float Number(string name, float otherwise) => Get(name) == "" ? otherwise : Number(name);
+
+    /// <summary>A number that stands among other words.</summary>
+    public float Number(string name, string word) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+        ? number : throw Fault($"{name} needs a number, not \"{word}\"");
+
+    /// <param name="otherwise">Stands for the numbers that the row leaves out.</param>
+    public float[] Numbers(string name, params float[] otherwise)
+    {
+        float[] numbers = [.. Words(name).Select(word => Number(name, word))];
+        return [.. numbers, .. otherwise.Skip(numbers.Length)];
+    }
+
+    /// <param name="needed">What the numbers are: "HP, attack, defence".</param>
+    public float[] Numbers(string name, string needed)
+    {
+        float[] numbers = Numbers(name);
+        return numbers.Length == Count(needed) ? numbers : throw Fault($"{name} needs {Count(needed)} numbers: {needed}");
+    }
+
+    static int Count(string needed) => needed.Split(',').Length;
+
+    public SKColor Colour(string name, string word) => SKColor.TryParse(word, out var colour)
+        ? colour : throw Fault($"{name} needs a colour like #d83a44, not \"{word}\"");
+
+    public T Pick<T>(string name, IReadOnlyDictionary<string, T> among, string? value = null)
+    {
+        value ??= this[name];
+        return among.TryGetValue(value, out var found) ? found
+            : throw Fault($"{name} \"{value}\" is unknown; there are {string.Join(", ", among.Keys)}");
+    }
+
+    public ContentException Fault(string what) => new(what, file, SourceFile.Line(element));
+}
