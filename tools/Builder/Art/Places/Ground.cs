@@ -42,7 +42,7 @@ public sealed class Ground(SKCanvas g, Hour hour)
         }
     }
 
-    /// <summary>Planks that lie across, with the sea between them.</summary>
+    /// <summary>Planks that lie across, with dark gaps between them: brighter ones would be lines through all who stand there.</summary>
     public void Planks(string[] tones, float width = .52f)
     {
         Wood();
@@ -54,8 +54,8 @@ public sealed class Ground(SKCanvas g, Hour hour)
                 Pane(x, z, x + 3.2f, z + width, tones[chance.Next(tones.Length)], (chance.NextSingle() - .5f) * .08f);
                 Along(x, z, z + width, .3f);
             }
-            Fill(Left, z, Right, z + .045f, Water(z).Deep(.42f));
-            Across(Left, Right, z + .05f, .42f);
+            Fill(Left, z, Right, z + .045f, Under(tones[0], z, 0).Deep(.45f));
+            Across(Left, Right, z + .05f, .2f);
         }
     }
 
