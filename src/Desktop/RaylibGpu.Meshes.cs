@@ -22,7 +22,8 @@ sealed unsafe partial class RaylibGpu
         meshShader = null;
         SetBones(mesh.Bones);
         // Whatever mirrors an odd number of times, the view's own turn from left-handed included, shows triangles from behind.
-        bool inside = toView.GetDeterminant() < 0 == turned;
+        bool isMirrored = toView.GetDeterminant() < 0 != mesh.IsPosedMirrored;
+        bool inside = isMirrored == turned;
 
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();

@@ -26,6 +26,9 @@ public sealed class MeshRenderer : Drawable
     /// </summary>
     [NotAuthored] public Matrix4x4[]? Bones { get; set; }
 
+    /// <summary>Whether the pose shows the mesh as in a mirror. The whole mesh: what mirrors a figure stands above all of its bones.</summary>
+    public bool IsPosedMirrored => Bones is [var first, ..] && first.GetDeterminant() < 0;
+
     /// <summary>Draws it between the flat things, in order of its depth, instead of below them all.</summary>
     public bool AmongFlat { get; set; }
 

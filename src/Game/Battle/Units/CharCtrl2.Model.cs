@@ -216,7 +216,11 @@ public partial class CharCtrl2
         // X and Z are parts of a quaternion, so a degree at most: however the plane leant before, it stands upright again.
         m_model.m_plane.LocalAngles = new Vector3(turn.X, yaw, turn.Z);
         if (m_model.m_facing)
+        {
             m_model.m_facing.LocalAngles = new Vector3(0, (m_playerSide ? -m_turn : m_turn) - yaw, 0);
+            // People move to be seen from their left. On the other side only their mirror image keeps the weapon away from the face.
+            m_model.m_facing.LocalScale = new Vector3(flipped ? -1 : 1, 1, 1);
+        }
         Place(m_model.m_center02, m_model.m_center02LocalPosition);
         Place(m_model.m_gauge02, m_model.m_gauge02LocalPosition);
         Place(m_model.m_face02, m_model.m_face02LocalPosition);

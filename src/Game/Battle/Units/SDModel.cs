@@ -62,7 +62,10 @@ public class SDModel : Component
         if (m_plane)
             m_plane.LocalRotation = m_planeDefaultRot;
         if (m_facing)
+        {
             m_facing.LocalRotation = Quaternion.Identity;
+            m_facing.LocalScale = Vector3.One;
+        }
         m_pinfo = null;
     }
 

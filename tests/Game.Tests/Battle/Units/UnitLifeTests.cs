@@ -36,18 +36,25 @@ public class UnitLifeTests : UnitTest
     }
 
     [Fact]
-    public void A_standing_fighter_turns_from_the_way_of_its_slot_to_the_viewer_whether_it_is_flipped_or_not()
+    public void A_standing_fighter_turns_from_the_way_of_its_slot_to_the_viewer_and_only_a_flipped_one_is_a_mirror_image()
     {
         Begin();
         var toViewer = -Controller.m_mainCam.Owner.Forward;
-        foreach (bool flipped in new[] { true, false })
+        var model = Hero.m_model!;
+        var looks = model.Get<MeshRenderer>()!;
+        foreach (bool flipped in new[] { false, true })
         {
-            Hero.m_model!.m_flip = flipped;
+            model.m_flip = flipped;
             Hero.reposition();
+            Player.Step();
             var ahead = Hero.FindBone("sway")!.Forward;
             Assert.Equal(MathF.Cos(float.DegreesToRadians(36)), System.Numerics.Vector3.Dot(Hero.Owner.Forward, ahead), 2);
             Assert.True(System.Numerics.Vector3.Dot(ahead, toViewer) > System.Numerics.Vector3.Dot(Hero.Owner.Forward, toViewer));
+            Assert.Equal(flipped, looks.IsPosedMirrored);
         }
+        model.Term();
+        Player.Step();
+        Assert.False(looks.IsPosedMirrored);
     }
 
     [Fact]
