@@ -10,9 +10,6 @@ static class FightEffect
     public const string SkillUp = "skl_up_01", SkillDown = "skl_down_01", SkillDamage = "skl_hpdown_01";
     public const string Evade = "skl_afterimage", EvasionLoop = "skl_wind_loop", StealthLoop = "skl_covert_loop";
     public const string StatusChange = "dmg_henkan", BossDeath = "dmg_boss_01";
-
-    /// <summary>Appended to the name of a transformation's effect for its second half.</summary>
-    public const string TransformEndSuffix = "02";
 }
 
 /// <summary>The names of the sounds that the fight itself plays.</summary>

@@ -5,6 +5,9 @@ namespace GlassTide;
 // The actions that are no attacks: revivals and transformations at death, the end of a timed transformation, and status ticks.
 public partial class BattleCtrl2_Main
 {
+    /// <summary>Appended to the name of a transformation's effect for its second half.</summary>
+    const string TransformEndSuffix = "02";
+
     public IEnumerator UpdateReraise(ActionData act)
     {
         yield return LongPause;
@@ -104,7 +107,7 @@ public partial class BattleCtrl2_Main
             VOXEMan.Stop(change.se, 1);
         if (cc.GetEffect01() is not { } anchor)
             return;
-        BattleCtrl2.ShowEffect(change.name + FightEffect.TransformEndSuffix, anchor, true);
+        BattleCtrl2.ShowEffect(change.name + TransformEndSuffix, anchor, true);
         VOXEMan.Play(FightSound.TransformEnd);
     }
 
