@@ -19,25 +19,26 @@ sealed class FigureSides : IExhibit
 }
 
 /// <summary>Fills the sheet line by line; each line is a stage of its own with a camera.</summary>
-sealed class FigureSheet : Component
+sealed class FigureSheet : Stage
 {
     public bool ShowsSides;
 
     static readonly string[] People = ["nagi", "imoto", "sorane", "riku", "toma", "iori", "kanon", "gen"];
     static readonly string[] Fighters = [.. People, "sc_yoshino", "sc_kai", "sc_momo", "sc_sumi", "sc_tegami", "sc_mayo"];
-    static readonly string[] Foes = ["en_shizuku", "en_utsushi", "en_uo", "en_boushi", "en_kasa", "en_kujira"];
     static readonly string[] Moves = ["standby", "run", "invocation", "magic", "damage", "win", "special", "dead"];
 
     readonly Dictionary<string, Bundle?> bundles = [];
+    string[] foes = [];
     int lines;
 
     protected override void OnStarted() => StartTask(Fill());
 
     IEnumerator Fill()
     {
+        foes = [.. ParamWatcher.mst_enemy_array.Select(row => row.mst_enemy_id)];
         string[] common = ["ACT_FemaleAnimatorController", "ACT_MaleAnimatorController", "ShapeFemaleAnimatorController",
             "ShapeMaleAnimatorController"];
-        foreach (string name in common.Concat(People.Select(id => $"CH_{id}01")).Concat(Fighters.Concat(Foes).Select(id => $"SD_{id}01")))
+        foreach (string name in common.Concat(People.Select(id => $"CH_{id}01")).Concat(Fighters.Concat(foes).Select(id => $"SD_{id}01")))
         {
             var request = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));
             yield return request;
@@ -64,8 +65,9 @@ sealed class FigureSheet : Component
         Line(.64f, .36f, .86f, 1.8f, (i, place) => Big(i, place, 0, poses[i], 1001));
         Line(.4f, .24f, 1.27f, .52f, (i, place) => Big(i, place, i % 2 * 40 - 20, 1000, 1001 + (i + 1) % 9 + i % 2 * 1000, isClose: true));
         Line(.2f, .2f, .58f, 1.24f, (i, place) => Small($"SD_{Fighters[i]}01", place, 26, Moves[i % Moves.Length]), Fighters.Length);
-        Line(0, .2f, .92f, 1.96f,
-            (i, place) => Small(i < 6 ? $"SD_{Foes[i]}01" : $"SD_{People[i - 4]}01", place, i < 6 ? -50 : 180, "standby"));
+        // Enemies between two who are seen from behind: the gallery's button and the edge of the picture cut off the ends.
+        string[] last = ["sorane", .. foes, "riku"];
+        Line(0, .2f, .92f, 1.96f, (i, place) => Small($"SD_{last[i]}01", place, foes.Contains(last[i]) ? -50 : 180, "standby"), last.Length);
     }
 
     /// <summary>

@@ -19,6 +19,8 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
 
     public static string RaidGrowId(string enemyId) => enemyId + "_raid";
 
+    public static IEnumerable<Row> Enemies(string top) => Row.All(top, File).Where(row => row.Kind == "enemy");
+
     public void Fill(Book book)
     {
         int number = 0;
@@ -47,7 +49,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
         var enemy = new MstEnemy { mst_chara_id = id, mst_enemy_id = id, mst_enemy_persona_id = card + "1", action_step = 1 };
         if (!figures.Contains(id))
             throw row.Fault($"{id} has no figure: cut one in tools/Builder/Figures/Creatures.cs");
-        Basics(enemy, row, Foes.NameOf(id) ?? throw row.Fault($"{id} has no picture: draw one in tools/Builder/Art/People/Foes.cs"), number);
+        Basics(enemy, row, Foes.NameOf(row), number);
         book.Add(enemy);
         book.Add(curves.Growth(id, row.Numbers("stats", Stats)));
         if (row.Get("raid") != "")

@@ -35,7 +35,7 @@ sealed class WaveReader(string top, Book book)
     readonly Dictionary<string, MstEnemy> enemies = book.All<MstEnemy>().ToDictionary(enemy => enemy.mst_enemy_id);
 
     readonly Dictionary<string, Row> manners =
-        Row.All(top, TableMaker.Folder + "characters.xml").Where(row => row.Kind == "enemy").ToDictionary(row => row["id"]);
+        Characters.Enemies(top).ToDictionary(row => row["id"]);
 
     public Foe[][] Read(Row row, string tide) => [.. row["waves"].Split('/').Select(wave => Wave(row, wave, tide).ToArray())];
 

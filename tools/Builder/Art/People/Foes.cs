@@ -14,20 +14,24 @@ sealed class Foes : IMaker, ISheet
 
     sealed record Foe(string Id, string Name, Action<SKCanvas> Draw, float X, float Y, float Reach);
 
-    static readonly Foe[] All =
-    [
+    static readonly Dictionary<string, Foe> All = new Foe[]
+    {
         new("en_shizuku", "シズク", Drop, 300, 340, 190), new("en_utsushi", "ウツシ", Double, 300, 160, 140),
-            new("en_uo", "ガラスウオ", Fish, 230, 280, 170),
+        new("en_uo", "ガラスウオ", Fish, 230, 280, 170),
         new("en_boushi", "カゲボウシ", Hat, 300, 170, 170), new("en_kasa", "ワスレガサ", Umbrella, 300, 230, 210),
-            new("en_kujira", "サカサクジラ", Whale, 200, 330, 210),
-    ];
+        new("en_kujira", "サカサクジラ", Whale, 200, 330, 210),
+    }.ToDictionary(foe => foe.Id);
 
-    public static string? NameOf(string id) => Array.Find(All, foe => foe.Id == id)?.Name;
+    /// <summary>How an enemy of the table is called.</summary>
+    public static string NameOf(Row enemy) => Of(enemy).Name;
+
+    static Foe Of(Row enemy) => All.GetValueOrDefault(enemy["id"])
+        ?? throw enemy.Fault($"{enemy["id"]} has no picture: draw one in tools/Builder/Art/People/Foes.cs");
 
     static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People/Foes.cs", "tools/Builder/Art/People/Jewel.cs"];
 
     public IEnumerable<Job> Jobs(string top) =>
-        All.Select(foe => new Job($"enemies/{foe.Id}", [$"bundles/{foe.Id}/{foe.Id}.webp", People.IconFile(foe.Id)], Sources, folder =>
+        All.Values.Select(foe => new Job($"enemies/{foe.Id}", [$"bundles/{foe.Id}/{foe.Id}.webp", People.IconFile(foe.Id)], Sources, folder =>
     {
         using var whole = Picture.Draw(600, 600, g => g.Contour(2.6f, foe.Draw), 1.5f);
         Picture.SaveWebp(Path.Combine(folder, $"bundles/{foe.Id}/{foe.Id}.webp"), whole);
@@ -52,16 +56,23 @@ sealed class Foes : IMaker, ISheet
 
     public string Name => "foes";
 
-    public SKImage Draw(string top) => Picture.Draw(1800, 1260, g =>
+    /// <summary>Every enemy of the table.</summary>
+    public SKImage Draw(string top)
     {
-        g.Clear(Hex("#3f6fc0"));
-        for (int i = 0; i < All.Length; i++)
+        const int Columns = 3, Size = 600, RowHeight = 630;
+        var foes = Tables.Characters.Enemies(top).Select(Of).ToList();
+        return Picture.Draw(Columns * Size, (foes.Count + Columns - 1) / Columns * RowHeight, g =>
         {
-            g.At(i % 3 * 600, i / 3 * 630, () => g.Contour(2.6f, All[i].Draw));
-            g.At(i % 3 * 600 + 500, i / 3 * 630 + 500, () => g.Inside(Shape.Box(0, 0, 96, 96), () => Icon(g, All[i])));
-            g.Text(All[i].Name, i % 3 * 600 + 90, i / 3 * 630 + 600, 26, SKColors.White, outline: Palette.Night);
-        }
-    }, 1);
+            g.Clear(Hex("#3f6fc0"));
+            foreach (var (i, foe) in foes.Index())
+                g.At(i % Columns * Size, i / Columns * RowHeight, () =>
+                {
+                    g.Contour(2.6f, foe.Draw);
+                    g.At(500, 500, () => g.Inside(Shape.Box(0, 0, 96, 96), () => Icon(g, foe)));
+                    g.Text(foe.Name, 90, 600, 26, SKColors.White, outline: Palette.Night);
+                });
+        }, 1);
+    }
 
     /// <summary>A body of glass: planes from its edge to a hub, each in the tone that the light from the upper left gives it.</summary>
     static void Cut(SKCanvas g, Dot[] edge, Dot hub, float dark = 0, float alpha = .94f)
