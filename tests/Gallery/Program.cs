@@ -11,8 +11,10 @@ using GlassTide.Gallery;
 if (args is ["screens", var sheet])
     return ScreenSheet.Make(sheet);
 
-// Looking never touches the developer's own game: every run is a new player's, unless it is given a folder.
-if (Environment.GetEnvironmentVariable("GLASSTIDE_HOME") is null or "")
+// Looking never touches the developer's own game: every run is a new player's, unless looks are given a folder.
+if (Environment.GetEnvironmentVariable(Rooms.HomeVariable) is { Length: > 0 } given)
+    Folders.Move(Path.GetFullPath(given));
+else
 {
     var home = Directory.CreateTempSubdirectory("glasstide-");
     Folders.Move(home.FullName);

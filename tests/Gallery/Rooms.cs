@@ -8,6 +8,11 @@ namespace GlassTide.Gallery;
 /// </summary>
 public static class Rooms
 {
+    /// <summary>
+    /// The variable that names a folder for the player of the looks. The game's own GLASSTIDE_HOME will not do: steps change the save.
+    /// </summary>
+    public const string HomeVariable = "GLASSTIDE_LOOK_HOME";
+
     const string Prefix = "gallery/";
 
     static readonly Dictionary<string, Type> Exhibits = typeof(IExhibit).Assembly.GetTypes()

@@ -29,7 +29,9 @@ static class ScreenSheet
 
     static bool Follow(string script, string folder)
     {
-        using var game = Process.Start("dotnet", [typeof(ScreenSheet).Assembly.Location, script, Path.Combine(folder, script + ".png")]);
+        var start = new ProcessStartInfo("dotnet", [typeof(ScreenSheet).Assembly.Location, script, Path.Combine(folder, script + ".png")]);
+        start.Environment.Remove(Rooms.HomeVariable);
+        using var game = Process.Start(start)!;
         game.WaitForExit();
         return game.ExitCode == 0;
     }

@@ -46,12 +46,13 @@ public class RealWindowTests : HeadlessTest
 
     (string Log, string Fault) Play(string script)
     {
+        string own = Path.Combine(Home, "own game");
         string dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
         var start = new ProcessStartInfo(dotnet, ["exec", typeof(Rooms).Assembly.Location, script, Picture])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["GLASSTIDE_HOME"] = Home },
+            Environment = { [Rooms.HomeVariable] = Home, ["GLASSTIDE_HOME"] = own },
         };
         using var game = Process.Start(start)!;
         string fault = "";
@@ -59,6 +60,7 @@ public class RealWindowTests : HeadlessTest
         game.BeginErrorReadLine();
         string log = game.StandardOutput.ReadToEnd();
         game.WaitForExit();
+        Assert.False(Directory.Exists(own));
         return (log, game.ExitCode is 0 or 2 ? "" : $"{script} ended with {game.ExitCode}: {fault}\n");
     }
 }
