@@ -46,6 +46,9 @@ public partial class TeamInfo
         /// <summary>The sub cards that it carries; a sub card's list holds the card itself.</summary>
         public List<SubDeck.SubPersona>? scs;
 
+        /// <summary>They have changed, and the save does not know it yet.</summary>
+        public bool HasUnsavedSubCards;
+
         public bool isCostumed;
 
         /// <summary>Its only use is the home deck.</summary>

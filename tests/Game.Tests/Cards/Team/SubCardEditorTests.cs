@@ -110,12 +110,34 @@ public class SubCardEditorTests : TeamMenuTest
 
         TapCards(SecondNagi);
         if (fromEditor)
-        {
-            TapCards(Nagi);
-            Player.TapWhenReady("button_ok");
-            AwaitEditor();
-        }
+            Edit(Nagi);
         JumpHome();
+        Assert.Single(SavedSubCards);
+    }
+
+    [Fact]
+    public void Sub_cards_that_come_back_after_a_failed_save_and_a_reset_are_saved()
+    {
+        OpenEditor();
+        var sub = Fill("slot1", 0);
+        AwaitEditor();
+        CloseEditor();
+        Assert.Single(SavedSubCards);
+
+        Player.TapWhenReady("button_ok");
+        Fill("slot1", 0); // a second tap takes it off
+        AwaitEditor();
+        WhileBlocked("savedata.data", () => CloseEditor(failure: "保存されていません"));
+        Assert.Single(SavedSubCards);
+        Player.Press(Key.Escape);
+        AwaitMenu();
+        Agree("button_subclear", "AskSubCards");
+        Assert.Empty(SavedSubCards);
+
+        OpenEditorFromMenu(Nagi);
+        Assert.Equal(sub.ID, Fill("slot1", 0).ID);
+        AwaitEditor();
+        CloseEditor();
         Assert.Single(SavedSubCards);
     }
 
@@ -161,11 +183,33 @@ public class SubCardEditorTests : TeamMenuTest
     void OpenEditor(string? card = null)
     {
         OpenMenu(tab: Character_Top.selectTabNo.Sub);
+        OpenEditorFromMenu(card ?? Nagi);
+    }
+
+    void OpenEditorFromMenu(string card)
+    {
         Player.Tap("button_subcards");
         Player.Wait(1);
         AwaitList();
-        TapCards(card ?? Nagi);
+        Edit(card);
+    }
+
+    void Edit(string card)
+    {
+        TapCards(card);
         Player.TapWhenReady("button_ok");
+        AwaitEditor();
+    }
+
+    void CloseEditor(string? failure = null)
+    {
+        Player.Press(Key.Escape);
+        if (failure != null)
+        {
+            Assert.Contains(failure, AwaitDialog());
+            Answer(1);
+        }
+        AwaitUncovered(() => !Sub_Member.IsOpen && List.CheckSC(), "the list");
     }
 
     void OpenSlot(string slot)

@@ -45,6 +45,27 @@ public abstract class TeamMenuTest() : CardTest(["MenuTop2", MyPageV2Kicker.Scen
         return SceneObject.All<Sub_Member>()[0];
     }
 
+    /// <summary>Agrees with a double click, and returns the outcome's text.</summary>
+    protected string Agree(string button, string question)
+    {
+        Player.TapWhenReady(button);
+        Player.Wait(.6);
+        var yes = Player.PlaceOf($"{question}/button_yes");
+        Player.TapAt(yes);
+        Player.TapAt(yes);
+        return ReadOutcome();
+    }
+
+    protected string ReadOutcome()
+    {
+        Player.WaitFor("Done");
+        Player.Wait(.6);
+        string words = TextOf("Done/Message");
+        Player.Tap("Done/button_yes");
+        AwaitMenu();
+        return words;
+    }
+
     protected void AwaitUncovered(Func<bool> isThere, string what) => Player.StepUntil(() => isThere() && !SceneLoader.s_inst!.IsFadeExec(), 15, what);
 
     protected void Hold(SceneObject what)

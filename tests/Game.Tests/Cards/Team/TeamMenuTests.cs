@@ -140,25 +140,4 @@ public class TeamMenuTests : TeamMenuTest
         Player.Press(Key.Escape);
         AwaitScene(beyond);
     }
-
-    /// <summary>Agrees with a double click, and returns the outcome's text.</summary>
-    string Agree(string button, string question)
-    {
-        Player.TapWhenReady(button);
-        Player.Wait(.6);
-        var yes = Player.PlaceOf($"{question}/button_yes");
-        Player.TapAt(yes);
-        Player.TapAt(yes);
-        return ReadOutcome();
-    }
-
-    string ReadOutcome()
-    {
-        Player.WaitFor("Done");
-        Player.Wait(.6);
-        string words = TextOf("Done/Message");
-        Player.Tap("Done/button_yes");
-        AwaitMenu();
-        return words;
-    }
 }

@@ -123,8 +123,7 @@ public partial class Sub_Member : CardShowcase
     public static void initSelectSubPersonaIDIndex(bool doBackup)
     {
         _selectSubIndex = None;
-        // A copy that is still there tells of a save that failed: the next one has to see the same change.
-        if (!doBackup || MainCard is not { } card || orgscs != null && orgCard == card.ID)
+        if (!doBackup || MainCard is not { } card)
             return;
         orgCard = card.ID;
         orgscs = (card.scs ?? []).ConvertAll(CopyOf);

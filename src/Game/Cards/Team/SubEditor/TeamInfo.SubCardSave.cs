@@ -8,21 +8,26 @@ public partial class TeamInfo
     public void TeamInfoWithSubUpload(Action? act) => StartTask(_SubMemberUpload(() => TeamInfoUpload(act)));
 
     /// <summary>
-    /// Saves the sub cards of the edited main card, if they changed. After a failure, which the player is told, the snapshot stays, and
-    /// the next call tries again.
+    /// Ends the editing of a main card's sub cards, and saves them if they changed. After a failure, which the player is told, the next
+    /// call tries again, as long as the cards are not read anew.
     /// </summary>
     public IEnumerator _SubMemberUpload(Action? cb)
     {
-        if (Sub_Member.orgscs is { } before && GetCardItem(Sub_Member.orgCard ?? "") is { } card)
+        if (Sub_Member.orgscs is { } before && GetCardItem(Sub_Member.orgCard ?? "") is { } edited)
         {
-            var now = card.scs ?? [];
+            edited.HasUnsavedSubCards |= AreOthers(before, edited.scs ?? []);
+            Sub_Member.orgscs = null;
+        }
+        foreach (var card in m_MemberCardList.FindAll(static card => card.HasUnsavedSubCards))
+        {
             var reply = new ServiceReply();
-            if (AreOthers(before, now))
-                yield return reply.Of(EndPoints.s_inst!.subcardsave(card.ID, now));
-            if (reply.Status == 0)
-                Sub_Member.orgscs = null;
-            else
+            yield return reply.Of(EndPoints.s_inst!.subcardsave(card.ID, card.scs ?? []));
+            card.HasUnsavedSubCards = reply.Status != 0;
+            if (card.HasUnsavedSubCards)
+            {
                 yield return TellFailure(reply.Status);
+                break;
+            }
         }
         cb?.Invoke();
     }
