@@ -116,9 +116,10 @@ public class BundleLoadTests : DownloadTest
         var tasks = new[] { "Far", "Farther", "Farthest" }.Select(name => Loader.StartTask(Loader.LoadAssetBundle(name, cachingOnly: true))).ToList();
         Player.Wait(2);
         isUp = true;
-        Loader.finish_error(1);
-        Player.Wait(.5);
+        Player.Tap("Button2");
+        Player.Wait(1);
         Assert.All(tasks, task => Assert.True(task.IsDone));
+        Assert.False(ErrDlg.IsOpening());
         while (Complaints.Any())
             ExpectLog("A download fail");
     }

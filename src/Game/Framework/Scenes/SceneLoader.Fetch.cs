@@ -109,12 +109,15 @@ public partial class SceneLoader
         Log.Warn($"A download fails until the player has it tried again: {m_ErrorMessage}{fault}");
         dimmer.Show();
         m_ErrorMessage = "";
-        // Not when an attempt begins: one answer is for all that wait.
-        m_Retry = false;
-        var text = MsgDlg.Find(textId)!;
-        text.m_message = text.m_message.Replace("{0}", fault);
-        ErrDlg.Open(text, finish_error, bgOpen: false);
-        while (!m_Retry)
+        if (m_Retry == null)
+        {
+            var text = MsgDlg.Find(textId)!;
+            text.m_message = text.m_message.Replace("{0}", fault);
+            ErrDlg.Open(text, finish_error, bgOpen: false);
+        }
+        // What fails while the question stands waits for the same answer.
+        var retry = m_Retry ??= new();
+        while (!retry.Value)
             yield return null;
     }
 

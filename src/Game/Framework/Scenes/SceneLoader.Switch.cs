@@ -108,7 +108,8 @@ public partial class SceneLoader
         else if (result == 1)
         {
             m_ErrorMessage = "";
-            m_Retry = true;
+            m_Retry?.Value = true;
+            m_Retry = null;
         }
     }
 }

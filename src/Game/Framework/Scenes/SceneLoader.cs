@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace GlassTide;
 
 /// <summary>
@@ -23,9 +25,11 @@ public partial class SceneLoader : Component
     Bundle? m_loadedAssetBundle;
     object? m_loadedAsset;
 
-    // A download that failed tells why and waits until the player's answer in the error dialog sets the other one.
+    /// <summary>Why a download failed.</summary>
     string m_ErrorMessage = "";
-    bool m_Retry;
+
+    /// <summary>Becomes true when the player has all downloads tried again that wait for his answer; null while he is not asked.</summary>
+    StrongBox<bool>? m_Retry;
 
     protected override void OnCreated()
     {
