@@ -65,20 +65,16 @@ public partial class BattleCtrl2
         Hud.SetKillCount(m_killCount);
     }
 
-    /// <summary>Asked once a frame by the end test: it also notes for the report that all monoliths of a side have fallen.</summary>
-    public bool IsMonolithDestroyed(bool playerSide)
-    {
-        is_monolith_destroyed |= HaveMonolithsFallen(playerSide);
-        return HasLostMonoliths(playerSide);
-    }
-
     /// <summary>A side loses its monoliths when all have fallen, or all who defend them.</summary>
-    public bool HasLostMonoliths(bool playerSide)
+    public bool IsMonolithDestroyed(bool playerSide)
     {
         var side = GetPlayers(playerSide);
         return HaveMonolithsFallen(playerSide) || (Array.Exists(side, static cc => cc.IsMonolith())
             && HaveAllFallen(side, static cc => !cc.IsMonolith(), static cc => cc.IsDead() && !cc.AwaitsRevival()));
     }
+
+    /// <summary>For the report, which does not count monoliths that have only lost their defenders.</summary>
+    public void NoteFallenMonoliths() => is_monolith_destroyed |= HaveMonolithsFallen(true) || HaveMonolithsFallen(false);
 
     public bool IsCaptainDestroyed(bool playerSide) =>
         HaveAllFallen(GetPlayers(playerSide), static cc => cc.IsCaptain(), static cc => cc.IsFallenForGood());
@@ -175,7 +171,7 @@ public partial class BattleCtrl2
             ForgetFinish(SpecialLastAttackType.Dead);
         if (SpecialLastAttackRaid && Info.isRaid && m_raidHP != 0 && !m_raidHpBreakEstimate)
             ForgetFinish(SpecialLastAttackType.Raid);
-        if (SpecialLastAttackMonolith && Info.isMonolithCode && !HasLostMonoliths(false))
+        if (SpecialLastAttackMonolith && Info.isMonolithCode && !IsMonolithDestroyed(false))
             ForgetFinish(SpecialLastAttackType.Monolith);
         if (SpecialLastAttackCaptain && Info.isCaptain && !IsCaptainDestroyed(false))
             ForgetFinish(SpecialLastAttackType.Captain);

@@ -50,7 +50,7 @@ public partial class BattleCtrl2_Main
 
     /// <summary>Whether an end other than a wiped-out side holds.</summary>
     public bool IsBattleFinished() => IsTimeup() || IsRaidHpBroken
-        || (Info.isMonolithCode && (Ctrl.HasLostMonoliths(true) || Ctrl.HasLostMonoliths(false)))
+        || (Info.isMonolithCode && (Ctrl.IsMonolithDestroyed(true) || Ctrl.IsMonolithDestroyed(false)))
         || (Info.isCaptain && (Ctrl.IsCaptainDestroyed(true) || Ctrl.IsCaptainDestroyed(false)));
 
     /// <summary>Once per frame: it counts the waits down, and takes and releases the keys for pending revivals.</summary>
@@ -105,8 +105,13 @@ public partial class BattleCtrl2_Main
 
     bool CheckRaid() => Conclude(IsRaidHpBroken && !Ctrl.IsAllEnemiesDeadAttack(), isRaidFinishWillReraise);
 
-    EndState CheckMonoliths() =>
-        Info.isMonolithCode ? CheckGoal(Ctrl.IsMonolithDestroyed(true), Ctrl.IsMonolithDestroyed(false), isMonolithFinishedWillReraise) : EndState.None;
+    EndState CheckMonoliths()
+    {
+        if (!Info.isMonolithCode)
+            return EndState.None;
+        Ctrl.NoteFallenMonoliths();
+        return CheckGoal(Ctrl.IsMonolithDestroyed(true), Ctrl.IsMonolithDestroyed(false), isMonolithFinishedWillReraise);
+    }
 
     EndState CheckCaptains() =>
         Info.isCaptain ? CheckGoal(Ctrl.IsCaptainDestroyed(true), Ctrl.IsCaptainDestroyed(false), isCaptainFinishedWillReraise) : EndState.None;

@@ -233,7 +233,7 @@ public partial class CharCtrl2
         bool isLastStage = Quest.isRelay ? Quest.IsRelayLastStage() : Quest.IsLastStage();
         bool dead = isLastStage && CountStanding(playerSide: false) == 0;
         bool raid = !onlyByDefeat && cast.RaidBreak;
-        bool monolith = !onlyByDefeat && Quest.isMonolithCode && Fight.HasLostMonoliths(false);
+        bool monolith = !onlyByDefeat && Quest.isMonolithCode && Fight.IsMonolithDestroyed(false);
         bool captain = !onlyByDefeat && Quest.isCaptain && Fight.IsCaptainDestroyed(false);
         if (!dead && !raid && !monolith && !captain)
             return;
