@@ -33,7 +33,7 @@ public partial class Mission_Top2 : MissionScreen
     /// <summary>Takes all taps while the list is built or laid out.</summary>
     [Required] public SceneObject m_GUIMask = null!;
 
-    /// <summary>A tap on the list or on a tab is being handled.</summary>
+    /// <summary>A tap on the list or on a tab is being handled, in a tutorial or not: other taps are ignored.</summary>
     bool isReturnTutorial;
 
     /// <summary>What an event's information button opens.</summary>

@@ -6,7 +6,7 @@ namespace GlassTide;
 
 public partial class Character_Top
 {
-    /// <summary>A tutorial step is being saved on the way out.</summary>
+    /// <summary>A tap that leaves the menu is being handled, in a tutorial or not: other taps are ignored.</summary>
     bool isReturnTutorial;
 
     /// <summary>The scene to load once the card list has gone, or <see cref="CharacterPicker.Shortcut"/>.</summary>
