@@ -53,6 +53,17 @@ public class PageTests : EngineTest
     }
 
     [Fact]
+    public void A_module_is_named_since_it_does_not_run_and_data_are_not()
+    {
+        Write("page.html", """<script type="application/json">{"a":1}</script><script type="module">import { a } from './lib.js'; post(a)</script>""");
+        page.Load("page.html");
+        Step();
+        Expect();
+        Assert.Single(Complaints);
+        ExpectLog("page.html: a <script type=\"module\"> does not run");
+    }
+
+    [Fact]
     public void Posts_arrive_one_frame_later_in_their_order_and_never_inside_a_call()
     {
         page.Posted += text => page.Run($"if ({text} < 5) post({text} + 1)");

@@ -69,7 +69,11 @@ static class PageScripts
     public static Source? Of(IHtmlScriptElement script, string folder, string page)
     {
         if (!string.IsNullOrEmpty(script.Type) && !script.Type.Contains("javascript"))
+        {
+            if (script.Type.Equals("module", StringComparison.OrdinalIgnoreCase))
+                Log.WarnOnce($"{page}: a <script type=\"module\"> does not run: leave the type out, and load what it imports with <script src>");
             return null;
+        }
         if (!string.IsNullOrEmpty(script.Source))
             return NameOf(script.Source, page) is { } name && Read(folder, name, page) is { } code ? new Source(name, code) : null;
         // Empty lines before it give every fault the line that it has in the HTML file.
