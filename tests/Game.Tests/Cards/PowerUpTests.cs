@@ -17,6 +17,7 @@ public sealed class PowerUpTests : CardTest
         var preview = screen.m_powupResultRoot;
         string price = screen.m_needpoint.Text, promised = $"{preview.m_lvAfterbase.Text} {preview.m_spdAfterbase.Text} {preview.m_sklAfterbase.Text}";
 
+        Assert.Equal("上限 +10", preview.m_lvLimit.Text);
         Player.Tap("button_powerup");
         Player.TapWhenReady("Ask/button_yes");
         screen.OnClickPowUpOK();
@@ -71,14 +72,14 @@ public sealed class PowerUpTests : CardTest
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
         TapCards(KindOf("pt_exp").ID, Akari, KindOf("pt_spd").ID);
         Assert.Equal(["pt_exp"], Team.Ticked.Select(card => card.name));
-        string reach = screen.m_powupResultRoot.m_lvPoint.Text;
+        string reach = screen.m_powupResultRoot.m_lvPoint.Text, price = screen.m_needpoint.Text;
         var window = screen.m_windowPowupPoint.Get<window_powuppoint>()!;
         int gold = Gold;
         Player.Tap("button_powerup");
         Player.TapWhenReady("button_max");
-        Assert.Equal(reach, window.m_afterlevel!.Text);
+        Assert.Equal((reach, price), (window.m_afterlevel!.Text, window.m_needsion!.Text));
         Player.Tap("button_down");
-        string level = window.m_afterlevel.Text, cost = window.m_needsion!.Text, left = window.m_afterpoint!.Text;
+        string level = window.m_afterlevel.Text, cost = window.m_needsion.Text, left = window.m_afterpoint!.Text;
         Player.Tap("PointWindow/button_yes");
         SkipShow();
         Assert.NotEqual(reach, level);

@@ -128,11 +128,13 @@ public partial class CharacterCardPowUpGUI : CardListHost
             m_LBAfter.Text = $"{card.MaxLevel + (Team.Ticked.Any() ? OwnedCards.LevelsPerBreak : 0)}";
             return;
         }
-        // Filling a point card is free, and spending points has its price in the point window.
-        m_needpoint.Text = BaseKind == PersonaType.None && MaterialKind == PersonaType.None ? $"{Team.GetPriceCompoiste()}" : "0";
-        m_haspoint.Text = $"{ParamWatcher.GetItemCount(OwnedCards.Gold)}";
         m_powupResultRoot.SetPointMode(BaseKind, MaterialKind, card);
         m_powupResultRoot.SetPointVal(BaseKind, MaterialKind, card, PointMaterial);
+        // Filling a point card is free. Spending points costs what the level does that the preview shows.
+        int price = BaseKind != PersonaType.None ? 0
+            : MaterialKind != PersonaType.None ? window_powuppoint.GoldFor(window_powuppoint.getMaxLv) : Team.GetPriceCompoiste();
+        m_needpoint.Text = $"{price}";
+        m_haspoint.Text = $"{ParamWatcher.GetItemCount(OwnedCards.Gold)}";
     }
 
     /// <summary>Shows the level and the values of the base, which is a sub card.</summary>

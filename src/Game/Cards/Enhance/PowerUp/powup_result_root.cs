@@ -12,6 +12,9 @@ public class powup_result_root : Component
     /// <summary>The rows for ordinary materials, and those for point cards.</summary>
     [Required] public SceneObject m_useCard = null!, m_usePoint = null!;
 
+    /// <summary>What the limit breaks among the materials add to the highest level; empty for nothing.</summary>
+    [Required] public Label m_lvLimit = null!;
+
     [Required] public Label m_lvBefore = null!, m_spdBefore = null!, m_sklBefore = null!;
     [Required] public Label m_lvAfterbase = null!, m_spdAfterbase = null!, m_sklAfterbase = null!;
     [Required] public Label m_lvPointName = null!, m_spdPointName = null!, m_sklPointName = null!;
@@ -54,7 +57,9 @@ public class powup_result_root : Component
         else if (materialPointMard == PersonaType.None && mmc?.m_pi is { } kind)
         {
             int breaks = s_inst!.GetExpCompoiste(mmc, out int exp, out int speedExp, out int skillExp);
-            ShowRow(m_lvBefore, m_lvAfterbase, ParamWatcher.mst_lvup_persona_array, mmc.Exp, exp, kind.m_lvMax + breaks * OwnedCards.LevelsPerBreak);
+            int limit = kind.m_lvMax + breaks * OwnedCards.LevelsPerBreak;
+            Write(m_lvLimit, limit > mmc.MaxLevel ? $"上限 +{limit - mmc.MaxLevel}" : "", Raised);
+            ShowRow(m_lvBefore, m_lvAfterbase, ParamWatcher.mst_lvup_persona_array, mmc.Exp, exp, limit);
             ShowRow(m_spdBefore, m_spdAfterbase, ParamWatcher.mst_lvup_persona_spd_array, mmc.SpedExp, speedExp, kind.m_spdMax);
             ShowRow(m_sklBefore, m_sklAfterbase, ParamWatcher.mst_lvup_persona_skill_array, mmc.SkilExp, skillExp, SkillLvMax);
         }

@@ -64,6 +64,9 @@ public class window_powuppoint : Component
     /// <summary>0 where not even one exchange can be paid.</summary>
     static int Lowest => Math.Min(getNowLv, Highest);
 
+    /// <summary>The gold that raising the value to that level costs.</summary>
+    public static int GoldFor(int level) => GetLvDifferenceToNeedSion(PointsFor(level), s_personaType);
+
     public static int getMaxLvAtHasSion(int maxLv) => Reach(maxLv, level => GoldFor(level) <= s_nowSion);
 
     public static int getMaxLvAtHasPoint(int maxLv) => Reach(maxLv, level => PointsFor(level) <= s_nowPoint);
@@ -122,8 +125,6 @@ public class window_powuppoint : Component
     }
 
     static int PointsFor(int level) => GetLvDifferenceToNeedPoint(s_nowExp, level, s_personaType);
-
-    static int GoldFor(int level) => GetLvDifferenceToNeedSion(PointsFor(level), s_personaType);
 
     static string PointText(int stored) => $"{stored / Card.PointScale} pt";
 
