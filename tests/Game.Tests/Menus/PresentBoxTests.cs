@@ -37,6 +37,17 @@ public class PresentBoxTests : MenuTest
     }
 
     [Fact]
+    public void What_the_player_cannot_hold_is_told_when_all_else_was_received()
+    {
+        AccountSnapshot.ChangePlayer(player => player["items"]!.Items.Single(item => item.GetText("mst_item_id") == OwnedCards.Gold)["count"] = 999_999_999);
+        var box = Open<PresentBox>(PresentBox.Scene);
+        Tap("button_all");
+        Assert.Contains("持ちきれない1件", box.RestNotice.Text);
+        Tap("button_ok");
+        Assert.Equal("1", Await<PresentBox>().m_Count.Text);
+    }
+
+    [Fact]
     public void Failed_requests_lose_nothing_and_the_screen_can_be_left()
     {
         var box = Open<PresentBox>(PresentBox.Scene);

@@ -8,6 +8,9 @@ public partial class PresentBox
     [Required] public PresentBoxDialog m_DetailDialog = null!;
     [Required] public PresentBoxDialog2 m_CheckDialog = null!;
 
+    /// <summary>In the summary: how many presents stayed in the box, because the player cannot hold more.</summary>
+    [Required] public Label RestNotice = null!;
+
     /// <summary>Offers ways to make room for cards.</summary>
     [Required] public window_normal m_ImpossibleDialog = null!;
 
@@ -90,10 +93,13 @@ public partial class PresentBox
     {
         isProc = true;
         List<Present> received = [];
+        int refused = 0;
         yield return Request(Service.giftboxopen(ids), reply =>
         {
             ParamWatcher.SetData(reply);
-            received = ReadJsonPresents(reply).FindAll(present => present.m_dropResult == RewardInfo.DropStatus.Get);
+            var answered = ReadJsonPresents(reply);
+            received = answered.FindAll(present => present.m_dropResult == RewardInfo.DropStatus.Get);
+            refused = answered.Count - received.Count;
             presentCount -= m_presentList.RemoveAll(present => received.Exists(got => got.m_id == present.m_id));
         });
 
@@ -102,6 +108,7 @@ public partial class PresentBox
         {
             displayDialog.Show(m_CheckDialog.Owner);
             m_CheckDialog.Show(Summarise(things));
+            RestNotice.Text = refused > 0 ? $"持ちきれない{refused}件は、プレゼントに残っています" : "";
         }
         yield return FetchList();
         yield return BuildPage(m_currentPage);
