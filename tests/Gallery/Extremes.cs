@@ -16,8 +16,7 @@ static class Extremes
             player["nickname"] = "瀬名鏡乃夜明千里";
             player["salutation"] = "食堂に増やしてほしいメニューは？\n湯気屋の大盛り定食と島レモン紅茶";
             player["rank_point"] = Most;
-            foreach (var item in player["items"]!.Items)
-                item["count"] = Most;
+            player["items"] = Json.Array(ParamWatcher.mst_item_array.Select(item => new Json { ["mst_item_id"] = item.mst_item_id, ["count"] = Most }));
         });
         isSaved &= LocalSave.Change(owned =>
         {
