@@ -109,15 +109,14 @@ public partial class SceneLoader
         Log.Warn($"A download fails until the player has it tried again: {m_ErrorMessage}{fault}");
         dimmer.Show();
         m_ErrorMessage = "";
-        if (m_Retry == null)
+        if (m_Retry)
         {
+            m_Retry = false;
             var text = MsgDlg.Find(textId)!;
             text.m_message = text.m_message.Replace("{0}", fault);
             ErrDlg.Open(text, finish_error, bgOpen: false);
         }
-        // What fails while the question stands waits for the same answer.
-        var retry = m_Retry ??= new();
-        while (!retry.Value)
+        while (!m_Retry)
             yield return null;
     }
 

@@ -108,8 +108,7 @@ public partial class SceneLoader
         else if (result == 1)
         {
             m_ErrorMessage = "";
-            m_Retry?.Value = true;
-            m_Retry = null;
+            m_Retry = true;
         }
     }
 }

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace GlassTide;
 
 /// <summary>
@@ -28,8 +26,8 @@ public partial class SceneLoader : Component
     /// <summary>Why a download failed.</summary>
     string m_ErrorMessage = "";
 
-    /// <summary>Becomes true when the player has all downloads tried again that wait for his answer; null while he is not asked.</summary>
-    StrongBox<bool>? m_Retry;
+    /// <summary>False while the player is asked whether to try again. His answer is for all downloads that have failed by then.</summary>
+    bool m_Retry = true;
 
     protected override void OnCreated()
     {
