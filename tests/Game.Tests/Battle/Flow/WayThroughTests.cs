@@ -235,7 +235,8 @@ public class WayThroughTests : BattleTest
     public void Quest_after_quest_piles_nothing_up()
     {
         int rounds = int.Parse(Environment.GetEnvironmentVariable("ROUNDS") ?? "2");
-        After(1);
+        // The first fights still meet lines that nobody has said yet.
+        After(4);
         var before = After(1);
         var after = After(rounds);
         Assert.Equal("", string.Join("\n", after.GrownSince(before, by: rounds)));
