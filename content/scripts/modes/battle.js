@@ -131,7 +131,8 @@ function membersOf(deck, charas, mvp) {
 function countUp(members, frame) {
   for (const { idx, x, name, exp, gain, isMvp } of members) {
     send('setExpPos', { idx, x, y: -94 });
-    send('setLevelUpPos', { idx, x: x + 10, y: 2 });
+    // Beside the MVP's badge.
+    send('setLevelUpPos', { idx, x: x + (isMvp ? 56 : 10), y: 2 });
     send('setExpValues', { idx, name, current: exp, reward: gain });
     send('dispMVP', { idx, on: isMvp });
     send('dispExp', { idx });
