@@ -107,12 +107,19 @@ function setResultStage({ bgid = '' }) {
   camera('full');
 }
 
-/** Puts a member's figure, without the weapon, with its feet at x and y of the screen. The camera 'full' shows 333 units a metre. */
-function standAt(posid, [x, y], scale, mood, gesture) {
-  put(posid, { pos: [x / 333, 0.8 + y / 333, 0], rot: [0, 180 + x / 40, 0], sc: [scale, scale, scale] });
-  send('setCAD', { name: posid });
-  face(posid, mood);
-  pose(posid, gesture);
+/** Where the members' feet are, and their size: on the upper edge of the panels, or on the ground. */
+const onPanels = { y: -37, scale: 0.5 };
+const onGround = { y: -174, scale: 0.8 };
+
+/** Puts the members' figures, without their weapons, beside each other. The camera 'full' shows 333 units a metre. */
+function lineUp(members, { y, scale }) {
+  for (const { posid, x, id, isMvp } of members) {
+    const [mood, gesture] = wasBeaten ? ['sad', 'sad'] : isMvp ? ['laugh', 'cheer'] : ['smile', residents[id]?.rests ?? 'stand'];
+    put(posid, { pos: [x / 333, 0.8 + y / 333, 0], rot: [0, 180 + x / 40, 0], sc: [scale, scale, scale] });
+    send('setCAD', { name: posid });
+    face(posid, mood);
+    pose(posid, gesture);
+  }
 }
 
 /** Those of a deck who get a place on the result's page, from the left. */
@@ -167,25 +174,6 @@ function showNames(members) {
 const hasGains = (player, members, rewards = []) => player.dExp > 0 || members.some(({ gain }) => gain > 0)
   || rewards.some(({ name, drop_type }) => name === 'gold' && drop_type !== 'point_reward');
 
-async function showExperience({ state, mvp, result_skip }) {
-  // Where teams take turns, its deck is the one that fought last: those are the figures that stand ready.
-  const { deck, stage } = (await ask('getBattleData')).data;
-  const { player, charas } = await ask('getMaster', { name: ['player', 'charas'] });
-  const members = membersOf(deck, charas, mvp);
-  const counts = hasGains(player, members, await resultOf('rewards'));
-  setResultStage(stage);
-  for (const { posid, x, id, isMvp } of members) {
-    const [mood, gesture] = state !== 'win' ? ['sad', 'sad'] : isMvp ? ['laugh', 'cheer'] : ['smile', residents[id]?.rests ?? 'stand'];
-    if (counts) standAt(posid, [x, -37], 0.5, mood, gesture);
-    else standAt(posid, [x, -174], 0.8, mood, gesture);
-  }
-  if (counts) countUp(members, frames(result_skip ? 0.3 : 1.5));
-  else showNames(members);
-  // Nobody stays behind in the air.
-  for (const { posid } of members) send('fadeoutChara', { name: posid, frame: frames(0.14) });
-  wait(0.15);
-}
-
 /** What a server adds to the result of a raid or a duel; another server may leave it out. */
 const resultOf = async kind => (await ask('getBattleResult')).data?.[kind];
 const grouped = number => `${number}`.replace(/\B(?=(\d{3})+$)/g, ',');
@@ -207,28 +195,36 @@ async function tellStanding() {
 /** 8.03 seconds are 803 hundredths. */
 const timeText = hundredths => `${hundredths >= 6000 ? `${Math.floor(hundredths / 6000)}分` : ''}${(hundredths % 6000 / 100).toFixed(2)}秒`;
 
-async function tellTime() {
+/** What follows the result's page: titles with their notes. */
+async function resultTitles() {
+  const titles = [];
   const clock = await resultOf('clock');
-  if (clock) showTitle(`かかった時間 ${timeText(clock.time)}`, clock.time > clock.best ? `いちばん早かったとき ${timeText(clock.best)}` : 'いちばん早い記録です', 2);
-}
-
-async function tellKills() {
+  if (clock) titles.push([`かかった時間 ${timeText(clock.time)}`, clock.time > clock.best ? `いちばん早かったとき ${timeText(clock.best)}` : 'いちばん早い記録です']);
   const kills = await resultOf('kills');
-  if (kills?.count) showTitle(`ふきとったシズク ${kills.count}滴`, kills.count < kills.best ? `いちばん多かったとき ${kills.best}滴` : 'いちばん多い記録です', 2);
-}
-
-/** What is won for the first time, or does not fit, is not in hand yet. The lists that follow show what it is. */
-async function tellPresents() {
+  if (kills?.count) titles.push([`ふきとったシズク ${kills.count}滴`, kills.count < kills.best ? `いちばん多かったとき ${kills.best}滴` : 'いちばん多い記録です']);
+  // What is won for the first time, or does not fit, is not in hand yet. The lists that follow show what it is.
   const rewards = await resultOf('rewards') ?? [];
-  if (rewards.some(({ drop_status }) => drop_status === 1)) showTitle('ごほうびが届きました', 'ホームの「プレゼント」で受けとれます', 2);
+  if (rewards.some(({ drop_status }) => drop_status === 1)) titles.push(['ごほうびが届きました', 'ホームの「プレゼント」で受けとれます']);
+  return titles;
 }
 
-async function endBattle(result) {
-  wasBeaten = result.state !== 'win';
-  await showExperience(result);
-  await tellTime();
-  await tellKills();
-  await tellPresents();
+async function endBattle({ state, mvp, result_skip }) {
+  // Where teams take turns, its deck is the one that fought last: those are the figures that stand ready.
+  const { deck, stage } = (await ask('getBattleData')).data;
+  const { player, charas } = await ask('getMaster', { name: ['player', 'charas'] });
+  const members = membersOf(deck, charas, mvp);
+  const counts = hasGains(player, members, await resultOf('rewards'));
+  const titles = await resultTitles();
+  wasBeaten = state !== 'win';
+  setResultStage(stage);
+  lineUp(members, counts ? onPanels : onGround);
+  if (counts) countUp(members, frames(result_skip ? 0.3 : 1.5));
+  else showNames(members);
+  // Without the panels they would stand in the air.
+  if (counts && titles.length > 0) lineUp(members, onGround);
+  for (const [title, note] of titles) showTitle(title, note, 2);
+  for (const { posid } of members) send('fadeoutChara', { name: posid, frame: frames(0.14) });
+  wait(0.15);
 }
 
 const nothing = () => {};

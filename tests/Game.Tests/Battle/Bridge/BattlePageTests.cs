@@ -134,7 +134,10 @@ public class BattlePageTests : BattleScriptTest
             Player.Wait(4);
             Player.TapAt(new(568, 400));
             Player.StepUntil(() => SceneObject.All<Label>().Select(label => label.Text).Intersect([title, note]).Count() == 2, 3);
+            Player.Wait(1);
+            Assert.True(SceneObject.Find("P1")); // the party stays until the last title has gone
         });
+        Assert.False(SceneObject.Find("P1"));
     }
 
     string FireSkills(bool first)
