@@ -215,7 +215,8 @@ async function endBattle({ state, mvp, result_skip }) {
   const members = membersOf(deck, charas, mvp);
   const counts = hasGains(player, members, await resultOf('rewards'));
   const titles = await resultTitles();
-  wasBeaten = state !== 'win';
+  // Who stops a relay half way only takes a rest.
+  wasBeaten = state !== 'win' && stage.type !== 'relay';
   setResultStage(stage);
   lineUp(members, counts ? onPanels : onGround);
   if (counts) countUp(members, frames(result_skip ? 0.3 : 1.5));

@@ -160,6 +160,10 @@ public class KindsOfBattleTests : BattleTest
         Assert.Equal((Result.Win, false), (Controller.m_questResult, Controller.m_winFlag));
         Battle.PlayUntil(ProcPhase.QuestResult_End);
         Battle.PlayToTheEnd();
+
+        // That was no defeat, after which the guide would tell how to become stronger.
+        Scenes.Load(Mission_Top2.Scene);
+        Player.StepUntil(() => Gallery.Pupil.GuideWords().Contains("つぎの任務"), 10, "the guide");
     }
 
     [Fact]
