@@ -115,6 +115,8 @@ public class BundleLoadTests : DownloadTest
         UseAssetServer();
         var tasks = new[] { "Far", "Farther", "Farthest" }.Select(name => Loader.StartTask(Loader.LoadAssetBundle(name, cachingOnly: true))).ToList();
         Player.Wait(2);
+        Player.Tap("Button2"); // too early: they are asked about once more
+        Player.Wait(2);
         isUp = true;
         Player.Tap("Button2");
         Player.Wait(1);
