@@ -53,7 +53,7 @@ const tourLines = {
 /** The last fight was lost. */
 let wasBeaten = false;
 
-const afterLoss = ['おかえりなさいませ。手ごわい潮でしたね。', '「カード強化」と「デッキ編成」を、どうぞ。', 'どちらも、左の「移動」から行けます。'];
+const afterLoss = ['おかえりなさいませ。手ごわいお相手でしたね。', '「カード強化」と「デッキ編成」を、どうぞ。', 'どちらも、左の「移動」から行けます。'];
 
 /** After a lost fight the next list of quests or events opens with what would help. */
 function tellOfList(param) {
