@@ -9,6 +9,9 @@ const Home = {
   /** Home was left since the start. */
   wasLeft: false,
 
+  /** On an earlier visit she has told that the story has ended. Whoever goes on coming home hears her plain greetings again. */
+  hasToldEnd: false,
+
   /** Counts of what has been said, so that nothing comes twice in a row. */
   turns: new Map(),
 
@@ -22,6 +25,10 @@ const Home = {
   /** Her window is there at once, before the stage. */
   async welcome() {
     nextQuest = (await ask('getMyPageData')).data?.next_quest;
+    if (nextQuest === null) {
+      this.hasToldEnd = await recall('hasToldEnd', 0) === 1;
+      remember('hasToldEnd', 1);
+    }
     guide(this.greeting(), 0);
     await this.open();
   },
@@ -51,7 +58,7 @@ const Home = {
   /** Whoever has not won the first quest is new here. */
   greeting() {
     const greeting = homeGuide.greetings[lightNow()];
-    if (nextQuest === null) return [`&link(_menuevent)${greeting[0]}`, ...storyIsTold];
+    if (nextQuest === null && !this.hasToldEnd) return [`&link(_menuevent)${greeting[0]}`, ...storyIsTold];
     if (!nextQuest) return greeting;
     const isNewcomer = nextQuest.chapter === 1 && nextQuest.number === 1;
     return isNewcomer && !this.wasLeft ? homeGuide.welcome : [`&link(_menuduty)${greeting[0]}`, ...nameQuest(nextQuest)];

@@ -127,6 +127,19 @@ public class HomeScreenTests : HomeTest
     }
 
     [Fact]
+    public void That_the_story_has_ended_is_told_on_one_visit_and_then_the_plain_greeting_returns()
+    {
+        EndPoints.Amend = null;
+        ChangeMenu("{ 'next_quest': null }");
+        foreach (bool isNews in (bool[])[true, false, false])
+        {
+            GoHome();
+            Assert.StartsWith("おかえりなさいませ", GuideWords);
+            Assert.Equal(isNews, GuideWords.Contains("おしまい"));
+        }
+    }
+
+    [Fact]
     public void Without_presents_the_other_icons_keep_their_places()
     {
         EndPoints.Amend = null;
