@@ -123,6 +123,7 @@ const Home = {
     return [
       `&link(_send_good_${plain(user_code, 20)})${plain(nickname, 12)}から、伝言です。`,
       `「${plain(salutation.split('\n')[1], 20)}」`,
+      '', // The button for the praise stands here.
     ];
   },
 };
