@@ -138,7 +138,8 @@ public class MainMenuTests : MenuTest
         Tap("close");
         Tap("button_twitter");
         Assert.Equal(first + 1, counter.level);
-        // The menu's first column stays usable beside it.
+        // The menu's first column stays usable beside it. What lies partly below it is not hit by accident.
+        Assert.DoesNotContain(Player.Touchable(), item => item.Name is "button_help" or "button_depot");
         Tap("button_playerrank");
         AwaitScene(FriendData.Scene);
     }
