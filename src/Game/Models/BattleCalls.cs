@@ -11,8 +11,8 @@ public static class BattleCalls
     /// <summary>Seconds in which nothing is said again, and in which nobody answers himself: a deck may hold one person twice.</summary>
     const double SameLinePause = 20, SamePersonPause = 2;
 
-    /// <summary>The breath that must be there. Kinds that are not listed need one, as they cost.</summary>
-    static readonly Dictionary<string, double> Needs = new() { ["Ready"] = 3, ["Damage"] = 3, ["Critical"] = 2, ["Pinch"] = 2 };
+    /// <summary>The breath that must be there. Kinds that are not listed need one, as they cost. The last blows use it up, so a victory needs none.</summary>
+    static readonly Dictionary<string, double> Needs = new() { ["Ready"] = 3, ["Damage"] = 3, ["Critical"] = 2, ["Pinch"] = 2, ["Victory"] = 0 };
 
     /// <summary>When each line was last heard, and each person. It lasts from fight to fight: some lines have one turn in each.</summary>
     static readonly Dictionary<string, double> heard = [];

@@ -67,6 +67,14 @@ public class BattleVoiceTests : SoundTest
     }
 
     [Fact]
+    public void A_victory_is_cheered_however_much_was_called_out_before()
+    {
+        string[] people = ["nagi", "imoto", "toma", "iori"];
+        Assert.Equal([0, 0, 0, null], people.Select(person => BattleCalls.Choose(person, "Attack", [$"{person}/attack1"])));
+        Assert.Equal(0, BattleCalls.Choose("iori", "Victory", ["iori/victory1"]));
+    }
+
+    [Fact]
     public void Over_a_few_fights_every_recording_gets_its_turn()
     {
         string[] cast = [.. "nagi imoto sorane riku toma iori kanon gen".Split(' ').Select(who => "Voice_" + who)];
