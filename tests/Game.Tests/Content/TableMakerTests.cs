@@ -63,6 +63,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("characters.xml", "590 34 26 78", "590 34 26", "stats needs 4 numbers: HP, attack, defence, speed")]
     [InlineData("characters.xml", "<enemy", "<enmy", "<enmy> is unknown; there are hero, enemy, helper")]
     [InlineData("quests.xml", "level=\"5\"", "", "\"level\" is missing")]
+    [InlineData("characters.xml", "sex=\"male\"", "sex=\"mael\"", "sex \"mael\" is unknown; there are female, male")]
     public void A_wrong_word_is_told_with_its_place_and_what_there_is(string file, string old, string faulty, string told)
     {
         Replace($"tables/{file}", old, faulty);

@@ -34,7 +34,7 @@ sealed partial class Missions
             {
                 ["mst_ranking_id"] = ranking["id"], ["label"] = ranking["label"], ["counts"] = ranking["counts"], ["rank"] = 0, ["point"] = 0,
             }));
-        if (row.Rows.Where(child => child.Kind == "talk").Select(topics.Read).ToList() is { Count: > 0 } talks)
+        if (row.Rows.Where(child => child.Kind == "talk").Select(ReadTalk).ToList() is { Count: > 0 } talks)
             entry["point_community"] = Json.Array(talks);
         if (entry.Has("quests"))
             AddDrawnStages(row, entry);
@@ -51,6 +51,13 @@ sealed partial class Missions
             entry["stages"] = Json.Array(parts.Select((part, i) => Listed(part.Row, i, part.Facts.GetLong("bp"), part.Facts.GetLong("ep"))));
         if (row["type"] == "relay")
             LinkLegs(entry, parts);
+    }
+
+    /// <summary>It plays both scenes of a quest's story, or one.</summary>
+    Json ReadTalk(Row row)
+    {
+        row.Pick("script", quests.SelectMany(quest => new[] { quest.Id, quest.Id + "_a", quest.Id + "_b" }).ToDictionary(id => "story=" + id));
+        return topics.Read(row);
     }
 
     void AddDrawnStages(Row row, Json entry)

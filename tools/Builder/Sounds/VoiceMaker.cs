@@ -48,7 +48,8 @@ sealed class VoiceMaker : IMaker
             foreach (var line in element.Elements("line"))
             {
                 var call = Words.Fill(new Call { Tune = "0 2 0", Strength = 0.65, Slow = 1.1 }, line);
-                yield return SoundMaker.Bank($"sounds/{call.Folder}/{call.Name}", element.ToString(), () => [Record(singer, call, call.Sings, call.Name)]);
+                yield return SoundMaker.Bank($"sounds/{call.Folder}/{call.Name}", element.ToString(),
+                    () => [Record(singer, line, call, call.Sings, call.Name)]);
             }
         }
     }
@@ -61,14 +62,22 @@ sealed class VoiceMaker : IMaker
             string[] wordings = (element.Attribute(call.Name)?.Value ?? call.Sings)
                 .Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
             for (int time = 0; time < Math.Max(call.Times, wordings.Length) && wordings.Length > 0; time++)
-                yield return Record(singer, call, wordings[time % wordings.Length], $"{call.Name}{time + 1}", time);
+                yield return Record(singer, element, call, wordings[time % wordings.Length], $"{call.Name}{time + 1}", time);
         }
     }
 
-    static (string, byte[], int, int) Record(Singer singer, Call call, string sings, string name, int time = 0)
+    /// <param name="source">Where the words stand, for who cannot sing them.</param>
+    static (string, byte[], int, int) Record(Singer singer, XElement source, Call call, string sings, string name, int time = 0)
     {
-        double[] tune = [.. call.Tune.Split(' ').Select(step => Words.Number(step) + time * call.Rise)];
-        var tape = singer.Sing(sings, tune, call.Strength, call.Slow, seed: time + call.Name.Length);
-        return Effect.Finish(tape, call.Level + 3 * (call.Strength - 0.7), room: 0, hall: 0).Store(name);
+        try
+        {
+            double[] tune = [.. call.Tune.Split(' ').Select(step => Words.Number(step) + time * call.Rise)];
+            var tape = singer.Sing(sings, tune, call.Strength, call.Slow, seed: time + call.Name.Length);
+            return Effect.Finish(tape, call.Level + 3 * (call.Strength - 0.7), room: 0, hall: 0).Store(name);
+        }
+        catch (ContentException fault) when (fault.Finding.File == "")
+        {
+            throw Words.Fault(source, fault.Message);
+        }
     }
 }

@@ -123,10 +123,13 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
         return chara;
     }
 
+    /// <summary>As the state machines of figures are called. Who has no sex moves like a girl.</summary>
+    static readonly Dictionary<string, string> Sexes = new() { ["female"] = "Female", ["male"] = "Male" };
+
     /// <summary>Everybody has one costume so far, the figure of their name. Reflections have no tall one: they never speak.</summary>
     static MstCostume Costume(Row row, bool speaks)
     {
-        string id = row["id"], sex = row.Get("sex") == "male" ? "Male" : "Female";
+        string id = row["id"], sex = row.Pick("sex", Sexes, row.Get("sex", "female"));
         return new MstCostume
         {
             mst_costume_id = $"cs_{id}_01", mst_chara_id = id, cos_type = "01", sdmodel_id = $"SD_{id}01",

@@ -22,7 +22,8 @@ public sealed record Arm(Dot Wrist, Grasp Grasp)
     public static Arm Read(string text)
     {
         string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var arm = new Arm(Place(words[0]), Enum.Parse<Grasp>(words[1], true));
+        var arm = new Arm(Place(words[0]), Enum.TryParse<Grasp>(words[1], true, out var grasp) ? grasp
+            : throw new FormatException($"no hand is \"{words[1]}\"; there are {string.Join(", ", Enum.GetNames<Grasp>()).ToLowerInvariant()}"));
         foreach (string word in words.Skip(2))
             arm = word switch
             {
