@@ -72,6 +72,15 @@ public sealed class TableMakerTests : IDisposable
         Assert.Contains(told, fault.Message);
     }
 
+    [Fact]
+    public void An_enemy_without_a_voice_is_told_with_its_line()
+    {
+        Copy("content/sounds");
+        Replace("sounds/voices.xml", "<singer name=\"en_uo\"", "<singer name=\"en_kani\"");
+        var fault = Assert.Throws<ContentException>(() => new VoiceMaker().Jobs(folder).Count());
+        Assert.Matches(@"^content/tables/characters.xml:\d+: en_uo has no voice", fault.Message);
+    }
+
     /// <summary>In all files at once: who misspells one word in a row of each is told of each.</summary>
     [Fact]
     public void What_nobody_reads_is_refused_with_its_place_and_what_there_is()

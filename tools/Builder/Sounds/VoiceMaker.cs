@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using GlassTide.Builder.Tables;
 
 namespace GlassTide.Builder;
 
@@ -40,6 +41,9 @@ sealed class VoiceMaker : IMaker
         var voices = Words.Load(Path.Combine(top, Source));
         var calls = voices.Elements("call").Select(element => Words.Fill(new Call(), element)).ToList();
         string manners = string.Concat(voices.Elements("call"));
+        var singers = voices.Elements("singer").Select(element => element.Attribute("name")?.Value).ToHashSet();
+        if (Characters.Enemies(top).FirstOrDefault(enemy => !singers.Contains(enemy["id"])) is { } mute)
+            throw mute.Fault($"{mute["id"]} has no voice: add a singer to {Source}");
         foreach (var element in voices.Elements("singer"))
         {
             var singer = Words.Fill(new Singer(), element, [.. calls.Select(call => call.Name)]);
