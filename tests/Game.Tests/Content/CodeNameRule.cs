@@ -42,7 +42,7 @@ public sealed partial class CodeNameRule : IContentRule
 
     [GeneratedRegex("""
         (?:(?<sound>VOXEMan\.Play(?:BGM|StreamDirect|BGMDirect)?\()|(?<sprite>\.Picture\ =\ )|(?<message>\.Send\((?="))
-        |(?<effect>\w\ =\ (?<=class\ FightEffect\s*{[^}]*)))(?<names>[^;,+$(]*(?=[;,)]))
+        |(?<effect>\w\ =\ (?<=class\ FightEffect\s*{[^}]*))|(?<sound>\w\ =\ (?<=class\ FightSound\s*{[^}]*)))(?<names>[^;,+$(]*(?=[;,)]))
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Uses();
 
