@@ -90,6 +90,21 @@ public class ModeTests : ScriptTest
     }
 
     [Fact]
+    public void What_the_page_still_says_does_not_reach_the_next_controller()
+    {
+        Begin<ADVCmds>();
+        Post("[{ command: 'wait', frame: 3 }, { command: 'late' }]");
+        Step(3);
+        Post("{ command: 'late' }");
+        new SceneObject("Next").Add<ADVCmds>().SetCmdSet();
+        int late = 0;
+        ADVCmds.Keyword("late", () => ++late > 0);
+        Player.Wait(1);
+        Assert.Equal(0, late);
+        Assert.True(Do("{ command: 'late' }"));
+    }
+
+    [Fact]
     public void A_controller_that_goes_late_takes_its_own_waiting_batch_along()
     {
         var first = Begin<ADVCmds>(controller => controller.nextBtn = new SceneObject("Mark").Add<ADVNextBtn>());

@@ -19,9 +19,6 @@ public partial class ADVCmds
 
     static ADVCmds? owner;
 
-    /// <summary>Who was active when <see cref="jsonCmd"/> began.</summary>
-    static ADVCmds? handledBy;
-
     /// <summary>True when the command is done. False only with <see cref="ADVCore.waitFunc"/> set; an immediate one is then called again.</summary>
     public delegate bool CmdFunc();
 
@@ -37,6 +34,9 @@ public partial class ADVCmds
     {
         if (ReferenceEquals(owner, this))
             return;
+        // What the page still says is meant for the screen before, and may wait for that one's buttons.
+        if (owner is not null)
+            ADVCore.CutShort();
         SetDefaultCmdSet();
         RegisterOwn();
     }
@@ -60,7 +60,6 @@ public partial class ADVCmds
     public static bool ExecCmd(Json cmd)
     {
         jsonCmd = cmd;
-        handledBy = owner;
         string keyword = KeywordOf(cmd);
         if (cmdDic.TryGetValue(keyword, out var handler))
             return handler();
@@ -108,9 +107,6 @@ public partial class ADVCmds
             ADVCore.ControllerLeft();
             EmptyTables();
         }
-        // A command that waits for this screen's buttons would hold the successor's for ever.
-        else if (ADVCore.ph == ADVCore.Phase.Wait && ReferenceEquals(handledBy, this))
-            ADVCore.CancelBatch();
     }
 
     void BeginTables()

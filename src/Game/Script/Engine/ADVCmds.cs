@@ -115,7 +115,6 @@ public partial class ADVCmds : Component
     {
         tex2DPanel = null;
         advLabel = null;
-        handledBy = null;
         EmptyTables();
         ForgetText();
         ForgetSounds();

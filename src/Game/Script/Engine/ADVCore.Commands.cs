@@ -62,7 +62,12 @@ public partial class ADVCore
     {
         ClearCmdJsons();
         jopool.Clear();
-        CancelBatch();
+        var cancelled = cancelFunc;
+        DropBatch();
+        // During the set-up, batches have to go on waiting.
+        if (ph != Phase.NotStarted)
+            ph = Phase.Idle;
+        cancelled?.Invoke();
     }
 
     public static void ClearCmdJsons()
@@ -71,17 +76,6 @@ public partial class ADVCore
         jsons_im.Clear();
         if (pageState == PageState.Told)
             pageState = PageState.ReadyLost;
-    }
-
-    /// <summary>Gives up the batch that runs or waits; those behind it keep their turn.</summary>
-    internal static void CancelBatch()
-    {
-        var cancelled = cancelFunc;
-        DropBatch();
-        // During the set-up, batches have to go on waiting.
-        if (ph != Phase.NotStarted)
-            ph = Phase.Idle;
-        cancelled?.Invoke();
     }
 
     static void DropBatch()
