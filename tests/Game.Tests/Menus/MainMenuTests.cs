@@ -25,6 +25,17 @@ public class MainMenuTests : MenuTest
     }
 
     [Fact]
+    public void A_page_that_opens_lets_nothing_else_open()
+    {
+        var menu = Open<MenuTop>(MenuTop.Scene);
+        foreach (string button in (string[])["button_option2", "button_mypage"])
+            menu.OnPressItem(SceneObject.Find(button)!);
+        AwaitScene(Webbase.Scene);
+        Player.Wait(1);
+        Assert.Equal(Webbase.Scene, Scenes.Active.Name);
+    }
+
+    [Fact]
     public void The_home_deck_opens_with_its_card_list()
     {
         Open<MenuTop>(MenuTop.Scene);

@@ -17,21 +17,21 @@ public partial class MenuTop
         ["button_cardcollection"] = menu => menu.OpenCollection(CCM_PERSONA_COLLECTION),
         ["button_presentitem"] = menu => menu.OpenCollection(CCM_SUBPERSONA_COLLECTION),
         ["button_playerrank"] = menu => menu.OpenOwnProfile(),
-        ["button_notice"] = _ => OpenPage(MENUINFO),
+        ["button_notice"] = menu => menu.OpenPage(MENUINFO),
         ["button_playerinformation"] = menu => menu.Show(menu.m_playerinformation),
         ["button_stoneinformation"] = menu => menu.Show(menu.m_stoneinformatiocn),
         ["button_ranking"] = menu => menu.OpenRanking(RM_RANKING),
         ["button_changename"] = menu => menu.Show(menu.m_changename),
         ["button_changephone"] = menu => menu.Show(menu.m_changephone),
-        ["button_help"] = _ => OpenPage(MENUHELP),
-        ["button_policy"] = _ => OpenPage(MENUPOLICY),
-        ["button_credit"] = _ => OpenPage(MENUCREGIT),
+        ["button_help"] = menu => menu.OpenPage(MENUHELP),
+        ["button_policy"] = menu => menu.OpenPage(MENUPOLICY),
+        ["button_credit"] = menu => menu.OpenPage(MENUCREGIT),
         ["button_inquiry"] = menu => menu.Browse(NetworkConfig.ORVAInquiryURL),
         ["button_input"] = menu => menu.Show(menu.m_inputcode),
         ["button_version"] = menu => menu.Show(menu.m_version),
-        ["button_option"] = _ => OpenPage(MENUOPTION),
-        ["button_option2"] = _ => OpenPage(MENUOPTION2),
-        ["button_autojoin"] = _ => OpenPage(MENUAUTOJION),
+        ["button_option"] = menu => menu.OpenPage(MENUOPTION),
+        ["button_option2"] = menu => menu.OpenPage(MENUOPTION2),
+        ["button_autojoin"] = menu => menu.OpenPage(MENUAUTOJION),
         ["button_storage"] = menu => menu.AskToSave(),
         ["button_twitter"] = menu => menu.m_battle_debug.Open(),
         ["button_reward"] = menu => menu.OpenRanking(RM_ACHIEVEMENT),
@@ -61,8 +61,10 @@ public partial class MenuTop
         _ => true,
     };
 
-    static void OpenPage(Webbase.WebDisplayMode page)
+    /// <summary>Without a fade. No other button may open something beside the page.</summary>
+    void OpenPage(Webbase.WebDisplayMode page)
     {
+        isBusy = true;
         Webbase.displayMode = page;
         Scenes.Load(Webbase.Scene);
     }

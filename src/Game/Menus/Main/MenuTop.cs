@@ -24,7 +24,7 @@ public partial class MenuTop : MenuScreen
 
     readonly DialogSlot m_displayDialog = new();
 
-    /// <summary>The set-up or the save runs.</summary>
+    /// <summary>The set-up or the save runs, or a page is about to take the menu's place.</summary>
     bool isBusy = true;
 
     /// <summary>The screen is blocked until the player is back from the browser.</summary>
