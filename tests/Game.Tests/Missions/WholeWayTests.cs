@@ -166,14 +166,14 @@ public class WholeWayTests : EventTest
 
     void BackToHome(string story)
     {
-        // At home the back key asks whether to quit: that question has to go, too.
-        for (int tries = 0; tries < 40 && (!IsHome || MsgDlg.IsOpening()); tries++)
+        // At home the back key asks whether to quit: that question has to go, too, and so has the shortcut menu.
+        for (int tries = 0; tries < 40 && (!IsHome || MsgDlg.IsOpening() || ShortCutCtrl.IsMenuDispOn()); tries++)
         {
             if (MsgDlg.IsOpening() || ErrDlg.IsOpening())
                 Answer(1);
             else if (IsOpen(ADVCtrl.Scene) || IsOpen(BattleCtrl2.Scene))
                 new BattlePlayer(Player).FightUntil(() => !IsOpen(ADVCtrl.Scene) && !IsOpen(BattleCtrl2.Scene));
-            else if (!SceneObject.Find(nameof(MyPageV2)) || SceneObject.Find(nameof(Webbase)))
+            else if (!SceneObject.Find(nameof(MyPageV2)) || SceneObject.Find(nameof(Webbase)) || ShortCutCtrl.IsMenuDispOn())
                 Player.Press(Key.Escape);
             Player.Wait(1);
         }

@@ -33,9 +33,21 @@ public sealed class TeamMonkeyTests : TeamMenuTest
             Player.Tap("button_subcards");
             Player.Wait(1);
             AwaitList();
+            if (CardFilter.s_inst!.isRefinementNames())
+                ResetFilter();
             TapCards(Nagi);
             Player.TapWhenReady("button_ok");
         }
         Player.Wait(2);
+    }
+
+    /// <summary>What the last monkey has selected there is remembered.</summary>
+    void ResetFilter()
+    {
+        Player.Tap("button_filter");
+        Player.TapWhenReady("button_reset");
+        Player.Press(Key.Escape);
+        Player.Step(2);
+        AwaitList();
     }
 }
