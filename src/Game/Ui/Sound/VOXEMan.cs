@@ -64,6 +64,9 @@ public partial class VOXEMan : Component
         if (s_inst == null)
             s_inst = this;
         InitializePlugin();
+        // In the frame of a restart nobody hears that the player has come back.
+        if (Input.HasFocus)
+            Sounds.Paused = false;
     }
 
     protected override void OnStarted()

@@ -191,6 +191,20 @@ public class SoundManagerTests : SoundTest
     }
 
     [Fact]
+    public void Who_comes_back_in_the_middle_of_a_restart_hears_the_game()
+    {
+        AwaitStart(PlayBGMDirect(Mypage));
+        Input.PushFocus(false);
+        Step();
+        Restart(static () =>
+        {
+            Input.PushFocus(true);
+            Step();
+        });
+        AwaitStart(PlayBGMDirect(Battle));
+    }
+
+    [Fact]
     public void Quitting_ends_everything()
     {
         int ended = 0;
@@ -203,9 +217,10 @@ public class SoundManagerTests : SoundTest
         Assert.Equal((2, 0, true, false), (ended, entries.Count, Voices[0].IsStopped, m_isInitialized));
     }
 
-    static void Restart()
+    static void Restart(Action? meanwhile = null)
     {
         SceneObject.Find("DontDestroyOnLoadObjects")!.DestroyNow();
+        meanwhile?.Invoke();
         SceneFiles.Template("services")!.Copy();
         Step();
     }
