@@ -146,8 +146,8 @@ public class WholeWayTests : EventTest
     /// <summary>Goes where chance seldom leads.</summary>
     void WalkIn(ListMode list, int round)
     {
-        if (list == ListMode.LM_TOUR)
-            TapOnBanner("tour1");
+        if (list == ListMode.LM_TOUR) // on which the last monkey may have sent a team
+            Player.TapWhenReady(Banner("tour1").Child("Foot/Tour")!.Children.First(static button => button.Active));
         else if (list == ListMode.LM_STORY)
             OpenFirstChapter();
         else
@@ -167,16 +167,22 @@ public class WholeWayTests : EventTest
     void BackToHome(string story)
     {
         // At home the back key asks whether to quit: that question has to go, too, and so has the shortcut menu.
-        for (int tries = 0; tries < 40 && (!IsHome || MsgDlg.IsOpening() || ShortCutCtrl.IsMenuDispOn()); tries++)
+        static bool IsFree() => IsHome && !MsgDlg.IsOpening() && !ShortCutCtrl.IsMenuDispOn();
+
+        for (int tries = 0; tries < 40 && !IsFree(); tries++)
         {
             if (MsgDlg.IsOpening() || ErrDlg.IsOpening())
-                Answer(1);
+            {
+                // One that is closing has no button any more.
+                if (Player.Touchable().Find(static thing => thing.Name == "Button1") is { } button)
+                    Player.Tap(button);
+            }
             else if (IsOpen(ADVCtrl.Scene) || IsOpen(BattleCtrl2.Scene))
                 new BattlePlayer(Player).FightUntil(() => !IsOpen(ADVCtrl.Scene) && !IsOpen(BattleCtrl2.Scene));
             else if (!SceneObject.Find(nameof(MyPageV2)) || SceneObject.Find(nameof(Webbase)) || ShortCutCtrl.IsMenuDispOn())
                 Player.Press(Key.Escape);
             Player.Wait(1);
         }
-        Assert.True(IsHome, $"{story}\nstuck in {Scenes.Active.Name}");
+        Assert.True(IsFree(), $"{story}\nstuck in {Scenes.Active.Name}");
     }
 }
