@@ -58,7 +58,8 @@ public partial class ADVCmds
 
     static bool PlayWindow(int group, params TweenCtrl?[] parts)
     {
-        var present = parts.Where(part => part).Select(part => part!).ToList();
+        // A window that has gone already would flash up: its way out begins in full view.
+        var present = parts.Where(part => part && !(group == Hidden && part!.curGN == Hidden)).Select(part => part!).ToList();
         foreach (var part in present)
             part.Play(group, MathF.Max(Duration, 0));
         return Duration <= 0 || present.Count == 0 || WaitUntil(() => !present.Exists(IsMoving));
