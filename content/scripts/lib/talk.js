@@ -107,6 +107,13 @@ function scene(place, people, how = {}) {
   openText(0.2);
 }
 
+/** While somebody comes or goes and nobody speaks, the text window would stand empty: silently(() => walk('nagi', 'left')). */
+function silently(acts) {
+  closeText(0.2);
+  acts();
+  openText(0.2);
+}
+
 /** The end of the last scene. */
 function curtain() {
   closeText(0.2);

@@ -10,11 +10,13 @@ story('q1_1', '最後の渡し舟', {
     stopMusic();
     narrate('桟橋に足をおろしたとたん、海が、底のほうから光った。', { sound: 'tide' });
     kai.surprise('おや、早いな。グラスタイドだ。舟は沖へ逃がすぞ。');
-    walk('sc_kai', 'off_left', 0.9);
-    music('commu_crisis');
-    sound('step');
-    enter('nagi', 'off_right');
-    walk('nagi', 'left', 0.9);
+    silently(() => {
+      walk('sc_kai', 'off_left', 0.9);
+      music('commu_crisis');
+      sound('step');
+      enter('nagi', 'off_right');
+      walk('nagi', 'left', 0.9);
+    });
     nagi.serious('はじめまして。……走れる？');
     nagi.serious('波から立ちあがってるのは、影像。帰り道をまちがえた、だれかの思い出。', { pose: 'point' });
     nagi.normal('たおすんじゃないよ。返してもらうの。あなたは、あの灯まで行って。');
@@ -53,7 +55,7 @@ story('q1_2', '工房、ただいま雨もり中', {
     camera('two');
     nagi.serious('窓の外。シズクが、坂を流れていく。何か四角いものを持ってるよ。', { pose: 'point' });
     imoto.serious('持ってかないで！　それ、まだ途中なだけ！', { pose: 'angry' });
-    walk('imoto', 'off_left', 0.7);
+    silently(() => walk('imoto', 'off_left', 0.7));
     nagi.normal('灯守さん。たらいは、置いていいと思う。');
   },
   after() {

@@ -5,8 +5,10 @@ story('e1_1', '屋台は徹夜で建つ', {
   before() {
     scene('workshop_night', { imoto: 'left' }, { music: 'commu', camera: 'two' });
     narrate('縁日の前の夜。工房の扉が、とても静かに開いた。', { sound: 'step' });
-    enter('kanon', 'off_right');
-    walk('kanon', 'right');
+    silently(() => {
+      enter('kanon', 'off_right');
+      walk('kanon', 'right');
+    });
     kanon.smile('アカリちゃん。おにぎり、持ってきたよ。十二個。', { pose: 'offer' });
     imoto.think('……カノンが先に食べものを出すときって、何かあるよね。何が足りないの？');
     kanon.sad('屋台。倉庫ごと、潮に借りられちゃった。');

@@ -39,13 +39,13 @@ talk(imoto, '直らない箱', async () => {
   music('commu');
   imoto.laugh('そっか、この部屋のどっかに落ちてるかも！　手かして。あ、両方！', { pose: 'cheer' });
   camera('wide');
-  walk('imoto', 'far_right', 1);
+  silently(() => walk('imoto', 'far_right', 1));
   narrate('ふたりで、工房じゅうをたたいて回った。まずは、やかん。', { sound: 'kettle' });
   imoto.think('カーン、かあ。ちょっと、お湯が多いね。次！');
-  walk('imoto', 'far_left', 1.2);
+  silently(() => walk('imoto', 'far_left', 1.2));
   narrate('雨もり用の、金だらい。', { sound: 'basin' });
   imoto.surprise('ごわーん！　ぜんぜんちがうけど、好き！　次、そこの黒いふくろ！', { pose: 'point' });
-  walk('imoto', 'left', 0.5);
+  silently(() => walk('imoto', 'left', 0.5));
   narrate('念のため、指の先で、そっとさわった。');
   perch('sc_sumi', 'right');
   say('sc_sumi', '……にゃあ。', { sound: 'cat' });

@@ -3,8 +3,10 @@
 talk(kanon, '白い名札', async () => {
   scene('hall_dusk', {}, { music: 'commu', camera: 'wide' });
   narrate('夕方の講堂。空の客席のあいだを、ぱたん、ぱたん、と音が進んでくる。', { sound: 'paper' });
-  enter('kanon', 'off_right');
-  walk('kanon', 'left', 2);
+  silently(() => {
+    enter('kanon', 'off_right');
+    walk('kanon', 'left', 2);
+  });
   camera('medium');
   kanon.laugh('あっ、灯守さん！　いらっしゃいませ、開演は来週だよっ！', { pose: 'wave' });
   kanon.smile('いまね、名札を置いてるの。自分の名前がある席って、うれしいでしょ？', { pose: 'offer' });
@@ -65,7 +67,7 @@ talk(kanon, '白い名札', async () => {
   camera('wide');
   kanon.looks('closed', 'bow');
   narrate('おじぎをする。拍手のかわりに、席がひとつ、ぽうっと光った。', { sound: 'tide' });
-  walk('kanon', 'left', 0.8);
+  silently(() => walk('kanon', 'left', 0.8));
   camera('medium');
   blush('kanon');
   kanon.shy('……いまの、ずるいなあ。千人ぶんくらい、あったよ。');

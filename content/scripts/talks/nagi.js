@@ -66,7 +66,7 @@ talk(nagi, '灯台のレンズみがき', async () => {
   narrate('ふたりで手をふった。十二秒後に、もう一度ふった。', { sound: 'wave' });
   nagi.normal('さて。雑巾、むかえに行かなくちゃ。', { sound: 'cloth' });
   nagi.shy('百二十段。……つきあってくれる？', { sound: 'step' });
-  walk('nagi', 'off_left');
+  silently(() => walk('nagi', 'off_left'));
   narrate('下まで降りて、雑巾を拾った。三秒たって、ナギがもう一度ふきだした。', { sound: 'step' });
 });
 

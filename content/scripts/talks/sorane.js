@@ -38,6 +38,7 @@ talk(sorane, '影のつくりかた', async () => {
   sorane.looks('surprise');
   narrate('海から風が来た。影は立ちあがり、ひとりで石段をのぼっていった。', { sound: 'gust' });
   sorane.serious('お待ちください。本体は、こちらです。', { pose: 'point' });
+  closeText(0.2);
   walk('sorane', 'off_right');
 
   scene('steps_dusk', { sorane: 'left' }, { music: 'talk_dusk' });
