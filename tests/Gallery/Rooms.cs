@@ -60,7 +60,10 @@ public static class Rooms
         if (scene == Engine.Scenes.First)
             there?.DestroyNow();
         else if (!there)
+        {
             SceneFiles.Template("services")!.Copy().Survive();
+            RenewCopies();
+        }
         if (scene != Engine.Scenes.First && !scene.StartsWith(Prefix, StringComparison.Ordinal))
             EndPoints.build_local_master(EndPoints.api_get_master);
         // Without a battle these two go on at once, to where it would have come from.
@@ -71,6 +74,13 @@ public static class Rooms
         }
         if (scene == nameof(Webbase))
             ShippedData.Copy("web/news.html", "web/news.html");
+    }
+
+    /// <summary>A player who is kept from look to look has copies of the scripts, and only the title brings them up to date.</summary>
+    static void RenewCopies()
+    {
+        foreach (string file in ShippedData.Due().Where(file => System.IO.File.Exists(Path.Combine(NetworkConfig.PersistentPath, file))))
+            ShippedData.Copy(file, file);
     }
 
     /// <summary>Makes the gallery's pages known beside the game's own scenes.</summary>
