@@ -59,10 +59,12 @@ public static class Rooms
         var there = SceneObject.Find("DontDestroyOnLoadObjects");
         if (scene == Engine.Scenes.First)
             there?.DestroyNow();
-        else if (!there)
+        else
         {
-            SceneFiles.Template("services")!.Copy().Survive();
-            RenewCopies();
+            if (!there)
+                SceneFiles.Template("services")!.Copy().Survive();
+            // The title does this for whoever passes through it.
+            ShippedData.Due().ForEach(file => ShippedData.Copy(file, file));
         }
         if (scene != Engine.Scenes.First && !scene.StartsWith(Prefix, StringComparison.Ordinal))
             EndPoints.build_local_master(EndPoints.api_get_master);
@@ -72,15 +74,6 @@ public static class Rooms
             BattleInfo2.s_inst!.SetBackToScene(false, MyPageV2Kicker.Scene, null);
             BtlNextSc.m_backToSceneName = MyPageV2Kicker.Scene;
         }
-        if (scene == nameof(Webbase))
-            ShippedData.Copy("web/news.html", "web/news.html");
-    }
-
-    /// <summary>A player who is kept from look to look has copies of the scripts, and only the title brings them up to date.</summary>
-    static void RenewCopies()
-    {
-        foreach (string file in ShippedData.Due().Where(file => System.IO.File.Exists(Path.Combine(NetworkConfig.PersistentPath, file))))
-            ShippedData.Copy(file, file);
     }
 
     /// <summary>Makes the gallery's pages known beside the game's own scenes.</summary>
