@@ -171,8 +171,8 @@ function showNames(members) {
 }
 
 /** Experience and 魔素 are what the meters can count. Most fights bring neither. */
-const hasGains = (player, members, rewards = []) => player.dExp > 0 || members.some(({ gain }) => gain > 0)
-  || rewards.some(({ name, drop_type }) => name === 'gold' && drop_type !== 'point_reward');
+const hasGains = (player, members, rewards) => player.dExp > 0 || members.some(({ gain }) => gain > 0)
+  || rewards?.some(({ name, drop_type }) => name === 'gold' && drop_type !== 'point_reward');
 
 /** What a server adds to the result of a raid or a duel; another server may leave it out. */
 const resultOf = async kind => (await ask('getBattleResult')).data?.[kind];
@@ -196,15 +196,12 @@ async function tellStanding() {
 const timeText = hundredths => `${hundredths >= 6000 ? `${Math.floor(hundredths / 6000)}分` : ''}${(hundredths % 6000 / 100).toFixed(2)}秒`;
 
 /** What follows the result's page: titles with their notes. */
-async function resultTitles() {
+function resultTitles({ clock, kills, rewards }) {
   const titles = [];
-  const clock = await resultOf('clock');
   if (clock) titles.push([`かかった時間 ${timeText(clock.time)}`, clock.time > clock.best ? `いちばん早かったとき ${timeText(clock.best)}` : 'いちばん早い記録です']);
-  const kills = await resultOf('kills');
   if (kills?.count) titles.push([`ふきとったシズク ${kills.count}滴`, kills.count < kills.best ? `いちばん多かったとき ${kills.best}滴` : 'いちばん多い記録です']);
   // What is won for the first time, or does not fit, is not in hand yet. The lists that follow show what it is.
-  const rewards = await resultOf('rewards') ?? [];
-  if (rewards.some(({ drop_status }) => drop_status === 1)) titles.push(['ごほうびが届きました', 'ホームの「プレゼント」で受けとれます']);
+  if (rewards?.some(({ drop_status }) => drop_status === 1)) titles.push(['ごほうびが届きました', 'ホームの「プレゼント」で受けとれます']);
   return titles;
 }
 
@@ -213,8 +210,9 @@ async function endBattle({ state, mvp, result_skip }) {
   const { deck, stage } = (await ask('getBattleData')).data;
   const { player, charas } = await ask('getMaster', { name: ['player', 'charas'] });
   const members = membersOf(deck, charas, mvp);
-  const counts = hasGains(player, members, await resultOf('rewards'));
-  const titles = await resultTitles();
+  const reply = (await ask('getBattleResult')).data ?? {};
+  const counts = hasGains(player, members, reply.rewards);
+  const titles = resultTitles(reply);
   // Who stops a relay half way only takes a rest.
   wasBeaten = state !== 'win' && stage.type !== 'relay';
   setResultStage(stage);
