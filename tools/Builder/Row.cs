@@ -71,7 +71,7 @@ public sealed class Row
 
     public string[] Words(string name) => Get(name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <param name="needed">What the first words are, for who leaves one out: "cloth, height".</param>
+    /// <param name="needed">Names the first words, which have to be there: "a cloth, a height".</param>
     public string[] Words(string name, string needed)
     {
         string[] words = Words(name);

@@ -70,7 +70,7 @@ sealed class VoiceMaker : IMaker
         }
     }
 
-    /// <param name="source">Where the words stand, for who cannot sing them.</param>
+    /// <param name="source">The element that a fault in its words is reported for.</param>
     static (string, byte[], int, int) Record(Singer singer, XElement source, Call call, string sings, string name, int time = 0)
     {
         try

@@ -1,7 +1,7 @@
 namespace GlassTide.Builder.Tables;
 
 /// <summary>Cards, helper cards, material and point cards with their magics and skills.</summary>
-/// <param name="figures">Who has one.</param>
+/// <param name="figures">The ids of everybody who has a figure.</param>
 sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSet<string> figures, Curves curves, Skills skills)
 {
     /// <summary>What a card is worth as material.</summary>

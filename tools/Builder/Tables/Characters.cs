@@ -3,7 +3,7 @@ using GlassTide.Builder.Art;
 namespace GlassTide.Builder.Tables;
 
 /// <summary>Everybody who fights or helps: characters, reflections, helpers, their costumes, growth and medals.</summary>
-/// <param name="figures">Who has one.</param>
+/// <param name="figures">The ids of everybody who has a figure.</param>
 sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, HashSet<string> figures, Curves curves, Skills skills)
 {
     public const string Stats = "HP, attack, defence, speed";
@@ -123,7 +123,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
         return chara;
     }
 
-    /// <summary>As the state machines of figures are called. Who has no sex moves like a girl.</summary>
+    /// <summary>The part of the names of a figure's state machines. Enemies name none, and use those for women.</summary>
     static readonly Dictionary<string, string> Sexes = new() { ["female"] = "Female", ["male"] = "Male" };
 
     /// <summary>Everybody has one costume so far, the figure of their name. Reflections have no tall one: they never speak.</summary>
