@@ -104,11 +104,12 @@ public sealed class Row
     public SKColor Colour(string name, string word) => SKColor.TryParse(word, out var colour)
         ? colour : throw Fault($"{name} needs a colour like #d83a44, not \"{word}\"");
 
-    public T Pick<T>(string name, IReadOnlyDictionary<string, T> among, string? value = null)
+    public T Pick<T>(string name, IReadOnlyDictionary<string, T> among, string? value = null) => among[Pick(name, among.Keys, value)];
+
+    public string Pick(string name, IEnumerable<string> among, string? value = null)
     {
         value ??= this[name];
-        return among.TryGetValue(value, out var found) ? found
-            : throw Fault($"{name} \"{value}\" is unknown; there are {string.Join(", ", among.Keys)}");
+        return among.Contains(value) ? value : throw Fault($"{name} \"{value}\" is unknown; there are {string.Join(", ", among)}");
     }
 
     public ContentException Fault(string what) => new(what, file, SourceFile.Line(element));

@@ -25,10 +25,10 @@ sealed class PresentationMaker : IMaker
     {
         var book = TableMaker.Make(top);
         var uses = Uses(book).DistinctBy(use => use.Magic).ToList();
-        var users = uses.SelectMany(use => (string[])[use.Who, use.Card]).Distinct().ToDictionary(name => name);
+        var users = uses.SelectMany(use => (string[])[use.Who, use.Card]).ToHashSet();
         var rows = Row.All(top, Source).ToDictionary(row => row.Pick("id", users));
-        var blows = Directory.EnumerateFiles(Path.Combine(top, Blows), "*.xml").Select(file => Path.GetFileNameWithoutExtension(file))
-            .Order(StringComparer.Ordinal).ToDictionary(name => name);
+        string[] blows =
+            [.. Directory.EnumerateFiles(Path.Combine(top, Blows), "*.xml").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)!];
         var weapons = Row.All(top, Wardrobe).ToDictionary(row => row["id"], row => row["weapon"]);
         var people = new Cast(top).People;
         var magics = book.All<MstMagic>().ToDictionary(magic => magic.mst_magic_id);

@@ -22,7 +22,7 @@ sealed record BannerArt(string PlaceName, Person[] People, string MoodName, SKCo
     /// <param name="row">The entry's line in the file of looks, if it has one.</param>
     public static BannerArt Read(Row? row, Cast cast, string place, bool isChapter)
     {
-        place = row?.Get("place") is { Length: > 0 } ? row.Pick("place", PlaceMaker.Names) : place == "" ? "area_pier_dusk" : place;
+        place = row?.Get("place") is { Length: > 0 } ? row.Pick("place", PlaceMaker.ByName.Keys) : place == "" ? "area_pier_dusk" : place;
         if (row == null)
             return new(place, [cast.People["sorane"]], "smile", Palette.Tide, isChapter);
         string mood = row.Get("mood", "smile");

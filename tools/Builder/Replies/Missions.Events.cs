@@ -56,7 +56,7 @@ sealed partial class Missions
     /// <summary>It plays both scenes of a quest's story, or one.</summary>
     Json ReadTalk(Row row)
     {
-        row.Pick("script", quests.SelectMany(quest => new[] { quest.Id, quest.Id + "_a", quest.Id + "_b" }).ToDictionary(id => "story=" + id));
+        row.Pick("script", quests.SelectMany(quest => (string[])[$"story={quest.Id}", $"story={quest.Id}_a", $"story={quest.Id}_b"]));
         return topics.Read(row);
     }
 

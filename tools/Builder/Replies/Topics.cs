@@ -46,21 +46,21 @@ sealed class Topics(string top, Book book)
     {
         if (name.EndsWith("rewards", StringComparison.Ordinal) || name is "drops" or "keys")
             return Json.Array(row.Words(name).Select(word => Reward(row, word)));
-        if (TableOf(name) is { } table)
+        if (IdsFor(name) is { } known)
             foreach (string id in row.Words(name))
-                row.Pick(name, table, id);
+                row.Pick(name, known, id);
         if (name is "hosts" or "next" or "rankings")
             return ReplyMaker.Texts(row.Words(name));
         return long.TryParse(row[name], CultureInfo.InvariantCulture, out long number) ? number : row[name];
     }
 
-    Dictionary<string, string>? TableOf(string attribute) => attribute switch
+    IEnumerable<string>? IdsFor(string attribute) => attribute switch
     {
-        "item" or "streak_item" or "point_mst_item_id" or "other_mst_item_id" => items,
-        "chara" or "hosts" => heroes,
-        "area" => areas,
-        "place" => PlaceMaker.Names,
-        "mst_deck_rule_id" => rules,
+        "item" or "streak_item" or "point_mst_item_id" or "other_mst_item_id" => items.Keys,
+        "chara" or "hosts" => heroes.Keys,
+        "area" => areas.Keys,
+        "place" => PlaceMaker.ByName.Keys,
+        "mst_deck_rule_id" => rules.Keys,
         _ => null,
     };
 

@@ -13,7 +13,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
     /// <summary>The reflections' magics grow with the chapters, the reflections themselves with their level.</summary>
     static readonly float[] Tides = [100, 170];
 
-    public static readonly Dictionary<string, string> TideNames = Tides.Select((_, i) => $"{i + 1}").ToDictionary(name => name);
+    public static readonly string[] TideNames = [.. Tides.Select((_, i) => $"{i + 1}")];
 
     readonly Dictionary<string, string> names = Row.All(top, Cast.PeopleFile).ToDictionary(row => row["id"], row => row["name"]);
 

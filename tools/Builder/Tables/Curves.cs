@@ -54,7 +54,7 @@ sealed class Curves
 
     static void FillLevels(Book book, Row row)
     {
-        string table = row.Pick("table", EndPoints.MasterList.ToDictionary(name => name));
+        string table = row.Pick("table", EndPoints.MasterList);
         float first = row.Number("first"), bend = row.Number("bend");
         int from = (int)row.Number("from", 1);
         if (!int.TryParse(row.Get("at", "0"), CultureInfo.InvariantCulture, out int at)) // a float would round it

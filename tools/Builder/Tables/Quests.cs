@@ -9,7 +9,7 @@ sealed record Foe(MstEnemy Enemy, string CardId, int Level, int SpecialRate, boo
 sealed record Quest(Row Row, Row Chapter, Foe[][] Waves)
 {
     public string Id => Row["id"];
-    public string Place => Row.Pick("place", PlaceMaker.Names);
+    public string Place => Row.Pick("place", PlaceMaker.ByName.Keys);
 }
 
 static class Quests

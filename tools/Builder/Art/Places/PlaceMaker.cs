@@ -20,8 +20,6 @@ sealed class PlaceMaker : IMaker
     public static readonly Dictionary<string, (Place Place, Hour Hour)> ByName =
         All().SelectMany(place => Hour.Day.Select(hour => (place, hour))).ToDictionary(pair => $"{pair.place.Id}_{pair.hour.Name}");
 
-    public static readonly Dictionary<string, string> Names = ByName.Keys.ToDictionary(name => name);
-
     public IEnumerable<Job> Jobs(string top)
     {
         foreach (var place in All())
