@@ -107,7 +107,7 @@ function scene(place, people, how = {}) {
   openText(0.2);
 }
 
-/** While somebody comes or goes and nobody speaks, the text window would stand empty: silently(() => walk('nagi', 'left')). */
+/** While somebody comes or goes, or a rain ends, and nobody speaks, the text window would stand empty: silently(() => walk('nagi', 'left')). */
 function silently(acts) {
   closeText(0.2);
   acts();

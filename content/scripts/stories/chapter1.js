@@ -167,7 +167,7 @@ story('q1_5', '三秒おくれの夜明け', {
     scene('light_morning', { nagi: 'left', iori: 'right' }, { air: 'rain' });
     stopMusic();
     narrate('鯨は空でほどけて、あたたかい雨になった。', { sound: 'shower' });
-    air('clear', 1.5);
+    silently(() => air('clear', 1.5));
     narrate('小さな笑い声が、明けていく空いっぱいに、ひびく。', { sound: 'tune' });
     camera('close_left');
     nagi.looks('closed', 'handsJoined');

@@ -58,7 +58,7 @@ talk(iori, '三分前の傘', async () => {
 
   iori.think('……次に何を言うのか、やっぱり、聞こえません。');
   iori.smile('……聞こえないと、待つんですね。……待つのは、いやじゃないです。');
-  air('clear', 1.5);
+  silently(() => air('clear', 1.5));
   iori.closed('……やみました。これで、おしまいです。もう、何も来ません。', { sound: 'drip' });
   camera('wide');
   narrate('イオリのうしろ、風見のむこうに、虹が立っていた。虹には、音がない。', { sound: 'lamp' });

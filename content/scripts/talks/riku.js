@@ -55,7 +55,7 @@ talk(riku, '窓ぎわの席', async () => {
   }
 
   sound('step');
-  walk('riku', 'centre', 1.4);
+  silently(() => walk('riku', 'centre', 1.4));
   riku.looks('closed', 'stand');
   narrate('五歩。六歩。七歩。リクは手さぐりで、猫を抱きあげた。');
   narrate('灯台の光が、窓をなでていく。つられて、リクの目が開いた。', { sound: 'lamp' });
@@ -66,7 +66,7 @@ talk(riku, '窓ぎわの席', async () => {
   music('talk_dusk');
   riku.smile('……三。足りてる。', { pose: 'stand' });
   camera('medium');
-  walk('riku', 'left', 0.8);
+  silently(() => walk('riku', 'left', 0.8));
   narrate('席にもどると、スープは湯気を立てていた。厨房で、のれんがゆれている。', { sound: 'tea' });
   riku.normal('きょうは、ここまでだ。次は、晴れた日の水たまりにする。');
   narrate('飲みおえて、リクはスプーンを置いた。ふつうの向きだった。', { sound: 'clink' });

@@ -4,8 +4,10 @@ talk(toma, '霧の日の発声練習', async () => {
   scene('pier_morning', {}, { music: 'talk_day', air: 'fog' });
   narrate('霧の朝。桟橋の先から、低くて、とても大きな音がする。', { sound: 'horn' });
   narrate('汽笛か、牛か。……いや。たぶん、歌だ。', { sound: 'song' });
-  enter('toma', 'left', { fade: 0.8 });
-  air('haze');
+  silently(() => {
+    enter('toma', 'left', { fade: 0.8 });
+    air('haze');
+  });
   toma.surprise('おお、灯守！　聞いてたのか！');
   toma.smile('ちょうどいい。今の、何の曲かわかったか？', { pose: 'offer' });
 
