@@ -40,7 +40,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
             (entry.Has("total_rare_max"), $"カードのレア度の合計は{entry.GetLong("total_rare_max")}までです（N 1、R 3、SR 5、UR 7、LR 8）。"),
             (entry.Has("use_decks_count"), $"デッキ{string.Join("と", Enumerable.Range(1, (int)entry.GetLong("use_decks_count")))}が、交代で戦います。"),
             (type.Contains("captain"), "四人目が隊長です。隊長がたおれた側の負けになります。"),
-            (type.Contains("monolithcode"), "四人目は傘になります。傘がたおれた側の負けになります。"),
+            (type.Contains("monolithcode"), "四人目は傘になります。傘がたおれるか、ほかの全員がたおれた側の負けになります。"),
             (type.Contains("timeout"), "時間切れは負けになります。"),
             (type.Contains("challenge"), "勝つまでにかかった時間をはかります。"),
             (entry.Has("rewards"), "はじめて勝つと、プレゼントが届きます。"),
