@@ -8,11 +8,11 @@ namespace GlassTide.Tests;
 /// </summary>
 public sealed class FolderOrderRule : IContentRule
 {
-    /// <summary>From the bottom. The screens begin with Cards. Whatever is not named here lies above all of them.</summary>
+    /// <summary>From the bottom. The screens begin with Boot. Whatever is not named here lies above all of them.</summary>
     static readonly string[] Order =
     [
-        "Data", "Ui", "Framework", "Service", "Models", "Script", "Boot",
-        "Cards", "Battle", "Gacha", "Menus", "Commu", "Missions", "Party", "Events", "Home", "Debug",
+        "Data", "Ui", "Framework", "Service", "Models", "Script", "Shared",
+        "Boot", "Cards", "Battle", "Gacha", "Menus", "Commu", "Missions", "Party", "Events", "Home", "Debug",
     ];
 
     /// <summary>

@@ -13,7 +13,7 @@ namespace GlassTide;
 /// <item>ParamWatcher.Friends.cs: friends</item>
 /// <item>ParamWatcher.Letters.cs: letters that phones have to draw anew</item>
 /// <item>in Service, ParamWatcher.SetUp.cs and .Saves.cs: the first state, and the files it is kept in</item>
-/// <item>in Boot, ParamWatcher.LevelWindow.cs: the window that shows how far the player is</item>
+/// <item>in Shared, ParamWatcher.LevelWindow.cs: the window that shows how far the player is</item>
 /// </list>
 /// </summary>
 public partial class ParamWatcher : Component

@@ -6,7 +6,7 @@ namespace GlassTide;
 /// <list type="bullet">
 /// <item>SceneLoader.cs: what several topics share, life cycle</item>
 /// <item>SceneLoader.Switch.cs: from one screen to the next, the full restart</item>
-/// <item>in Boot, SceneLoader.Shortcuts.cs: the ways to the screens that others ask for by name</item>
+/// <item>in Shared, SceneLoader.Shortcuts.cs: the ways to the screens that others ask for by name</item>
 /// <item>SceneLoader.Fade.cs: the wipe that covers the screen meanwhile</item>
 /// <item>SceneLoader.Loading.cs: loading screens and their progress</item>
 /// <item>SceneLoader.Icons.cs: the small signs for loading and for a slow connection</item>
