@@ -32,7 +32,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
         (bool Applies, string Text)[] rules =
         [
             (Rule != "", Rule),
-            (type.Contains("Training"), "相手をえらんで、出撃します。勝つと経験値と品物が、はじめて勝つとカードももらえます。"),
+            (type.Contains("Training"), "相手をえらんで、出撃します。勝つと経験値と品物が、はじめて勝った相手からはカードももらえます。"),
             (type.Contains("Comment"), "きょうの質問に、ひとことで答えます。"),
             (entry.Has("event_level"), "勝つたびに敵のレベルがひとつ上がります。「リセット」で最初のレベルにもどせます。"),
             (entry.Has("raid_hp_max"), "大物のHPは、戦いが終わっても回復しません。負けても、与えたダメージは残ります。たおすと、次の大物があらわれます。"),
@@ -43,7 +43,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
             (type.Contains("monolithcode"), "四人目は傘になります。傘がたおれるか、ほかの全員がたおれた側の負けになります。"),
             (type.Contains("timeout"), "時間切れは負けになります。"),
             (type.Contains("challenge"), "勝つまでにかかった時間をはかります。"),
-            (entry.Has("rewards"), "はじめて勝つと、プレゼントが届きます。"),
+            (Way != EventWay.Tour && entry.Has("rewards"), $"はじめて{(Way == EventWay.Relay ? "最後まで勝ちぬく" : "勝つ")}と、プレゼントが届きます。"),
             (counted != "", $"校内番付で競うのは、{counted}です。"),
         ];
         return rules.Where(rule => rule.Applies).Select(rule => rule.Text);
