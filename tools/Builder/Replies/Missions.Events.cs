@@ -46,7 +46,10 @@ sealed partial class Missions
         if (parts[0].Row["id"] == row["id"])
             entry["mst_stage_id"] = row["id"];
         if (parts[0].Facts["raid_hp_max"] is { } hp)
+        {
             entry["raid_hp"] = entry["raid_hp_max"] = hp;
+            entry["limittime"] = parts[0].Facts["limittime"];
+        }
         if (row["type"] == "story_battle_challenge")
             entry["stages"] = Json.Array(parts.Select((part, i) => Listed(part.Row, i, part.Facts.GetLong("bp"), part.Facts.GetLong("ep"))));
         if (row["type"] == "relay")
