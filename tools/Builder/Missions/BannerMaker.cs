@@ -1,6 +1,7 @@
 using System.Net;
 using GlassTide.Builder.Art;
 using GlassTide.Builder.Replies;
+using GlassTide.Builder.Tables;
 
 namespace GlassTide.Builder;
 
@@ -17,7 +18,10 @@ sealed class BannerMaker : IMaker
 
     public IEnumerable<Job> Jobs(string top)
     {
-        var reply = Json.Parse(new ReplyMaker().Jobs(top).First(job => job.Name == "api/chapter_select.json").Data)!;
+        var replies = new ReplyMaker().Jobs(top).ToDictionary(job => job.Name, job => job.Data);
+        var reply = Json.Parse(replies["api/chapter_select.json"])!;
+        var offers = Json.Parse(replies["api/server/exchanges.json"])!["offer"]!;
+        var items = new EventItems([.. TableMaker.Make(top).All<MstItem>()], reply["events"]!.Items, offers.Items);
         var looks = Row.All(top, LooksFile).ToDictionary(row => row["id"]);
         var cast = new Cast(top);
         foreach (string list in (string[])["chapters", "events", "training", "tour"])
@@ -36,7 +40,7 @@ sealed class BannerMaker : IMaker
                 if (kind.Way == Mission_Top2.EventWay.Talks)
                     yield return Written($"{stem}{EntryBundle.TextSuffix}.txt", new Json { ["target_unit"] = "個" }.ToText());
                 if (entry.GetText("url") is not "" and var page)
-                    yield return Written($"web/{page}", Page(entry, kind));
+                    yield return Written($"web/{page}", Page(entry, [.. kind.RulesOf(entry), .. items.RulesOf(entry)]));
             }
         if (looks.Values.FirstOrDefault() is { } unused)
             throw unused.Fault($"no chapter, event, training or tour has the banner \"{unused["id"]}\"");
@@ -44,7 +48,7 @@ sealed class BannerMaker : IMaker
 
     static Job Written(string file, string text) => new(file, [file], [], folder => File.WriteAllText(Path.Combine(folder, file), text)) { Data = text };
 
-    static string Page(Json entry, EventKind kind)
+    static string Page(Json entry, IEnumerable<string> rules)
     {
         string name = WebUtility.HtmlEncode(entry.GetText("name"));
         return $"""
@@ -56,7 +60,7 @@ sealed class BannerMaker : IMaker
               <p>{WebUtility.HtmlEncode(entry.GetText("text"))}</p>
               <hr>
               <h2>あそびかた</h2>
-              <ul>{string.Concat(kind.RulesOf(entry).Select(rule => $"<li>{rule}</li>"))}</ul>
+              <ul>{string.Concat(rules.Select(rule => $"<li>{WebUtility.HtmlEncode(rule)}</li>"))}</ul>
               <hr>
               <p>終わりの日は、ありません。いつでもどうぞ。</p>
               <p align="right"><a href="app:_cmd_close">一覧へもどる</a></p>

@@ -7,7 +7,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
 {
     static readonly EventKind[] All =
     [
-        new(EventWay.Talks, "おしゃべり", "会いにいく", "おしゃべりをするとポイントがたまり、新しいお話がひらきます。"),
+        new(EventWay.Talks, "おしゃべり", "会いにいく", "相手をえらんで、おしゃべりをします。つづけると、カードや品物ももらえます。"),
         new(EventWay.Quests, "物語イベント", "任務をえらぶ", "任務をえらんで出撃します。無事に帰ってきた仲間は、生還メダルをもらえます。"),
         new(EventWay.OwnScene, "催し", "はじめる", ""),
         new(EventWay.Duel, "手合わせ", "挑戦する", "相手をえらんで、デッキどうしで勝負します。時間切れのときは、HPを多く残したほうの勝ちです。"),
@@ -15,7 +15,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
         new(EventWay.Battle, "バトル", "挑戦する", "サポートとデッキをえらんで、出撃します。"),
         new(EventWay.Tour, "特訓", "送り出す", "特訓チームを送り出します。時間がたつと、経験値とおみやげを持って帰ってきます。"),
         new(EventWay.Dungeon, "地下侵攻作戦", "もぐる", "同じ層の中なら、どの段からでも挑戦できます。次の層への門は、とちゅうで手に入る鍵で開きます。"),
-        new(EventWay.Extension, "奪還戦", "参加する", "場所をえらびます。影像を海へ帰すたびに、その場所の灯が、少しずつもどります。"),
+        new(EventWay.Extension, "奪還戦", "参加する", "場所をえらびます。影像を海へ帰すたびに、その場所の灯が、少しずつもどります。もどりきると、灯のしるしなどがもらえます。"),
     ];
 
     public static EventKind Of(Json entry)
