@@ -72,9 +72,9 @@ public sealed class BelongingsTests : ServerTest
             .ToDictionary(present => present.GetText("reward_name"), present => JsonUtil.GetInt(present, "user_present_box_id"));
         Assert.False(AskObject(Service.mainmenu(false)).GetBool("isnew_giftbox"));
         AccountSnapshot.ChangePlayer(player => player["max_personas"] = Hand.Count + 1);
-        SetCount("bp_capsule", 995);
+        SetCount("submedal_yoshino", 9980);
         AssertRefused(4041, Service.giftboxopen([ids["mt_sand"]]));
-        AssertRefused(4084, Service.giftboxopen([ids["bp_capsule"]]));
+        AssertRefused(4084, Service.giftboxopen([ids["submedal_yoshino"]]));
         Assert.Equal("2, 0", Listed(Get(Service.giftboxopen([ids["mt_sand"], ids["ps_kanon03"]]))["presents"], "drop_result"));
         var card = TeamInfo.MemberCards.ReadJson(Hand[^1]);
         Assert.Equal((10, 60, 11), (card.Level, card.MaxLevel, Box.Count));
