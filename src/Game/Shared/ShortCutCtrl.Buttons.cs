@@ -103,7 +103,10 @@ public partial class ShortCutCtrl
             s_inst.checkFunc = null;
             s_inst.notifyFunc = null;
         }
+        // A jump is no visit: no way back waits for its end.
         Settings.Remove(MyPageV2Kicker.BackKey);
+        Mission_Top2.s_places = null;
+        Mission_Top2.s_opensOnStoryViews = false;
         Destinations.GetValueOrDefault(id)?.Prepare();
         Scenes.Load(MyPageV2Kicker.Scene);
     }

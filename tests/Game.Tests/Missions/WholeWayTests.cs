@@ -17,7 +17,7 @@ public class WholeWayTests : EventTest
     [Fact]
     public void Every_banner_opens_a_screen_from_which_the_back_key_leads_home()
     {
-        Ask(Service.battlewin(new() { battle_id = Ask(Service.battle("q1_1", 101)).GetText("battle_id") })); // or there is nothing to read again
+        WinFirstQuest();
         var reply = Ask(Service.chapters());
         foreach (var entry in reply["events"]!.Items.Concat(reply["training"]!.Items))
         {
@@ -32,6 +32,43 @@ public class WholeWayTests : EventTest
             Assert.False(ErrDlg.IsOpening() || IsOpen(Mission_Top2.Scene), id);
             BackToHome(id);
         }
+    }
+
+    [Fact]
+    public void Whoever_looks_at_something_beside_a_list_comes_back_to_its_tab_and_place()
+    {
+        WinFirstQuest();
+        LookIntoLastStory();
+        foreach (string id in (string[])["training", "duel", "r2"])
+            Visit(Banner(id), "button_ranking");
+        Visit(SceneObject.All<ranking_base>().Single().Owner, "button_ranking");
+        Visit(Banner("l1"), "button_cp");
+        float place = Await<Mission_Top2>().m_ListView.Part.Y;
+        Player.Tap("tab_campaign");
+        Visit(Banner("k1"), "button_ranking");
+        Player.Tap("tab_events");
+        Assert.Equal(place, Await<Mission_Top2>().m_ListView.Part.Y, .001f);
+
+        OpenList(ListMode.LM_TOUR);
+        Visit(Banner("tour2"), "button_team");
+        OpenList(ListMode.LM_STORY);
+        Player.Tap("tab_storyview");
+        Visit(Banner("story_q1_1"), "button_cp");
+    }
+
+    [Fact]
+    public void Whoever_goes_on_from_a_ranking_by_the_shortcut_menu_finds_the_event_played_last()
+    {
+        ListTools.CentreOn(LookIntoLastStory().m_ListView, Banner("duel"));
+        Player.Step(3);
+        TapOnBanner("duel", "button_ranking");
+        Await<Ranking>();
+        Player.Tap("shortcut_tab");
+        Player.TapWhenReady("001");
+        Player.Wait(2);
+        AwaitHome();
+        Player.TapWhenReady("button_event");
+        Assert.True(Await<Mission_Top2>().IsInView(Banner("e3").GetBelow<Sprite>()!));
     }
 
     [Fact]
@@ -141,6 +178,34 @@ public class WholeWayTests : EventTest
                 monkey.Rage(1);
             BackToHome(monkey.Diary);
         }
+    }
+
+    /// <summary>Without a win there is nothing to read again.</summary>
+    void WinFirstQuest() => Ask(Service.battlewin(new() { battle_id = Ask(Service.battle("q1_1", 101)).GetText("battle_id") }));
+
+    /// <summary>From then on that event, near the end of the list, is the last one that was played.</summary>
+    Mission_Top2 LookIntoLastStory()
+    {
+        OpenEvent("e3");
+        Await<Mission_QuestSelect2>();
+        Player.Press(Key.Escape);
+        return Await<Mission_Top2>();
+    }
+
+    /// <summary>Brings an entry into the middle, taps a button on it or in the head, and goes back until the list is there again.</summary>
+    void Visit(SceneObject entry, string button)
+    {
+        var top = Await<Mission_Top2>();
+        ListTools.CentreOn(top.m_ListView, entry);
+        Player.Step(3);
+        var tab = s_selectTabNo;
+        float place = top.m_ListView.Owner.LocalPosition.Y;
+        Player.Tap(SceneObject.Find($"{entry.Name}/{button}") ? $"{entry.Name}/{button}" : button);
+        Player.StepUntil(() => !top, 10, $"that {button} leads on");
+        Player.Wait(3);
+        Player.Press(Key.Escape);
+        Assert.Equal(place, Await<Mission_Top2>().m_ListView.Owner.LocalPosition.Y, 1f);
+        Assert.Equal(tab, s_selectTabNo);
     }
 
     /// <summary>Goes where chance seldom leads.</summary>

@@ -44,11 +44,17 @@ public partial class Mission_Top2
     /// <summary>The next story list opens on the story views, not on the chapters: after one was read, or for a link to them.</summary>
     public static bool s_opensOnStoryViews;
 
+    /// <summary>Set while the player looks at something beside the list, such as a ranking: the next list opens as this one was left.</summary>
+    public static Places? s_places;
+
     static Mission_Top2()
     {
         World.ResetsStaticsOf(typeof(Mission_Top2));
         Backdrop.Choices[Scene] = () => Look.Place;
     }
+
+    /// <summary>How far the shown list is scrolled, and how far that of each tab was when it was left.</summary>
+    public sealed record Places(Vector3 Shown, Vector3[] OfTabs);
 
     public enum ListMode { LM_NONE, LM_STORY, LM_EVENT, LM_TOUR }
 

@@ -60,6 +60,7 @@ public partial class Mission_Top2
         if (!CanPressEntry || go.Get<ListEntry>() is not { } entry)
             return;
         VOXEMan.Play(ChoiceSound);
+        KeepPlaces();
         Ranking.s_RankingID = entry.m_renkingID;
         OpenRanking(Ranking.RankingMode.RM_RANKING);
     }

@@ -25,6 +25,7 @@ public partial class Mission_Top2
     {
         if (!CanAct)
             return;
+        KeepPlaces();
         DropMissionData();
         base.OnClickCP();
     }
@@ -34,6 +35,7 @@ public partial class Mission_Top2
     {
         if (!CanAct)
             return;
+        KeepPlaces();
         ForgetReply();
         AskForTourTeam(Scene);
         LeaveFor(Mission_SupportSelect2.Scene);

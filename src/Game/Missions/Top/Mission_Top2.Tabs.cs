@@ -42,6 +42,8 @@ public partial class Mission_Top2
 
     Panel ListPanel => m_ListView.Get<Panel>()!;
 
+    Vector3 Scrolled => m_ListView.Owner.LocalPosition - scrollPosOrg;
+
     /// <summary>Whether any of the widget's height lies in the list's window.</summary>
     public bool IsInView(Widget widget)
     {
@@ -63,12 +65,20 @@ public partial class Mission_Top2
         StartTask(resetSub());
     }
 
+    /// <summary>Call it before the player leaves for something that they only look at and come back from.</summary>
+    void KeepPlaces()
+    {
+        s_opensOnStoryViews = s_selectTabNo == selectTabNo.Chapters2;
+        s_places = new(Scrolled, [.. m_Tabs.Select(tab => tab.scrollPos)]);
+    }
+
     void initTab()
     {
-        foreach (var tab in m_Tabs)
+        foreach (var (index, tab) in m_Tabs.Index())
         {
             tab.newcount = 0;
             tab.typecount = 0;
+            tab.scrollPos = s_places?.OfTabs[index] ?? default;
             ShowTab(tab, isChosen: false);
         }
     }
@@ -81,7 +91,7 @@ public partial class Mission_Top2
         int chosen = tabNoToGUIIndex(type);
         if (chosen == -1 || (!must && type == s_selectTabNo))
             return false;
-        m_Tabs[tabNoToGUIIndex(s_selectTabNo)].scrollPos = m_ListView.Owner.LocalPosition - scrollPosOrg;
+        m_Tabs[tabNoToGUIIndex(s_selectTabNo)].scrollPos = Scrolled;
         saveTabNo(type);
         foreach (var (index, tab) in m_Tabs.Index())
             ShowTab(tab, index == chosen);
@@ -127,8 +137,11 @@ public partial class Mission_Top2
             s_hasNewEvent = false;
         else if (isTabChenge)
             ScrollBy(m_Tabs[tabNoToGUIIndex(s_selectTabNo)].scrollPos.Y);
+        else if (s_places != null && !m_ListGrid.Owner.Children.Any(IsBack))
+            m_ListView.MoveBy(new Vector2(0, s_places.Shown.Y));
         else if (s_selectTabNo != selectTabNo.Campaign)
             ScrollToLastEntry();
+        s_places = null;
         isTabChenge = false;
         isReturnTutorial = false;
     }
