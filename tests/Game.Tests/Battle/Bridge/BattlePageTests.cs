@@ -3,6 +3,8 @@ namespace GlassTide.Tests;
 /// <summary>The game's own battle page. Nothing times out in a battle, so every event has to get its answer, and only one.</summary>
 public class BattlePageTests : BattleScriptTest
 {
+    const string Arrived = "ごほうびが届きました", InPresentBox = "ホームの「プレゼント」で受けとれます";
+
     static readonly Json Status = Json.Parse("""
         { "wave_id": 1, "charas": {
           "P1": { "hp": 90, "name": "汐見ナギ", "shortName": "ナギ", "mst_persona_id": "ps_nagi01" },
@@ -124,7 +126,12 @@ public class BattlePageTests : BattleScriptTest
     [Theory]
     [InlineData("""{ "clock": { "time": 8305, "best": 1207 } }""", "かかった時間 1分23.05秒", "いちばん早かったとき 12.07秒")]
     [InlineData("""{ "kills": { "count": 23, "best": 31 } }""", "ふきとったシズク 23滴", "いちばん多かったとき 31滴")]
-    [InlineData("""{ "rewards": [{ "name": "ps_toma03", "drop_status": 1 }] }""", "ごほうびが届きました", "ホームの「プレゼント」で受けとれます")]
+    [InlineData("""{ "rewards": [{ "name": "ps_toma03", "drop_status": 1 }] }""", Arrived, InPresentBox)]
+    [InlineData("""{ "bonus_rewards": { "medalcomplete": [{ "name": "jewel", "drop_status": 1 }] } }""", Arrived, InPresentBox)]
+    [InlineData("""
+        { "rewards": [{ "name": "ps_toma03", "drop_status": 1 }],
+          "bonus_rewards": { "aliveall": [{ "name": "cp" }], "medalcomplete": [{ "name": "jewel", "drop_status": 1 }] } }
+        """, Arrived, InPresentBox)]
     public void A_result_ends_with_what_was_special_about_it(string reply, string title, string note)
     {
         LoadCast(1);
@@ -136,8 +143,8 @@ public class BattlePageTests : BattleScriptTest
             Player.StepUntil(() => SceneObject.All<Label>().Select(label => label.Text).Intersect([title, note]).Count() == 2, 3);
             Player.Wait(1);
             Assert.True(SceneObject.Find("P1")); // the party stays until the last title has gone
+            Player.StepUntil(() => !SceneObject.Find("P1"), 3, "that no other title follows");
         });
-        Assert.False(SceneObject.Find("P1"));
     }
 
     string FireSkills(bool first)
