@@ -92,7 +92,6 @@ mode('top')
   .phase('gachas_prestart', async ({ gacha_id }) => {
     const who = await gachaHost(gacha_id);
     if (!who) return;
-    closeGuide(0);
     stage('plain');
     camera('medium');
     enter(who, 'centre', { fade: 0.25 });
@@ -104,7 +103,6 @@ mode('top')
     const who = await gachaHost(gacha_id);
     if (!who) return;
     const [invitation, answer] = anyOf(gachaHosts[who]);
-    closeGuide(0);
     openText(0.15);
     say(who, invitation);
     sound('sounds/system_se/sys_gacha_turn');

@@ -110,6 +110,7 @@ public partial class GachaTopGUI
         switch (ph)
         {
             case Phase.Cover when isADVGachaInitDone:
+                m_ADVGacha.SendGuideAway();
                 PlayWipe(WipeCover, Phase.Invite);
                 break;
             case Phase.Invite when !wipe.IsExec():

@@ -49,6 +49,18 @@ public class GachaScreenTests : GachaScreenTest
     }
 
     [Fact]
+    public void The_guide_has_left_when_the_place_of_the_draw_covers_the_list()
+    {
+        Open();
+        var window = Gui.m_ADVGacha.guideWinTwCtrl!.Get<Panel>()!;
+        Player.StepUntil(() => window.Alpha == 1, 5, "her words");
+        Player.Tap($"{Memory}/button1");
+        Player.TapWhenReady("Button2");
+        Visitor.Await(GachaTopGUI.Phase.Request);
+        Assert.Equal(0, window.Alpha);
+    }
+
+    [Fact]
     public void After_a_draw_a_tap_on_the_guide_s_words_goes_on()
     {
         Open();

@@ -82,14 +82,20 @@ public class TextCommandTests : TalkKitTest
     }
 
     [Fact]
-    public void A_window_that_has_gone_does_not_flash_up_when_it_is_sent_away_again()
+    public void A_window_that_is_not_there_does_not_flash_up_when_it_is_sent_away()
     {
+        SendAway();
         Do("{ command: 'dispTextWin', frame: 0 }");
         Do("{ command: 'undispTextWin', frame: 0 }");
         Step(2);
-        Send("{ command: 'undispTextWin', frame: 30 }");
-        Step(3);
-        Assert.Equal(0, SceneObject.Find("TextWindow")!.Get<Panel>()!.Alpha);
+        SendAway();
+
+        void SendAway()
+        {
+            Send("{ command: 'undispTextWin', frame: 30 }");
+            Step(3);
+            Assert.Equal(0, SceneObject.Find("TextWindow")!.Get<Panel>()!.Alpha);
+        }
     }
 
     [Fact]

@@ -5,6 +5,8 @@ namespace GlassTide;
 // The screen's side of the guide window: what it lends to GuideWin, and the keywords that write there.
 public partial class ADVCmds
 {
+    const float GuideLeaveTime = .14f;
+
     public Label? guideLabel;
 
     /// <summary>The rectangle that her figure is drawn in, and the camera that sees the rectangle.</summary>
@@ -16,6 +18,9 @@ public partial class ADVCmds
 
     /// <summary>Asks the page, in the mode of the menus, what the guide has to say about a place.</summary>
     public virtual void GetGuideText(string place, Json? param = null) => ADVCore.ChangeMode(ADVCore.Mode.TOP, () => SendGuide(place, param));
+
+    /// <summary>For a screen that covers itself: her window lies above the cover, and would stand there alone.</summary>
+    public void SendGuideAway() => Move(Hidden, GuideLeaveTime, guideWinTwCtrl, guideWinIconTwCtrl);
 
     public bool CmdFunc_DispGuideWin() => PlayWindow(Shown, guideWinTwCtrl, guideWinIconTwCtrl);
 

@@ -58,11 +58,18 @@ public partial class ADVCmds
 
     static bool PlayWindow(int group, params TweenCtrl?[] parts)
     {
-        // A window that has gone already would flash up: its way out begins in full view.
-        var present = parts.Where(part => part && !(group == Hidden && part!.curGN == Hidden)).Select(part => part!).ToList();
+        var moving = Move(group, Duration, parts);
+        return Duration <= 0 || moving.Count == 0 || WaitUntil(() => !moving.Exists(IsMoving));
+    }
+
+    /// <summary>Returns the parts that move.</summary>
+    static List<TweenCtrl> Move(int group, float seconds, params TweenCtrl?[] parts)
+    {
+        // A window that is not there would flash up: its way out begins in full view.
+        var present = parts.Where(part => part && (group == Shown || part!.curGN == Shown)).Select(part => part!).ToList();
         foreach (var part in present)
-            part.Play(group, MathF.Max(Duration, 0));
-        return Duration <= 0 || present.Count == 0 || WaitUntil(() => !present.Exists(IsMoving));
+            part.Play(group, MathF.Max(seconds, 0));
+        return present;
     }
 
     /// <summary>One that is switched off never gets to its end.</summary>
