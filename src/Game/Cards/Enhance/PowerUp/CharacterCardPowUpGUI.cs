@@ -215,6 +215,7 @@ public partial class CharacterCardPowUpGUI : CardListHost
     {
         if (view == View.Trait)
             SelectIDInfo.inst?.HideProperty(null);
+        m_script.SendGuideAway();
         yield return m_cardSelect.fadeBrack(true);
         m_cardSelect.m_isSelectMaterialPointCard = PersonaType.None;
         m_cardSelect.resetMaterial();
@@ -260,8 +261,6 @@ public partial class CharacterCardPowUpGUI : CardListHost
         m_LBRoot.Active = view == View.Medals;
         m_LBPreview.Active = view == View.SubMaterials;
         m_CardMastor.Owner.Active = view != View.Bases;
-        m_script.guideWinTwCtrl?.Init();
-        m_script.guideWinIconTwCtrl?.Init();
     }
 
     /// <summary>Shows the base card in the place of the current view.</summary>
