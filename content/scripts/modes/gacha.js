@@ -137,7 +137,7 @@ mode('top')
   })
 
   .phase('gachas_sheetinfo', ({ sheet_info }) => {
-    closeGuide(0);
+    closeGuide(0.14);
     return showSheet(sheet_info ?? {});
   })
   .phase('gachas_sheetchange', ({ sheet_info }) => showSheet(sheet_info ?? {}));
