@@ -161,14 +161,7 @@ public sealed class CardListTests : CardTest
     public void Filter_and_sort_narrow_and_order_the_list_and_are_remembered()
     {
         OpenList(LM_BOOSTERDECK);
-        Player.Tap("button_filter");
-        TapKey<filterbutton_root>("nagi");
-        TapKey<filterbutton_root>("imoto");
-        Player.TapWhenReady("tab_rarity");
-        TapKey<filterbutton_root>("Rarity_R");
-        Player.Press(Key.Escape);
-        Player.Step(2);
-        AwaitList();
+        Filter(["nagi", "imoto"], "Rarity_R");
         Assert.Equal(["imoto", "nagi"], List.lstCards.Select(card => card.charaname).Distinct().Order());
         Assert.All(List.lstCards, card => Assert.Equal(PersonalityInfo.Rarity.R, card.m_pi!.m_rarity));
         Assert.True(List.IsShown);
@@ -185,6 +178,26 @@ public sealed class CardListTests : CardTest
         Assert.Equal(shown, List.lstCards);
         Assert.Same(CardFilter.s_inst, Assert.Single(SceneObject.All<CardFilter>()));
         Assert.Equal(("フィルタ指定ON", "レベルが高い"), (List.m_refinementNameText.Text, List.m_sortItemText.Text));
+    }
+
+    [Fact]
+    public void An_empty_list_blames_the_filter_only_where_there_is_something_to_find()
+    {
+        LocalSave.Change(static owned => owned["subpersonas"] = Json.Array());
+        OpenList(LM_SUB_EXCHANGE);
+        Assert.Equal((true, "助っ人カードがありません"), (List.m_emptyNote.Active, List.EmptyWords.Text));
+
+        OpenList(LM_BOOSTERDECK);
+        Assert.False(List.m_emptyNote.Active);
+        Filter(["nagi"], "Rarity_UR");
+        Assert.Equal((true, "あてはまるカードがありません"), (List.m_emptyNote.Active, List.EmptyWords.Text));
+
+        Team.StartTask(CardRooms.OpenList(LM_DEPOTOUT));
+        Player.TapWhenReady("DepotPicker/000");
+        AwaitList();
+        Assert.Equal("この倉庫は空です", List.EmptyWords.Text);
+        Filter(["nagi"], "Rarity_UR");
+        Assert.Equal("この倉庫は空です", List.EmptyWords.Text);
     }
 
     [Fact]
@@ -332,6 +345,18 @@ public sealed class CardListTests : CardTest
         TapKey<filterbutton_root>("nagi");
         TapKey<filterbutton_root>("toma");
         Assert.Equal("toma", called);
+    }
+
+    void Filter(string[] people, string rarity)
+    {
+        Player.Tap("button_filter");
+        foreach (string person in people)
+            TapKey<filterbutton_root>(person);
+        Player.TapWhenReady("tab_rarity");
+        TapKey<filterbutton_root>(rarity);
+        Player.Press(Key.Escape);
+        Player.Step(2);
+        AwaitList();
     }
 
     void TapKey<T>(string key) where T : sortbutton_root

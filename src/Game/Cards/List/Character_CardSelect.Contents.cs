@@ -34,6 +34,18 @@ public partial class Character_CardSelect
     static TeamMembers? EditedMember => Team.m_TeamMembers.ElementAtOrDefault(
         Settings.GetInt(s_ListMode is LM_FROMCHARALIST or LM_FROMHOMECHARALIST ? SelectCharaIndex2Key : SelectCharaIndexKey));
 
+    /// <summary>What a list without cards says. A filter is to blame only where there is something to find.</summary>
+    string WhyEmpty => s_ListMode switch
+    {
+        LM_DEPOTOUT when mCardDepotManager.StoredCount == 0 => "この倉庫は空です",
+        _ when m_refinementRoot.Active && CardFilter.s_inst is { andKeys.Count: > 0 } => "あてはまるカードがありません",
+        LM_PROPERTYSELECT => "特性のあるカードがありません",
+        LM_MATERIAL or LM_SUB_MATERIAL => "素材にできるカードがありません",
+        LM_SUB_NORMAL => "つけられる助っ人がいません",
+        LM_SUB_MASTER or LM_SUB_EXCHANGE => "助っ人カードがありません",
+        _ => "カードがありません",
+    };
+
     static IEnumerable<MemberCards> MainCards => Team.m_MemberCardList.Where(IsMainCard);
 
     /// <summary>The tutorial loads the list alone and sends no message, so that its one list is built here.</summary>

@@ -32,8 +32,10 @@ public partial class Character_CardSelect
 
     [Required] public SceneObject targetPoint = null!;
 
-    /// <summary>Says that no card fits.</summary>
+    /// <summary>Says why no card is there.</summary>
     [Required] public SceneObject m_emptyNote = null!;
+
+    [Required] public Label EmptyWords = null!;
 
     /// <summary>The trait button, and its two places.</summary>
     [Required] public SceneObject m_property = null!, m_propertyBeside = null!, m_propertyBelow = null!;
@@ -101,6 +103,7 @@ public partial class Character_CardSelect
         m_emptyNote.Active = lstCards.Count == 0 && s_ListMode is not (LM_NOSELECT or LM_RESET or LM_HOMERESET);
         if (lstCards.Count == 0)
         {
+            EmptyWords.Text = WhyEmpty;
             OnFinishedMemberImageDownloadKick();
             return;
         }
