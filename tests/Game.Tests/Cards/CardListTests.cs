@@ -8,6 +8,9 @@ public sealed class CardListTests : CardTest
 {
     const string Party = "Mission_SupportSelectSub";
 
+    static string SlotNote =>
+        string.Concat(new[] { List.m_elementNote, List.TakeOffNote }.Where(note => note.Active).Select(note => note.GetBelow<Label>()!.Text));
+
     [Theory]
     [InlineData(LM_NORMAL, Mission_SupportSelect2.ListMode.LM_DECK_LATER)]
     [InlineData(LM_FROMCHARALIST, Mission_SupportSelect2.ListMode.LM_CHARALIST)]
@@ -86,7 +89,7 @@ public sealed class CardListTests : CardTest
         OpenList(LM_BOOSTERDECK);
         string member = Team.m_TeamMembers[0].ID;
         TapCards(Team.m_TeamMembers[0].CardOrDefault);
-        Assert.Equal(-1, checkIndex);
+        Assert.Equal((-1, ""), (checkIndex, SlotNote));
         TapCards(Akari);
         Player.Tap("button_ok");
         Player.StepUntil(() => !List.IsShown);
@@ -95,7 +98,12 @@ public sealed class CardListTests : CardTest
 
         OpenList(LM_BOOSTERDECK);
         Assert.True(Centre(Akari).m_check.Enabled);
+        Assert.Contains("はずせます", SlotNote);
+        Player.Tap("button_lock");
+        Assert.Equal("", SlotNote); // a click would lock the card
+        Player.Tap("button_lock");
         TapCards(Akari);
+        Assert.Equal("", SlotNote);
         Player.Tap("button_ok");
         Player.StepUntil(() => !List.IsShown);
         Assert.Equal([$"hp1 {Akari}", "hp1 "], heard);
@@ -118,7 +126,9 @@ public sealed class CardListTests : CardTest
         AwaitList();
         Assert.All(List.lstCards, card => Assert.Equal((true, carrier.m_pi!.m_element), (card.isSUB, card.m_pi!.m_element)));
         var helper = List.lstCards[0];
+        Assert.Contains("同じ属性", SlotNote);
         TapCards(helper.ID);
+        Assert.Contains("はずせます", SlotNote);
         Player.Tap("button_ok");
         AwaitScene(Sub_Member.Scene);
         Assert.Equal((helper.No, LM_SUB_MAIN, false), (Sub_Member.selectSubPersonaIDIndex, s_ListMode, List.IsShown));

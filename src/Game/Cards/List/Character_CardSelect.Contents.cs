@@ -245,7 +245,7 @@ public partial class Character_CardSelect
         {
             oldCheckIdx = Picking == Picks.Base ? BaseIndex : s_ListMode == LM_SUB_MAIN ? Sub_Member.selectPersonaIDIndex : checkIndex;
             newSelectIdx = oldCheckIdx;
-            SetGUIAtSelected(oldCheckIdx != -1 || s_ListMode == LM_SUB_NORMAL, false);
+            SetGUIAtSelected(oldCheckIdx != -1 || MayEmptySlot, false);
             ShowInfoOf(Team.GetCardItem(oldCheckIdx), oldCheckIdx);
         }
         else if (IsMaterialMode && m_isSelectMaterialPointCard != PersonaType.None)

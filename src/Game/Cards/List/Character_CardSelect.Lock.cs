@@ -50,7 +50,7 @@ public partial class Character_CardSelect
         m_lockButton.Picture = sw ? "normal_mode" : "lock_mode";
         m_lockText.Text = sw ? "おわる" : "ロック";
         m_cardcounter.Owner.Active = !sw && Look.Has(Shows.Counter);
-        bool canConfirm = s_ListMode is LM_BOOSTERDECK or LM_SUB_NORMAL || (Picking == Picks.Many ? selectCount > 0 : checkIndex != -1);
+        bool canConfirm = MayEmptySlot || (Picking == Picks.Many ? selectCount > 0 : checkIndex != -1);
         SetGUIAtSelected(!sw && canConfirm, true);
         if (m_cardPowUpGUI)
             m_cardPowUpGUI.ShowLockMode(sw, group);

@@ -71,6 +71,9 @@ public partial class Character_CardSelect
     /// <summary>Says why the picker of a sub slot does not list all sub cards.</summary>
     [Required] public SceneObject m_elementNote = null!;
 
+    /// <summary>Takes its place while a card is chosen: says how to empty the slot.</summary>
+    [Required] public SceneObject TakeOffNote = null!;
+
     /// <summary>The last load of the filter scene. Lists wait for it, also those that show no filter.</summary>
     SceneLoad? filterLoad;
 
@@ -106,6 +109,9 @@ public partial class Character_CardSelect
     static Picks Picking => Looks[s_ListMode].Picks;
 
     static bool IsSubBook => Card_Collection.s_CardCollectionMode == Card_Collection.CardCollectionMode.CCM_SUBPERSONA_COLLECTION;
+
+    /// <summary>In a booster slot and a sub slot, OK without a choice empties the slot.</summary>
+    static bool MayEmptySlot => s_ListMode is LM_BOOSTERDECK or LM_SUB_NORMAL;
 
     bool IsCostumeSlot => m_boosterParam?.m_position == BoosterDeck.POS_COSTUME;
 
@@ -153,6 +159,7 @@ public partial class Character_CardSelect
             return;
         m_execut.Enabled = isSwitch;
         m_cardcounter.m_card.Text = $"{selectCount}";
+        ShowSlotNotes();
     }
 
     /// <summary>Shows on the filter button whether a key is selected.</summary>
@@ -185,11 +192,17 @@ public partial class Character_CardSelect
         m_skillRootGO.Active = look.Has(Shows.Skill) && !m_cardPowUpGUI;
         m_spRootGO.Active = false;
         m_cardcounter.Owner.Active = look.Has(Shows.Counter) && !m_isLockMode;
-        m_elementNote.Active = s_ListMode == LM_SUB_NORMAL;
+        ShowSlotNotes();
         m_property.Active = false;
         // The counter and the relic panel take the usual place of the trait button.
         bool isCrowded = look.Has(Shows.Counter) || s_ListMode is LM_PROPERTYSELECT or LM_SELECTEDONLY;
         m_property.LocalPosition = (isCrowded ? m_propertyBelow : m_propertyBeside).LocalPosition;
+    }
+
+    void ShowSlotNotes()
+    {
+        TakeOffNote.Active = MayEmptySlot && !m_isLockMode && lstCards.Exists(card => card.No == oldCheckIdx);
+        m_elementNote.Active = s_ListMode == LM_SUB_NORMAL && !TakeOffNote.Active;
     }
 
     /// <summary>Takes over the choice that the caller has made before.</summary>

@@ -116,9 +116,7 @@ public partial class Character_CardSelect
             Mission_SupportSelect2.selectPersonaIDIndex = checkIndex;
         else if (s_ListMode == LM_SUB_MAIN)
             Sub_Member.selectPersonaIDIndex = checkIndex;
-        // In a booster slot and a sub slot, OK without a choice empties the slot.
-        if (IsDeckMode || s_ListMode == LM_SUB_MAIN)
-            SetGUIAtSelected(isChosen, false);
+        SetGUIAtSelected(isChosen || MayEmptySlot, false);
         return TapResult.Changed;
     }
 
