@@ -58,6 +58,16 @@ public class FigureTests : HeadlessTest
         Player.StepUntil(() => !blush.IsPlaying, 1);
     }
 
+    [Theory]
+    [InlineData("CH_nagi01", 2)]
+    [InlineData("CH_riku01", 1)]
+    [InlineData("SD_riku01", 1)]
+    public void Only_an_eye_that_is_seen_has_a_brow(string name, int count)
+    {
+        var brows = Put(name).GetAllBelow<MeshRenderer>().SelectMany(renderer => renderer.Parts).Single(part => part.Mesh!.Name == "brows");
+        Assert.Equal(count, brows.Mesh!.Vertices.Select(corner => corner.Position.X > 0).Distinct().Count());
+    }
+
     static Bundle Open(string name)
     {
         var request = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));

@@ -49,7 +49,8 @@ sealed class Features(Person person, Head head, Solid skin, Solid face, Solid br
             Iris(side);
             Lids(side);
             Lashes(side);
-            Brow(side);
+            if (side != person.Style.HiddenEye)
+                Brow(side);
             Blush(side);
         }
         DrawMouth();

@@ -240,6 +240,8 @@ public sealed class Face(Turn turn, Person person, Mood mood)
         var b = person.Brow;
         foreach (int side in new[] { -1, 1 })
         {
+            if (side == person.Style.HiddenEye)
+                continue;
             float frown = mood.Frown + b.Frown, y = -33 + b.Y + mood.Brow;
             Dot At(float u, float v, bool corner = false) =>
                 turn.Face(side * (42 + u * b.Width), y + v - (u + .1f) * frown) with { Corner = corner };

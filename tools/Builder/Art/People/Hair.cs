@@ -11,6 +11,8 @@ public sealed record HairStyle(params Lock[] Locks)
     /// <summary>How far the hairline comes down in the middle and goes back beside it.</summary>
     public float Peak { get; init; }
 
+    /// <summary>The side whose eye is behind hair: -1 at the viewer's left, 1 at the right. A brow over that hair would look like a scar.</summary>
+    public int HiddenEye { get; init; }
 }
 
 /// <summary>Draws a head of hair in two goes: what lies behind the face and the neck, and what falls before it.</summary>

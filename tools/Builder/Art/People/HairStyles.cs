@@ -95,7 +95,10 @@ public static class HairStyles
             Fringe(36, 54, 0, 24, 4), Fringe(40, 38, -10, 26, 8), Fringe(36, 20, -6, 26, 8), Fringe(34, 8, -10, 26, 3),
                 Fringe(38, -60, 44, 26, -4), Fringe(44, -44, 56, 26, -6), Fringe(46, -26, 50, 26, -8), Fringe(40, -6, 24, 26, -2),
             Under(-16, 46, 26),
-            new Lock(15, (20, -134, 1.02f), (44, -146, 1.2f), (78, -128, 1.34f)) { Root = .8f, Widest = .3f, Over = 2 }),
+            new Lock(15, (20, -134, 1.02f), (44, -146, 1.2f), (78, -128, 1.34f)) { Root = .8f, Widest = .3f, Over = 2 })
+        {
+            HiddenEye = -1,
+        },
 
         ["crop"] = new(
             Spike(74, 112, -58, 1.46f), Spike(74, -112, -60, 1.44f), Spike(78, 138, -88, 1.62f), Spike(78, -138, -90, 1.6f),
