@@ -122,11 +122,13 @@ sealed class Features(Person person, Head head, Solid skin, Solid face, Solid br
                 float r = ring / 2f, u = -.01f + side * cos * rx * r;
                 // Cut off just under the lower lid, or it would come out of the cheek.
                 float v = MathF.Min(sin * ry * r, .5f);
-                Vector3 place = Eye(side, u, v, 1.3f);
+                Vector3 place = Eye(side, u, v, 1.5f);
                 int corner = face.Add(new Corner(place, SKColors.White, "head", Cloths.Iris(cos * r, v / ry), 0));
-                face.Move("lookSide", corner, Eye(side, u + side * .17f, v, 1.3f) - place);
-                face.Move("lookDown", corner, Eye(side, u, MathF.Min(v + .16f, .5f), 1.3f) - place);
-                face.Move("eyesWide", corner, Eye(side, -.01f + (u + .01f) * .8f, v * .8f, 1.3f) - place);
+                // Looking aside, it stays between the corners and the lids: what slides under them would come out of the face farther on.
+                float aside = Math.Clamp(u - side * .17f, -.52f, .52f), level = Math.Clamp(v, Upper[aside] - .12f, Lower[aside] + .05f);
+                face.Move("lookSide", corner, Eye(side, aside, level, 1.9f) - place);
+                face.Move("lookDown", corner, Eye(side, u, MathF.Min(v + .16f, .5f), 1.4f) - place);
+                face.Move("eyesWide", corner, Eye(side, -.01f + (u + .01f) * .8f, v * .8f, 1.5f) - place);
             }
         for (int i = 0; i < corners; i++)
         {

@@ -38,7 +38,7 @@ static class Moods
             ["eyesShut"] = mood.Lids == Lids.Lowered ? 1 : MathF.Max(0, 1 - mood.Open) * (1.3f - tired),
             ["eyesHappy"] = mood.Lids == Lids.Happy ? 1 : 0,
             ["eyesWide"] = MathF.Min(1, MathF.Max(0, mood.Open - 1) * 4),
-            ["lookSide"] = -mood.Gaze.X / .17f,
+            ["lookSide"] = mood.Gaze.X / .17f,
             ["lookDown"] = mood.Gaze.Y / .16f,
             ["browsUp"] = -mood.Brow / 10,
             ["browsSad"] = MathF.Max(0, -mood.Frown) / 13,
