@@ -61,12 +61,19 @@ const shout = text => `&size(34){${text}}`;
 // Scenes
 
 const airs = {
-  clear: [200, 215, 240, 0], haze: [240, 245, 255, 44], fog: [240, 245, 255, 170],
-  rain: [60, 100, 200, 60], water: [60, 200, 240, 44], dark: [20, 20, 100, 100],
+  clear: [200, 215, 240, 0], haze: [240, 245, 255, 44], mist: [240, 245, 255, 115], fog: [240, 245, 255, 170],
+  rain: [60, 100, 200, 60], snow: [222, 232, 250, 56], water: [60, 200, 240, 44], dark: [20, 20, 100, 100],
 };
 
+/** The scene assets of what falls in some weathers. They fall in front of a room, too. */
+const falls = { rain: 'rainfall', snow: 'snowfall' };
+
 /** Weather and light, over place and people alike. */
-const air = (kind, seconds = 0.8) => shade(lookUp(airs, kind, 'air'), seconds);
+function air(kind, seconds = 0.8) {
+  shade(lookUp(airs, kind, 'air'), seconds);
+  for (const fall of Object.values(falls)) hideAsset(fall, false);
+  if (falls[kind]) showAsset(falls[kind], {}, { wait: false });
+}
 
 /** A sound that goes round until the screen is left: 'rain', 'wind', 'waves_night'. */
 const ambience = name => sound(`sounds/ambient/${name}`);

@@ -42,7 +42,7 @@ story('q1_1', '最後の渡し舟', {
 
 story('q1_2', '工房、ただいま雨もり中', {
   before() {
-    scene('workshop_dusk', { imoto: 'left', nagi: 'right' }, { music: 'commu' });
+    scene('workshop_dusk', { imoto: 'left', nagi: 'right' }, { music: 'commu', air: 'rain' });
     narrate('カード工房の扉をあけると、天井から海が降っていた。', { sound: 'shower' });
     nagi.surprise('アカリ、バケツは？');
     imoto.serious('あとで！　三十七、三十八……そこの人、手かして。あ、両方！', { pose: 'point' });
@@ -164,7 +164,7 @@ story('q1_5', '三秒おくれの夜明け', {
     nagi.serious('それは、教えてあげなくちゃ。灯守さん、灯をお願い。むかえに行くね。', { pose: 'nod' });
   },
   after() {
-    scene('light_morning', { nagi: 'left', iori: 'right' }, { air: 'rain' });
+    scene('light_morning', { nagi: 'left', iori: 'right' }, { air: 'water' });
     stopMusic();
     narrate('鯨は空でほどけて、あたたかい雨になった。', { sound: 'shower' });
     silently(() => air('clear', 1.5));

@@ -3,7 +3,7 @@
 
 story('e2_1', '瓶が四十一本', {
   before() {
-    scene('pier_morning', { riku: 'left', iori: 'right' }, { music: 'commu_otituki', air: 'haze' });
+    scene('pier_morning', { riku: 'left', iori: 'right' }, { music: 'commu_otituki', air: 'snow' });
     riku.looks('think');
     narrate('雪の朝。リクの引いたこよりは、赤かった。裏返してみた。裏も、赤かった。', { sound: 'paper' });
     iori.normal('……こちらも、赤です。しめっていたので、知ってました。');
@@ -36,7 +36,7 @@ story('e2_1', '瓶が四十一本', {
 
 story('e2_2', '配達人は鏡がきらい', {
   before() {
-    scene('steps_dusk', { riku: 'left', iori: 'right' }, { music: 'commu_serious', air: 'haze' });
+    scene('steps_dusk', { riku: 'left', iori: 'right' }, { music: 'commu_serious', air: 'snow' });
     narrate('残りは、坂の上の九通。石段は凍って、一段ずつが鏡になっている。', { sound: 'gust' });
     riku.closed('……三百段、全部か。');
     iori.sad('……わたしが、行ってきましょうか。');
@@ -50,7 +50,7 @@ story('e2_2', '配達人は鏡がきらい', {
     riku.serious('出てくるなら、話は早い。下を見なくてすむ。');
   },
   after() {
-    scene('steps_night', { riku: 'left', iori: 'right' }, { music: 'commu_date' });
+    scene('steps_night', { riku: 'left', iori: 'right' }, { music: 'commu_date', air: 'snow' });
     narrate('四十通目が、郵便受けの底で、ことんと鳴った。', { sound: 'knock' });
     riku.normal('歩幅がせまい。おかげで、一度もふみはずさなかった。');
     iori.closed('……次の角に、焼きいもです。', { pose: 'listen' });
@@ -65,7 +65,7 @@ story('e2_2', '配達人は鏡がきらい', {
 story('e2_3', '白い封筒', {
   before() {
     scene('light_night', { riku: 'left', iori: 'right' }, { music: 'deep_sea' });
-    narrate('雪の夜。白い封筒は、島でいちばん見つけやすい場所へ持ってきた。', { sound: 'lamp' });
+    narrate('雪のやんだ夜。白い封筒は、島でいちばん見つけやすい場所へ持ってきた。', { sound: 'lamp' });
     iori.serious('……来ます。たくさん。でも、足音が、怒っていません。', { pose: 'listen' });
     narrate('らせん階段を、影像たちがのぼってくる。みんな、封筒を見ている。', { sound: 'tide' });
     iori.sad('……あの顔、知っています。郵便受けの前の顔です。');

@@ -13,6 +13,7 @@ public sealed class Lights : IKit
         yield return new("halo", 64, 64, Halo);
         yield return new("mote", 16, 24, g => Mote(g, 8, 12, 7.4f, White.Mix(Palette.Mist, .5f)));
         yield return new("sliver", 96, 6, g => g.Pane([(0, 3), (40, 0), (96, 3), (52, 6)], White));
+        yield return new("raindrop", 4, 80, g => g.Pane([(2, 0), (4, 66), (2, 80), (0, 66)], Fill.Down(0, 80, White.Fade(0), White)));
         yield return new("shard", 28, 40, Shard) { Margin = 1 };
         yield return new("glint", 64, 64, Glint);
         yield return new("streak", 160, 24, Streak);
