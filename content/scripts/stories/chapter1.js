@@ -25,7 +25,7 @@ story('q1_1', '最後の渡し舟', {
   },
   after() {
     scene('pier_night', { nagi: 'left' }, { music: 'talk_dusk', camera: 'wide' });
-    narrate('青銅のランプに、火を入れた。かえり灯が、桟橋の先まで照らす。', { sound: 'lamp' });
+    narrate('青銅のランプの火を、大きくした。かえり灯が、桟橋の先まで照らす。', { sound: 'lamp' });
     narrate('影像たちは灯を見あげ、ほっとしたように、雨になって消えた。', { sound: 'shower' });
     camera('medium');
     nagi.smile('ありがとう。私は汐見ナギ。二年生で、あの灯台の子。', { pose: 'nod' });
@@ -75,7 +75,7 @@ story('q1_2', '工房、ただいま雨もり中', {
 
 story('q1_3', '音はずれの道しるべ', {
   before() {
-    scene('pier_dusk', { kanon: 'far_left', toma: 'centre', iori: 'far_right' }, { music: 'commu_serious', air: 'haze' });
+    scene('pier_dusk', { kanon: 'far_left', toma: 'centre', iori: 'far_right' }, { music: 'commu_serious', air: 'mist' });
     narrate('霧が出た。魔素ひろいの一年生が五人、まだ帰らない。灯も、とどかない。', { sound: 'horn' });
     kanon.sad('ハルちゃん、ソウタくん、ミオちゃん……名前は呼んでるのに！');
     narrate('沖から、合唱が聞こえてくる。ため息が出るほど、きれいな声だ。', { sound: 'choir' });
@@ -91,7 +91,7 @@ story('q1_3', '音はずれの道しるべ', {
     narrate('トウマが盾を置き、息を吸う。', { sound: 'gust' });
   },
   after() {
-    scene('pier_night', { toma: 'left', kanon: 'right' }, { music: 'talk_day' });
+    scene('pier_night', { toma: 'left', kanon: 'right' }, { music: 'talk_day', air: 'haze' });
     toma.looks('laugh', 'cheer');
     narrate('霧の中から、一年生がひとりずつ出てきた。全員、耳をふさいでいる。', { sound: 'song' });
     kanon.smile('……ミオちゃん、ケンくん、ユウちゃん。五人！　おかえりっ！', { pose: 'joy' });
@@ -109,7 +109,7 @@ story('q1_3', '音はずれの道しるべ', {
 story('q1_4', '鏡のない部屋', {
   before() {
     scene('dorm_night', { riku: 'left' }, { music: 'commu_otituki' });
-    narrate('寮のいちばん奥。この部屋には鏡がない。同室のトウマは、皿洗いだ。');
+    narrate('寮のいちばん奥。この部屋には、のぞける鏡がない。同室のトウマは、皿洗いだ。');
     riku.normal('灯の油なら、そこの棚だ。持ったら寝ろ。鍵は見ておく。');
     stopMusic();
     riku.looks('surprise', 'stand');
@@ -151,7 +151,7 @@ story('q1_5', '三秒おくれの夜明け', {
     stopMusic();
     nagi.looks('surprise', 'stand');
     narrate('海の底から、小さな女の子の笑い声がした。島に着いた夜の、あの声だ。', { sound: 'tune' });
-    narrate('ナギの剣が、下がる。');
+    narrate('ナギの肩が、下がる。');
     music('commu_kanashimi');
     camera('close_left');
     nagi.sad('あの子、楽しそう。……取りあげたく、ないな。');
