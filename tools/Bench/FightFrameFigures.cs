@@ -18,8 +18,8 @@ sealed class FightFrameFigures : IFigures
     const double SecondsOfClicks = 6, SecondsAtHome = 40;
 
     /// <summary>
-    /// Processor milliseconds under software GL on the developers' machine. While the camera stands: at 60 frames a second that is three of
-    /// its eight cores. With the specials, which move it: what a fight cost when its figures were smaller.
+    /// Processor milliseconds under software GL on the developers' machine, which has eight cores. At 60 frames a second that is three of
+    /// them while the camera stands, and five with the specials, which move it.
     /// </summary>
     const double MostStanding = 50, MostOfAll = 88;
 

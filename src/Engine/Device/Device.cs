@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 namespace GlassTide.Engine;
 
 /// <summary>
-/// Answers every question about the machine and its system. The game was made for phones, and asks for things that a desktop has
+/// Answers every question about the machine and its system. Some of what the game asks for is natural to phones, and a desktop has it
 /// in its own way or not at all: nobody but this class decides which.
 /// </summary>
 public static class Device

@@ -53,7 +53,7 @@ public partial class GachaTopGUI
     /// <summary>An entry of the ticket tab: the gacha, the ticket's row of the item master, and how many the player has.</summary>
     public record GachaTicket(Gacha gacha, Json jo, int count);
 
-#pragma warning disable CS8981 // The name is older than the rule against lower-case type names.
+#pragma warning disable CS8981 // written small, like dropChara
     /// <summary>A drawn card.</summary>
     public class dropitem
 #pragma warning restore CS8981

@@ -86,7 +86,7 @@ public partial class GachaTopGUI : MenuScreen
 
     protected override ShortCutCtrl.Location Location => ShortCutCtrl.Location.Gacha;
 
-    /// <summary>Nothing has the screen to itself, except perhaps the information infoPage.</summary>
+    /// <summary>Nothing has the screen to itself, except perhaps the information page.</summary>
     bool IsFree => base.CanAct && isRevealed && !isLoading && !isSheetOn && !isMsgDlgOpened && !MsgDlg.IsOpening() && !isPlayEffect;
 
     public static int GetJewelCount() => ParamWatcher.GetJewelCount();
@@ -131,7 +131,7 @@ public partial class GachaTopGUI : MenuScreen
             LeaveFor(MyPageV2Kicker.Scene);
     }
 
-    /// <summary>The button is named after its infoPage.</summary>
+    /// <summary>The button is named after its page.</summary>
     [Message]
     public void OnClickItemInfo(SceneObject go)
     {

@@ -213,7 +213,7 @@ public class playerrank_assets2 : playerrank_assets
     }
 }
 
-/// <summary>The older rank badge: inactive until it is given a rank.</summary>
+/// <summary>A plainer rank badge, inactive until it is given a rank. Free for new scenes.</summary>
 public class playerrank_root : RankBadge
 {
     public int SetRank(int n, bool isUnderS)

@@ -28,7 +28,7 @@ public class BtnElem_ButtonMember : BtnElem_UIButton
     }
 }
 
-/// <summary>An entry of the home menu's list.</summary>
+/// <summary>The same for an entry of a menu that scrolls. Free for new scenes.</summary>
 public class BtnElem_MyPageMenu2 : BtnElem_ButtonMember;
 
 /// <summary>An entry of a menu.</summary>
@@ -44,7 +44,7 @@ public class BtnElem_MyPageMenu : BtnElem_UIButton
     }
 }
 
-/// <summary>A button of a status bar: locked it looks as ever.</summary>
+/// <summary>A button that looks as ever while it is locked. Free for new scenes.</summary>
 public class BtnElem_Status : BtnElem
 {
     protected override void Switch(bool fl)
@@ -57,7 +57,7 @@ public class BtnElem_Status : BtnElem
     }
 }
 
-/// <summary>The home screen's present box, which is made of several pieces.</summary>
+/// <summary>Something to touch that is made of several pieces, which turn grey together. Free for new scenes.</summary>
 public class BtnElem_MyPagePresent : BtnElem
 {
     [Required] public TouchArea hit = null!;

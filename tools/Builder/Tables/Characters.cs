@@ -126,7 +126,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
     /// <summary>The part of the names of a figure's state machines. Enemies name none, and use those for women.</summary>
     static readonly Dictionary<string, string> Sexes = new() { ["female"] = "Female", ["male"] = "Male" };
 
-    /// <summary>Everybody has one costume so far, the figure of their name. Reflections have no tall one: they never speak.</summary>
+    /// <summary>Everybody has one costume, the figure of their name. Reflections have no tall one: they never speak.</summary>
     static MstCostume Costume(Row row, bool speaks)
     {
         string id = row["id"], sex = row.Pick("sex", Sexes, row.Get("sex", "female"));

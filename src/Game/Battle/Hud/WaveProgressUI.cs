@@ -35,7 +35,7 @@ public class WaveProgressUI : Component
     void SetText(int v) => m_progressLabel.Text = $"{v}/{m_max}";
 }
 
-/// <summary>The same caption with a gauge.</summary>
+/// <summary>The same caption with a gauge. The battle does not show it.</summary>
 public class QuestProgressUI2 : WaveProgressUI
 {
     /// <summary>The gauge moves in whole steps, so it counts finer than waves.</summary>

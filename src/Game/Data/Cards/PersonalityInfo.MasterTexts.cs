@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace GlassTide;
 
 /// <summary>
-/// Texts that the tables give for a magic. New tables carry placeholders. Old ones speak in general words ("一定時間") or name fixed
-/// seconds; these make way for the real figures. A table with the row "new_text_system" is a new one.
+/// Texts that the tables give for a magic. With the row "new_text_system" they carry placeholders. Without it they speak in general
+/// words ("一定時間") or name fixed seconds, which make way for the real figures.
 /// </summary>
 public partial class PersonalityInfo
 {
@@ -53,7 +53,7 @@ public partial class PersonalityInfo
         org.Replace("%%", "%").Replace("%i", values.Interval).Replace("%s", values.Seconds).Replace("%k", values.Keeptime)
             .Replace("%c", values.Counttime);
 
-    /// <summary>Puts the figures into an old text, line by line: the transformation first, then what repeats or lasts.</summary>
+    /// <summary>Puts the figures into a text without placeholders, line by line: the transformation first, then what repeats or lasts.</summary>
     internal static string GetCardMagicReformedText(string input, MagicTextValues values)
     {
         string[] parts = ReformedText(input, values.Interval).Split(s_replaceMetaString, StringSplitOptions.RemoveEmptyEntries);
@@ -71,7 +71,7 @@ public partial class PersonalityInfo
         static bool IsMetamor(string part) => part.Contains(metamorUpString) || part.Contains(metamorDownString);
     }
 
-    /// <summary>Takes fixed counts and seconds out of an old text, and tells the interval.</summary>
+    /// <summary>Takes fixed counts and seconds out of a text without placeholders, and tells the interval.</summary>
     internal static string ReformedText(string text, string interval)
     {
         if (FixedCount.IsMatch(text))

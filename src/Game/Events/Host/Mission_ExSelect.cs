@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>A plain list of quests for a hosted event scene. It passes the choice and the way back on to the host.</summary>
+/// <summary>A plain list of quests for a hosted event scene, free for new events. It passes the choice and the way back on to the host.</summary>
 public class Mission_ExSelect : Component
 {
     bool m_isReturn;

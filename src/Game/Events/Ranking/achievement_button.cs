@@ -62,5 +62,5 @@ public class achievement_button : ranking_button_texelem
     }
 }
 
-/// <summary>Marks the root of an achievement list; it does nothing.</summary>
+/// <summary>For the root of an achievement list; it does nothing, and no scene has it.</summary>
 public class AchievementUtil : Component;

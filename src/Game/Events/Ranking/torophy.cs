@@ -1,8 +1,8 @@
 namespace GlassTide;
 
-#pragma warning disable CS8981 // Scene files know it by this name.
+#pragma warning disable CS8981 // its name in scene files, all in small letters
 
-/// <summary>Holds the tween controls of a trophy.</summary>
+/// <summary>Finds the tween control on its object. Free for new scenes: trophies have <see cref="torophy_root"/>.</summary>
 public class torophy : Component
 {
     [NotAuthored] public TweenCtrl2? m_tc2;

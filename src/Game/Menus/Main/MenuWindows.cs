@@ -17,16 +17,16 @@ public class window_versioninfo : MenuDialog
     protected override void OnStarted() => m_info.Text = Version;
 }
 
-/// <summary>Marks the panel for checking magics.</summary>
+/// <summary>Marks a panel for checking magics. No scene has one.</summary>
 public class window_magic_check : Component;
 
-/// <summary>Marks the root of that panel's list.</summary>
+/// <summary>Marks the root of such a panel's list.</summary>
 public class window_magic_root : Component;
 
-/// <summary>Marks the panel for saving.</summary>
+/// <summary>Marks a panel for saving. No scene has one.</summary>
 public class window_save_data : Component;
 
-/// <summary>Asks a new player for an invitation code. Nothing reads the code: the window only closes.</summary>
+/// <summary>A window for an invitation code. No screen opens it and nothing reads the code: it only closes.</summary>
 public class window_invitationcode : Component
 {
     [Required] public TextInput m_searchID = null!;

@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-#pragma warning disable CS8981 // scene files know storyline by this name, all in small letters
+#pragma warning disable CS8981 // storyline has its name in scene files, all in small letters
 
 /// <summary>A row of the quest list.</summary>
 public class chapter_parts : Component
@@ -53,7 +53,7 @@ public class chapter_parts : Component
     [Message] public void OnPressMedal() => EventTerget?.Send(nameof(Mission_QuestSelect2.OnPressItemMedal), Owner);
 }
 
-/// <summary>An item of a list that passes a tap on to its receiver, with the object that was tapped.</summary>
+/// <summary>An item of a list that passes a tap on to its receiver, with the object that was tapped. Free for new scenes.</summary>
 public class storyline : Component
 {
     public SceneObject? m_Lgo, m_Rgo, m_EventTerget;

@@ -1,8 +1,10 @@
 namespace GlassTide;
 
-#pragma warning disable CS8981 // scene files know it by this name, all in small letters
+#pragma warning disable CS8981 // its name in scene files, all in small letters
 
-/// <summary>The older character cell, with display types and selection colours. The lists use <see cref="chararoot"/>.</summary>
+/// <summary>
+/// A character cell with display types and selection colours, free for new scenes. The party list and the card screens have <see cref="chararoot"/>.
+/// </summary>
 public class charabase : Component
 {
     /// <summary>Shown while the cell is selected.</summary>

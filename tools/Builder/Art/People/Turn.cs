@@ -1,7 +1,7 @@
 namespace GlassTide.Builder.Art;
 
 /// <summary>
-/// How a head is turned, in degrees: <paramref name="Yaw"/> to the viewer's left, <paramref name="Pitch"/> down. Faces and hair are
+/// How a head is turned, in degrees: <paramref name="yaw"/> to the viewer's left, <paramref name="pitch"/> down. Faces and hair are
 /// placed on a round skull and seen through this, so that one drawing serves every angle.
 /// Head units: x 0 is the middle, y 0 the eye line, the chin lies at 94, the crown at -142; z points to the viewer.
 /// </summary>

@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>The mark of a skill's effect: it destroys itself when its opening tween has ended.</summary>
+/// <summary>A mark that destroys itself when its opening tween has ended. The battle does not show it.</summary>
 public class SkillEfMark : Component
 {
     [Required] public TweenCtrl twc = null!;

@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>A button of the card detail: no lock reaches it if that was opened without its tutorial.</summary>
+/// <summary>A button that no lock reaches if the card detail was opened without its tutorial. Free for new scenes.</summary>
 public class BtnElem_UIButton2 : BtnElem_UIButton
 {
     bool othertuto;
