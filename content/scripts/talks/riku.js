@@ -4,7 +4,7 @@ talk(riku, '窓ぎわの席', async () => {
   scene('cafe_night', { riku: 'left' }, { music: 'commu_otituki', camera: 'wide' });
   ambience('rain');
   riku.looks('closed');
-  narrate('雨の夜の食堂。最後の客が一人、大きな窓に背を向けてすわっている。');
+  narrate('雨の夜の食堂。最後の客が一人、大きな窓に背を向けている。');
   narrate('夜の窓は、鏡になる。リクの盆の上では、スプーンまで裏返しだ。', { sound: 'clink' });
   camera('medium');
   riku.normal('灯守か。閉店まぎわだ。食うなら早くしろ。');
