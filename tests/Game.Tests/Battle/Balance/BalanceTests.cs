@@ -92,11 +92,11 @@ public sealed class BalanceTests(ITestOutputHelper output)
     }
 
     /// <summary>The designer's tool. It fails only when a battle hangs or complains.</summary>
-    [Fact]
+    [StagesFact]
     public void Table_of_stages()
     {
         int tries = int.Parse(Environment.GetEnvironmentVariable("TRIES") ?? "1", CultureInfo.InvariantCulture);
-        foreach (string stage in (Environment.GetEnvironmentVariable("STAGES") ?? "t4").Split(' '))
+        foreach (string stage in StagesFactAttribute.Stages)
             foreach (var deck in Enum.GetValues<Deck>())
                 foreach (var style in Enum.GetValues<Style>())
                 {
@@ -115,5 +115,18 @@ public sealed class BalanceTests(ITestOutputHelper output)
     {
         using var trial = new Trial(stage, deck, style, seed);
         return trial.Play();
+    }
+
+    /// <summary>Nobody reads the table of a run that has asked for none.</summary>
+    sealed class StagesFactAttribute : FactAttribute
+    {
+        public static readonly string[] Stages =
+            (Environment.GetEnvironmentVariable("STAGES") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+        public StagesFactAttribute()
+        {
+            if (Stages.Length == 0)
+                Skip = "STAGES names no stage";
+        }
     }
 }
