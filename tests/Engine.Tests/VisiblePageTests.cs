@@ -16,15 +16,11 @@ public class VisiblePageTests : WidgetTest
             </styles>
             """);
         VisiblePage.OpenOutside = address => heard.Add("outside " + address);
-        Add("ear").Add<LinkEar>().Heard = heard;
         var view = Add("view");
         view.Add<Panel>(panel => (panel.Clips, panel.ClipSize) = (true, new Vector2(200, 100)));
         view.Add<ScrollView>();
         page = Add("page", -100, 50, view).Add<VisiblePage>(made =>
-        {
-            (made.Folder, made.Width, made.Pivot) = (Home, 200, Pivot.TopLeft);
-            made.Call.Add(new Binding { Target = SceneObject.Find("ear"), Method = "OnCalled" });
-        });
+            (made.Folder, made.Width, made.Pivot, made.Called) = (Home, 200, Pivot.TopLeft, address => heard.Add("called " + address)));
     }
 
     public override void Dispose()
@@ -93,11 +89,9 @@ public class VisiblePageTests : WidgetTest
         Player.Step(2);
         Tap(2);
         Assert.Equal("next.html", page.Current);
-        Assert.True(page.GoBack());
-        Assert.Equal("page.html", page.Current);
         Assert.False(page.Load("../secret.html"));
         ExpectLog("secret.html");
-        Assert.Equal("page.html", page.Current);
+        Assert.Equal("next.html", page.Current);
     }
 
     [Fact]
@@ -109,12 +103,5 @@ public class VisiblePageTests : WidgetTest
         Player.Wait(0.6);
         Assert.Equal(33, page.Height);
         Assert.Equal(["posted ready"], heard);
-    }
-
-    class LinkEar : Component
-    {
-        public List<string> Heard = [];
-
-        [Message] public void OnCalled(string address) => Heard.Add("called " + address);
     }
 }

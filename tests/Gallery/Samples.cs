@@ -68,6 +68,18 @@ sealed class Rows : Component
     }
 }
 
+/// <summary>Opens the gallery's own page to be read.</summary>
+sealed class Reading : Component
+{
+    public static string Folder => Rooms.File("web");
+
+    protected override void OnStarted()
+    {
+        Get<VisiblePage>()!.Folder = Folder;
+        Get<VisiblePage>()!.Load("reading.html");
+    }
+}
+
 /// <summary>Opens and closes a dialog with its tweens.</summary>
 sealed class Opening : Component
 {

@@ -1,9 +1,9 @@
 namespace GlassTide.Builder;
 
-/// <summary>Files that the game reads as they are written: scenes, templates, styles, pages, tables, texts.</summary>
+/// <summary>Files that the game reads as they are written: scenes, templates, styles, scripts, pages, texts.</summary>
 sealed class PlainFiles : IMaker
 {
-    static readonly string[] Folders = ["scenes", "templates", "pages", "scripts", "web", "texts", "bundles", "fonts"];
+    static readonly string[] Folders = ["scenes", "templates", "scripts", "web", "texts", "bundles"];
 
     /// <summary>Without hidden files: the file managers of macOS and Windows leave theirs in every folder.</summary>
     static readonly EnumerationOptions Visible = new() { RecurseSubdirectories = true };

@@ -11,7 +11,6 @@ public sealed class VisiblePage : Widget
 {
     readonly TextPainter painter = new();
     readonly Dictionary<string, Texture> files = [];
-    readonly Stack<string> earlier = new();
     Page? page;
     VisibleLayout? layout;
     string? wanted;
@@ -21,16 +20,10 @@ public sealed class VisiblePage : Widget
     /// <summary>Asks the player and opens an address of the web in the browser. The game sets it; until then such links do nothing.</summary>
     public static Action<string>? OpenOutside { get; set; }
 
-    /// <summary>The folder that its pages lie in and cannot leave, from the program's content on: pages/help.</summary>
-    public string Folder { get; set; } = "pages";
+    /// <summary>The folder that its pages lie in and cannot leave.</summary>
+    [NotAuthored] public string Folder { get; set; } = "";
 
-    /// <summary>The page that is there from the start.</summary>
-    public string First { get; set; } = "";
-
-    /// <summary>Sent with the address of a link that is meant for the game: one with a scheme of its own, such as app:gacha.</summary>
-    public List<Binding> Call { get; set; } = [];
-
-    /// <summary>The same for code.</summary>
+    /// <summary>Receives the address of a link that is meant for the game: one with a scheme of its own, such as app:gacha.</summary>
     [NotAuthored] public Action<string>? Called { get; set; }
 
     /// <summary>Receives the name of each page that was opened, by the game or by a link.</summary>
@@ -50,16 +43,18 @@ public sealed class VisiblePage : Widget
     /// <summary>Opens a page in place of the one before. False, and a line in the log, if it cannot be read.</summary>
     public bool Load(string name)
     {
-        string before = Current;
-        if (!Open(name))
+        if (Page.Open(Folder, name, text => Posted?.Invoke(text)) is not { } opened)
             return false;
-        if (before.Length > 0)
-            earlier.Push(before);
+        page?.Close();
+        FreePictures();
+        page = opened;
+        layout = null;
+        wanted = null;
+        if (Owner.GetAbove<ScrollView>() is { } view)
+            view.Reset();
+        Opened?.Invoke(name);
         return true;
     }
-
-    /// <summary>Back to the page whose link led here; false if there is none.</summary>
-    public bool GoBack() => earlier.TryPop(out string? name) && Open(name);
 
     /// <summary>Does what a tap on a link with that address does.</summary>
     public void Follow(string address)
@@ -72,10 +67,7 @@ public sealed class VisiblePage : Widget
         else if (address.StartsWith("javascript:", StringComparison.OrdinalIgnoreCase))
             page?.Run(Uri.UnescapeDataString(address[(scheme + 1)..]));
         else if (scheme > 0)
-        {
-            Binding.Send(Call, address);
             Called?.Invoke(address);
-        }
         else
         {
             string[] parts = address.Split('#');
@@ -93,8 +85,6 @@ public sealed class VisiblePage : Widget
             if (LinkBelowPointer() is > 0 and var link)
                 Follow(layout!.Links[link - 1]);
         };
-        if (First.Length > 0 && page == null)
-            Follow(First);
     }
 
     protected override void OnUpdate()
@@ -150,21 +140,6 @@ public sealed class VisiblePage : Widget
             quads.Rect(sprite.Texture, x, y - letter.Size, x + letter.Advance, y, sprite.Uv, Colour);
     }
 
-    bool Open(string name)
-    {
-        if (Page.Open(Top, name, text => Posted?.Invoke(text)) is not { } opened)
-            return false;
-        page?.Close();
-        FreePictures();
-        page = opened;
-        layout = null;
-        wanted = null;
-        if (Owner.GetAbove<ScrollView>() is { } view)
-            view.Reset();
-        Opened?.Invoke(name);
-        return true;
-    }
-
     /// <summary>The page as it stands now; scripts and a new width change it.</summary>
     VisibleLayout? Lay()
     {
@@ -206,7 +181,7 @@ public sealed class VisiblePage : Widget
             return Sprites.Find(name) is { } sprite ? (sprite.Width, sprite.Height) : null;
         if (!files.TryGetValue(name, out var texture))
         {
-            if (SafePath.Below(Top, Beside(name)) is not { } path || !File.Exists(path) || Pixels.Decode(File.ReadAllBytes(path)) is not { } pixels)
+            if (SafePath.Below(Folder, Beside(name)) is not { } path || !File.Exists(path) || Pixels.Decode(File.ReadAllBytes(path)) is not { } pixels)
             {
                 Log.WarnOnce($"{Current}: there is no picture \"{name}\"");
                 return null;
@@ -215,8 +190,6 @@ public sealed class VisiblePage : Widget
         }
         return (texture.Width, texture.Height);
     }
-
-    string Top => Path.Combine(Folders.Program, Folder);
 
     string Beside(string name) => Path.Combine(Path.GetDirectoryName(Current) ?? "", name).Replace('\\', '/');
 

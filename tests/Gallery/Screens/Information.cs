@@ -5,8 +5,9 @@ sealed class Information : IExhibit
 {
     public void Build()
     {
-        foreach (string page in (string[])["reading.html", "more.html"])
-            ShippedData.Copy("pages/gallery/" + page, "web/" + page);
+        string folder = Directory.CreateDirectory(NetworkConfig.WebPath).FullName;
+        foreach (string page in Directory.GetFiles(Reading.Folder))
+            File.Copy(page, Path.Combine(folder, Path.GetFileName(page)), overwrite: true);
         InfoWebView.init("", "");
         InfoWebView.setFrame(0, 76, 1136, 564);
         InfoWebView.loadURL(NetworkConfig.WebURL + "reading.html");
