@@ -62,37 +62,4 @@ public class ButtonTests : WidgetTest
         Assert.Equal(["button"], heard);
         Assert.Contains("hit 3", Recorder.Heard);
     }
-
-    [Fact]
-    public void Toggles_of_a_group_let_go_of_each_other()
-    {
-        var changes = new List<string>();
-        Toggle AddToggle(string name, SceneObject parent) =>
-            AddArea<Toggle>(name, parent.Children.Count * 100, parent: parent).Owner.Get<Toggle>()!;
-        var (tabs, cells) = (Add("tabs"), Add("cells", y: 200));
-        Toggle[] all = [AddToggle("a", tabs), AddToggle("b", tabs), AddToggle("c", cells)];
-        foreach (var toggle in all)
-        {
-            toggle.Group = 1;
-            toggle.Changed = on => changes.Add($"{toggle.Owner.Name} {on}");
-        }
-        all[0].On = all[2].On = true;
-        Step();
-        Player.Tap("b");
-        Player.Tap("b");
-        Assert.Equal([false, true, true], all.Select(toggle => toggle.On));
-        Assert.Equal("c True, a True, a False, b True", string.Join(", ", changes));
-    }
-
-    [Fact]
-    public void A_slider_follows_the_finger_in_its_steps()
-    {
-        var values = new List<float>();
-        var bed = Add("slider").Add<Sprite>(sprite => (sprite.Width, sprite.Height) = (200, 10));
-        var slider = bed.Owner.Add<Slider>(slider => (slider.Steps, slider.Changed) = (5, values.Add));
-        Step();
-        Player.Drag(new Vector2(568, 320), new Vector2(120, 0));
-        Assert.Equal([0.5f, 0.75f, 1], values);
-        Assert.Equal(1, slider.Value);
-    }
 }

@@ -78,17 +78,6 @@ public class TweenTests : WidgetTest
     }
 
     [Fact]
-    public void A_number_counts_up_in_its_format()
-    {
-        var label = Add("coins").Add<Label>();
-        label.Owner.Add<TweenNumber>(t => (t.From, t.To, t.Duration, t.Format) = (1000, 2500, 0.5f, "#,0 枚"));
-        Player.Wait(0.25);
-        Assert.Equal("1,750 枚", label.Text);
-        Player.Wait(0.3);
-        Assert.Equal("2,500 枚", label.Text);
-    }
-
-    [Fact]
     public void Menus_move_while_the_games_time_stands_still()
     {
         Clock.Scale = 0;

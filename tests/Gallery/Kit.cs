@@ -38,15 +38,30 @@ sealed class KitLocks : Component
     [Required] public BtnOpe? Order;
     [Required] public SceneObject? Ticket;
 
-    [Message] void LockAll(bool locked) => BtnHolder.SetActiveAll(!locked);
-    [Message] void LockShop(bool locked) => BtnHolder.SetActiveLate("shop", !locked);
+    bool isAllLocked, isShopLocked, isExpired;
+
     [Message] void Answer() => Order!.ReleaseAutoDisable();
 
     [Message]
-    void Expire(bool expired)
+    void LockAll()
     {
+        isAllLocked = !isAllLocked;
+        BtnHolder.SetActiveAll(!isAllLocked);
+    }
+
+    [Message]
+    void LockShop()
+    {
+        isShopLocked = !isShopLocked;
+        BtnHolder.SetActiveLate("shop", !isShopLocked);
+    }
+
+    [Message]
+    void Expire()
+    {
+        isExpired = !isExpired;
         foreach (var colours in Ticket!.GetAllBelow<UIWidgetDisabledColor>())
-            if (expired)
+            if (isExpired)
                 colours.SetDisabledColor();
             else
                 colours.ResetColor();

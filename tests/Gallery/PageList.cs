@@ -13,8 +13,8 @@ public sealed class PageList : Component
         var index = SceneObject.Find("GalleryIndex")?.Get<PageList>() ?? Build(page);
         index.Owner.Child("Root/List")!.Active = !folded;
         index.Owner.Child("Root/Unfold")!.Active = folded;
-        foreach (var toggle in index.Owner.GetAllBelow<Toggle>(inactiveToo: true))
-            toggle.On = toggle.Owner.Name == page;
+        foreach (var cell in index.Owner.Child("Root/List/View")!.Children)
+            cell.Get<Sprite>()!.Picture = cell.Name == page ? "strip_gold" : "strip_night";
     }
 
     /// <summary>For pages that need the whole screen for a while.</summary>
@@ -43,8 +43,8 @@ public sealed class PageList : Component
         foreach (string page in pages)
         {
             var cell = new SceneObject(page, view) { LocalPosition = new Vector3(0, y -= 38, 0) };
-            cell.Add<Sprite>(sprite => (sprite.Picture, sprite.Width, sprite.Height) = ("strip_night", 164, 36));
-            cell.Add<Toggle>(toggle => (toggle.OnPicture, toggle.Group) = ("strip_gold", 31)).Clicked = () => Rooms.Open("gallery/" + page);
+            cell.Add<Sprite>(sprite => (sprite.Width, sprite.Height) = (164, 36));
+            cell.Add<Button>().Clicked = () => Rooms.Open("gallery/" + page);
             new SceneObject("Label", cell).Add<Label>(label =>
                 (label.Text, label.Size, label.Outline, label.OutlineColour) = (page, 15, 3, Styles.Colour("night")));
         }

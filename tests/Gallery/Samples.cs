@@ -29,13 +29,11 @@ sealed class Filled : Component
     Gauge Gauge => Get<Gauge>()!;
 }
 
-/// <summary>Fills its grid with copies of a template.</summary>
+/// <summary>Fills its grid with copies of a template. The one that was tapped last is gold.</summary>
 sealed class Rows : Component
 {
     static readonly (string Name, string Note)[] Parties =
         [("潮騒の一番隊", "ナギ・アカリ・リク・トウマ　戦力 18,420"), ("月下の合唱隊", "ソラネ・イオリ・カノン　戦力 15,070"), ("千の隠し", "岩城ゲン　戦力 6,300"), ("空き部隊", "隊員がいません")];
-
-    static readonly string[] Icons = ["star", "moon", "sun", "heart"];
 
     public SceneObject? Template;
     public int Count;
@@ -46,16 +44,20 @@ sealed class Rows : Component
         {
             var cell = Template!.Copy(Owner);
             cell.Name = $"{Template.Name}{i}";
-            if (cell.Child("Icon") is { } icon)
-                icon.Get<Sprite>()!.Picture = $"icon_{Icons[i % 4]}";
-            else
-                Fill(cell, i);
+            cell.Get<Button>()!.Clicked = () => Choose(cell);
+            Fill(cell, i);
         }
+        Choose(Owner.Children[0]);
+    }
+
+    void Choose(SceneObject chosen)
+    {
+        foreach (var cell in Owner.Children)
+            cell.Get<Sprite>()!.Picture = cell == chosen ? "strip_gold" : "strip_milk";
     }
 
     static void Fill(SceneObject cell, int i)
     {
-        cell.Get<Toggle>()!.On = i == 0;
         new SceneObject("Attribute", cell) { LocalPosition = new Vector3(-298, 0, 0) }
             .Add<Sprite>(sprite => (sprite.Picture, sprite.Width, sprite.Height) = ($"attribute0{i % 5 + 1}", 40, 40));
         var (name, note) = Parties[i % 4];
@@ -109,13 +111,9 @@ sealed class Motions : Component
         Kind<TweenRotation>(250, y -= 50, tween => tween.To = new Vector3(0, 0, 180));
         Kind<TweenColour>(250, y -= 50, tween => tween.To = Styles.Colour("coral"));
         Kind<TweenAlpha>(250, y -= 50, tween => tween.From = 0);
-        Kind<TweenSize>(250, y -= 50, tween => (tween.From, tween.To) = (new Vector2(10, 40), new Vector2(80, 40)));
         Kind<TweenFill>(250, y -= 50, tween => tween.To = 1);
         Kind<TweenArc>(250, y -= 50, tween => (tween.From, tween.To, tween.Bend) =
             (new Vector3(420, y, 0), new Vector3(520, y, 0), new Vector3(470, y + 60, 0)));
-        Write("TweenNumber", 250, y -= 50);
-        var label = Write("0", 430, y);
-        label.Owner.Add<TweenNumber>(tween => (tween.To, tween.Duration, tween.Style, tween.Format) = (123456, 2, TweenStyle.PingPong, "#,0 枚"));
     }
 
     void Kind<T>(float x, float y, Action<T> fill) where T : Tween, new()
@@ -132,7 +130,7 @@ sealed class Motions : Component
         return shard;
     }
 
-    Label Write(string text, float x, float y) =>
+    void Write(string text, float x, float y) =>
         new SceneObject(text, Owner) { LocalPosition = new Vector3(x, y, 0) }
             .Add<Label>(label => (label.Text, label.Size, label.Pivot) = (text, 16, Pivot.Left));
 

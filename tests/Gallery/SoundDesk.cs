@@ -7,7 +7,7 @@ sealed class SoundDesk : Component
 
     public TextInput? Id;
     public Label? Heard;
-    public Toggle? Music, Effects, Voices;
+    public Label? Music, Effects, Voices;
 
     readonly List<(string Name, string? PlayId)> asked = [];
 
@@ -29,21 +29,26 @@ sealed class SoundDesk : Component
     [Message] void PlayTyped() => Play(Id!.Text);
     [Message] void StopAll() => VOXEMan.StopAllSound();
 
+    [Message] void SwitchEffects() => VOXEMan.seSwitch = Other(VOXEMan.seSwitch);
+    [Message] void SwitchVoices() => VOXEMan.voiceSwitch = Other(VOXEMan.voiceSwitch);
+
     [Message]
-    void Switch()
+    void SwitchMusic()
     {
-        static int ValueOf(Toggle? toggle) => toggle!.On ? VOXEMan.soundSwitchOn : VOXEMan.soundSwitchOff;
-        (VOXEMan.bgmSwitch, VOXEMan.seSwitch, VOXEMan.voiceSwitch) = (ValueOf(Music), ValueOf(Effects), ValueOf(Voices));
-        if (!Music!.On)
+        VOXEMan.bgmSwitch = Other(VOXEMan.bgmSwitch);
+        if (VOXEMan.bgmSwitch == VOXEMan.soundSwitchOff)
             VOXEMan.StopBGM(0);
     }
 
-    protected override void OnStarted() =>
-        (Music!.On, Effects!.On, Voices!.On) = (VOXEMan.bgmSwitch != 0, VOXEMan.seSwitch != 0, VOXEMan.voiceSwitch != 0);
-
-    protected override void OnUpdate() => Heard!.Text = asked.Count == 0
-        ? "論理ID、バンク、ファイル、戦いの声（Voice_nagi:Start）のどれでも鳴らせます。"
-        : string.Join('\n', asked.Select(request => $"{StateOf(request.PlayId)}　{request.Name}"));
+    protected override void OnUpdate()
+    {
+        Music!.Text = "音楽　" + StateOf(VOXEMan.bgmSwitch);
+        Effects!.Text = "効果音　" + StateOf(VOXEMan.seSwitch);
+        Voices!.Text = "声　" + StateOf(VOXEMan.voiceSwitch);
+        Heard!.Text = asked.Count == 0
+            ? "論理ID、バンク、ファイル、戦いの声（Voice_nagi:Start）のどれでも鳴らせます。"
+            : string.Join('\n', asked.Select(request => $"{StateOf(request.PlayId)}　{request.Name}"));
+    }
 
     protected override void OnDestroyed() => StopAll();
 
@@ -53,6 +58,10 @@ sealed class SoundDesk : Component
         if (asked.Count > Lines)
             asked.RemoveAt(Lines);
     }
+
+    static int Other(int value) => value == VOXEMan.soundSwitchOff ? VOXEMan.soundSwitchOn : VOXEMan.soundSwitchOff;
+
+    static string StateOf(int value) => value == VOXEMan.soundSwitchOff ? "切" : "入";
 
     static string StateOf(string? playId) => playId == null ? "重なり" : playId == "" ? "消音中" : VOXEMan.GetPlayInfo(playId) switch
     {

@@ -39,6 +39,6 @@ public class GalleryTests : HeadlessTest
         Player.StepUntil(() => SceneObject.Find("dialog_middle") == null, 1);
         Player.Tap("big");
         Player.Tap(Player.WaitFor("cell1"));
-        Assert.True(SceneObject.Find("cell1")!.Get<Toggle>()!.On);
+        Assert.Equal("strip_gold", SceneObject.Find("cell1")!.Get<Sprite>()!.Picture);
     }
 }

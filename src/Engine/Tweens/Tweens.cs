@@ -78,24 +78,6 @@ public sealed class TweenAlpha : Tween<float>
     protected override float Mix(float from, float to, float part) => from + (to - from) * part;
 }
 
-/// <summary>Width and height of the widget.</summary>
-public sealed class TweenSize : Tween<Vector2>
-{
-    Widget? widget;
-
-    protected override Vector2 Value
-    {
-        get => Find(ref widget) ? new Vector2(widget.Width, widget.Height) : Vector2.Zero;
-        set
-        {
-            if (Find(ref widget))
-                (widget.Width, widget.Height) = (value.X, value.Y);
-        }
-    }
-
-    protected override Vector2 Mix(Vector2 from, Vector2 to, float part) => Vector2.Lerp(from, to, part);
-}
-
 /// <summary>The shown part of a sprite.</summary>
 public sealed class TweenFill : Tween<float>
 {
@@ -112,29 +94,4 @@ public sealed class TweenFill : Tween<float>
     }
 
     protected override float Mix(float from, float to, float part) => from + (to - from) * part;
-}
-
-/// <summary>Counts a label's number up or down.</summary>
-public sealed class TweenNumber : Tween<double>
-{
-    Label? label;
-    double shown;
-
-    /// <summary>How the number is written: "#,0" is 12,345; other text may stand round it.</summary>
-    public string Format { get; set; } = "#,0";
-
-    protected override double Value
-    {
-        get => shown;
-        set
-        {
-            value = Math.Round(value);
-            if (!Find(ref label) || shown == value && label.Text.Length > 0)
-                return;
-            shown = value;
-            label.Text = value.ToString(Format, System.Globalization.CultureInfo.InvariantCulture);
-        }
-    }
-
-    protected override double Mix(double from, double to, float part) => from + (to - from) * part;
 }

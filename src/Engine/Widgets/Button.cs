@@ -149,7 +149,7 @@ public class Button : TouchArea
         }
     }
 
-    internal virtual string PictureOf(ButtonState state) => state switch
+    string PictureOf(ButtonState state) => state switch
     {
         ButtonState.Hover => HoverPicture,
         ButtonState.Pressed => PressedPicture,

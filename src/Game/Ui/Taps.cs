@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>A tab whose screen says when it is the chosen one. Tabs that see to that themselves are a <see cref="Toggle"/>.</summary>
+/// <summary>A tab whose screen says when it is the chosen one.</summary>
 public class tab_sub : Component
 {
     /// <summary>Seen round the chosen one.</summary>

@@ -7,7 +7,10 @@ public class BackKeyTests : KitTest
         Show("""
             <use template="back_button" tap="Send"><ButtonCB sendGO="#Ear" func="Note"/></use>
             <use template="button" name="close" tap="Send"><ButtonCB sendGO="#Ear" func="Note"/><AndroidEscapeKeyToBackForDlg/></use>
-            <use template="sub_tab" at="0,100" target="#Ear"/>
+            <object name="tab" at="0,100">
+              <tab_sub m_frame="#Frame" m_Background="#." m_Target="#Ear"/><Sprite width="130" height="42"/><Button tap="OnClickTab"/>
+              <object name="Frame"><Sprite enabled="false"/></object>
+            </object>
             """);
         Player.Wait(1);
     }
@@ -53,9 +56,9 @@ public class BackKeyTests : KitTest
     [Fact]
     public void A_tab_tells_of_its_click_and_shows_its_frame_when_it_is_told_to()
     {
-        var tab = The<tab_sub>("sub_tab");
-        Player.Tap("sub_tab");
-        Assert.Equal(("sub_tab", false), (Assert.Single(Heard), tab.m_frame!.Enabled));
+        var tab = The<tab_sub>("tab");
+        Player.Tap("tab");
+        Assert.Equal(("tab", false), (Assert.Single(Heard), tab.m_frame!.Enabled));
         tab.SetOn();
         Assert.True(tab.m_frame.Enabled && tab.m_Background!.Get<Sprite>()!.Depth > tab.m_frame.Depth);
     }

@@ -80,7 +80,7 @@ public class BtnHolderTests : KitTest
 
     [Theory]
     [InlineData("<use template='drag_cell'/>")]
-    [InlineData("<use template='cell'><BtnElem_UIButton3/></use>")]
+    [InlineData("<object><Sprite width='660' height='62'/><Button/><BtnElem_UIButton3/></object>")]
     [InlineData("<use template='cards/list_cell'/>")]
     public void Locked_cells_hold_their_list_still_and_during_a_tutorial_also_afterwards(string cell)
     {

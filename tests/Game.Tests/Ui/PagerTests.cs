@@ -78,8 +78,8 @@ public class PagerTests : KitTest
         Show($"""
             <use template="scroll_list" height="300">
               <object name="Grid">
-                <Grid way="Columns" cellHeight="100"/><UICenterOnChildEx isHorizontal="false"/>
-                {Times(9, i => $"<use template='cell' name='{i}'/>")}
+                <UICenterOnChildEx isHorizontal="false"/>
+                {Times(9, i => $"<object name='{i}' at='0,{-100 * i}'><Sprite width='660' height='62'/></object>")}
               </object>
             </use>
             <object name="Lost"><UICenterOnChildEx itemCountInPanel="3"/></object>

@@ -5,7 +5,6 @@ public class SoundHookTests : SoundTest
     [Theory]
     [InlineData("""<use template="button" name="it"/>""", "sys_ok")]
     [InlineData("""<use template="once_button" name="it" sound="cancel"/>""", "sys_cancel")]
-    [InlineData("""<use template="tab" name="it"/>""", "sys_choice")]
     [InlineData("""<use template="button" name="it" sound=""/>""", "")]
     [InlineData("""<use template="button" name="it" sound=""><UIButtonZMB m_ZMB_Name="sys_window_open" trigger="OnRelease"/></use>""", "sys_window_open")]
     [InlineData("""<use template="button" name="it"><UIButtonZMBIDs id_str="choice" trigger="OnMouseOver"/></use>""", "sys_choice sys_ok")]

@@ -95,7 +95,7 @@ public class autojoinbutton : Component
     [Message] public void OnClickButton() => m_root?.Send(nameof(autojoin_root3.OnClickButton), Owner);
 }
 
-/// <summary>A row that selects one rate from 0 (off) to 5. It starts from the stored rate, and stores nothing. The template is cards/auto_rate.</summary>
+/// <summary>A row that selects one rate from 0 (off) to 5. It starts from the stored rate, and stores nothing. Only the gallery shows it.</summary>
 public class autojoin_root : Component
 {
     public const string RateKey = "AUTOJOINRATE";
