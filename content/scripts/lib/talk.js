@@ -75,7 +75,7 @@ function air(kind, seconds = 0.8) {
   if (falls[kind]) showAsset(falls[kind], {}, { wait: false });
 }
 
-/** A sound that goes round until the screen is left: 'rain', 'wind', 'waves_night'. */
+/** A sound that goes round until the screen is left: 'rain'. */
 const ambience = name => sound(`sounds/ambient/${name}`);
 
 /**

@@ -111,7 +111,7 @@ public class SoundHookTests : SoundTest
     public void Emitters_play_their_group_in_its_rhythm_and_give_up_without_a_bank()
     {
         var root = Make("""
-            <SoundAttach m_soundName="sys_tap" m_playType="Loop" m_loopFrame="15" m_loopCount="3" m_playGroup="1"/>
+            <SoundAttach m_soundName="sys_choice" m_playType="Loop" m_loopFrame="15" m_loopCount="3" m_playGroup="1"/>
             <object name="other"><SoundAttach m_soundName="sys_ok" m_playGroup="2"/></object>
             <object name="bare"><SoundAttach m_soundName="tea" m_playType="Loop" m_loopCount="9" m_playGroup="1"/></object>
             """);
@@ -119,14 +119,14 @@ public class SoundHookTests : SoundTest
         Step(2);
         Assert.Equal([true, false, false], root.GetAllBelow<SoundAttach>().Select(emitter => emitter.IsPlaying()));
         Player.Wait(3);
-        Assert.Equal("sys_tap sys_tap sys_tap", Heard);
+        Assert.Equal("sys_choice sys_choice sys_choice", Heard);
         Assert.InRange(Voices[2].Frame - Voices[0].Frame, 60, 64);
 
         SoundAttach.PlayInChildren(root, 0);
         Step(2);
         SoundAttach.StopInChildren(root, 0);
         Player.Wait(2);
-        Assert.Equal("sys_tap sys_tap sys_tap sys_tap sys_ok", Heard);
+        Assert.Equal("sys_choice sys_choice sys_choice sys_choice sys_ok", Heard);
         ExpectLog("tea");
     }
 

@@ -23,8 +23,8 @@ public class SoundManagerTests : SoundTest
     [Fact]
     public void Too_many_of_one_sound_are_refused()
     {
-        Assert.Equal([true, true, true, true, true, false], Enumerable.Range(0, 6).Select(_ => IsExist(Play("sys_tap"))).ToList());
-        Assert.Null(Play("sys_tap"));
+        Assert.Equal([true, true, true, true, true, false], Enumerable.Range(0, 6).Select(_ => IsExist(Play("sys_choice"))).ToList());
+        Assert.Null(Play("sys_choice"));
         string? first = PlayID("ok");
         Assert.Equal(.8f, GetPlayInfo(first)!.vol);
         Assert.Null(PlayID("ok"));
@@ -69,7 +69,7 @@ public class SoundManagerTests : SoundTest
         AwaitStart(stopped);
         Stop(stopped);
         Assert.Equal(["silenced", "waiting"], ended);
-        AwaitEnd(Watched("played", Play("sys_tap")));
+        AwaitEnd(Watched("played", Play("sys_choice")));
 
         string? orphan = Watched("bank gone", Play(Register("tea")));
         UnregisterBank("tea");
