@@ -20,7 +20,7 @@ static partial class Things
         ["note"] = g => Note(g, Palette.Gold, false), ["notes"] = g => Note(g, Tone.Hex("#ff9ad0"), true), ["cat"] = CatSitting,
         ["curled"] = CatCurled, ["gull"] = Gull, ["letter"] = Letter, ["bottle"] = Bottle, ["mayo"] = g => Mayo(g, false),
         ["party"] = g => Mayo(g, true), ["teapot"] = Teapot, ["leaf"] = Leaf, ["hourglass"] = Hourglass, ["pinwheel"] = Pinwheel,
-        ["boat"] = Boat, ["oar"] = Oar, ["steam"] = g => Steam(g, 0, 0, 1.6f), ["drop"] = g => Drop(g, 0, 0, 9), ["table"] = Table,
+        ["boat"] = Boat, ["oar"] = Oar, ["drop"] = g => Drop(g, 0, 0, 9), ["table"] = Table,
         ["plan"] = Plan, ["splash"] = Splash, ["bolt"] = Bolt, ["ribbon"] = Ribbon, ["armband"] = Armband, ["noren"] = Noren,
         ["cushion"] = Cushion, ["ripples"] = Ripples, ["rainbow"] = Rainbow, ["sand"] = Sand, ["shard"] = Shard,
     };

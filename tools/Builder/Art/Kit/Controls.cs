@@ -3,7 +3,7 @@ using static SkiaSharp.SKColors;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>Gauges, scroll bars, check boxes, sliders and switches.</summary>
+/// <summary>Gauges, scroll bars, check boxes and switches.</summary>
 public sealed class Controls : IKit
 {
     static readonly SKColor Bed = Tone.Hex("#0a1030");
@@ -13,16 +13,12 @@ public sealed class Controls : IKit
         // A gauge is frame, fill (tinted), shine. Its ends slant by half its height, so thin ones have pictures of their own: ThinGauges.
         yield return GaugeFrame("gauge_frame", 60, 14);
         yield return GaugeFill("gauge_fill", 60, 14);
-        yield return new("gauge_bed", 60, 14, g => g.Pane(Tube(60, 14), Bed)) { Border = (12, 0, 12, 0) };
         yield return new("gauge_shine", 60, 14, g => Shine(g, 60, 14)) { Border = (12, 0, 12, 0) };
         yield return new("gauge_notch", 10, 14, g => Notch(g, 14));
         yield return new("scroll_bed", 12, 60, g => Rail(g, 60)) { Margin = 2, Border = (0, 14, 0, 14) };
         yield return new("scroll_thumb", 12, 60, g => Thumb(g, 60)) { Margin = 2, Border = (0, 14, 0, 14) };
         yield return new("check_off", 28, 28, g => Check(g, false)) { Margin = 2 };
         yield return new("check_on", 28, 28, g => Check(g, true)) { Margin = 2 };
-        yield return new("slider_bed", 60, 12, g => SliderBed(g, 60)) { Margin = 4, Border = (12, 0, 12, 0) };
-        yield return new("slider_fill", 60, 12, g => SliderFill(g, 60)) { Border = (12, 0, 12, 0) };
-        yield return new("slider_knob", 28, 32, g => Knob(g, 14, 16, 14, Palette.Gold, Tone.Hex("#a86a14"))) { Margin = 6 };
         yield return new("switch_off", 76, 38, g => Switch(g, false)) { Margin = 6 };
         yield return new("switch_on", 76, 38, g => Switch(g, true)) { Margin = 6 };
     }
@@ -86,19 +82,6 @@ public sealed class Controls : IKit
         g.Seam(edge, "#c98a2a", .8f);
         g.Seam(Shape.Smooth([(7.5f, 14.5f, true), (12.5f, 19.5f, true), (21, 9, true)], closed: false), "#a86a14", 5, .5f);
         g.Seam(Shape.Smooth([(7.5f, 14, true), (12.5f, 19, true), (21, 8.5f, true)], closed: false), White, 3.6f);
-    }
-
-    static void SliderBed(SKCanvas g, float w)
-    {
-        g.Pane(Tube(w, 12, 2), White);
-        g.Seam(Tube(w, 12, 2.4f), "#7f92cc", .9f);
-        g.Pane(Tube(w, 12), Bed);
-    }
-
-    static void SliderFill(SKCanvas g, float w)
-    {
-        g.Pane(Tube(w, 12), Palette.Sky);
-        g.Inside(Tube(w, 12), () => g.Pane(Shape.Box(0, 0, w, 5.4f), Palette.Sky.Light(.5f)));
     }
 
     static void Knob(SKCanvas g, float x, float y, float radius, SKColor colour, SKColor rim)

@@ -3,7 +3,7 @@ using static SkiaSharp.SKColors;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>Rarity letters, the card marks of rewards, and the digits that fly up in a fight.</summary>
+/// <summary>Rarity letters, and the card marks of rewards.</summary>
 public sealed class Letters : IKit
 {
     /// <summary>Main, light and deep tone of each rarity's metal.</summary>
@@ -17,33 +17,14 @@ public sealed class Letters : IKit
         ("sp", Tone.Hex("#2fbf97"), Tone.Hex("#d4fbe8"), Tone.Hex("#1f7f8c")),
     ];
 
-    /// <summary>Damage, critical, healing, weak and the counter of a chain, each with its own colours and size.</summary>
-    static readonly (string Name, float Size, SKColor Tint)[] Digits =
-    [
-        ("damage", 46, Tone.Hex("#6fb2f5")), ("critical", 58, Tone.Hex("#f28a2c")), ("heal", 44, Tone.Hex("#2fc08f")),
-        ("hurt", 44, Tone.Hex("#ff5f78")), ("chain", 50, Tone.Hex("#ffc23c")),
-    ];
-
     public IEnumerable<KitSprite> Sprites(string top)
     {
+        foreach (string rarity in (string[])["ur", "lr"])
+            yield return new($"rare_{rarity}", Brush.TextWidth(rarity.ToUpperInvariant(), 36) + 14, 36, g => Rarity(g, rarity, 4, 31, 36)) { Margin = 3 };
         foreach (var metal in Rarities)
-        {
-            float width = Brush.TextWidth(metal.Name.ToUpperInvariant(), 36) + 14;
-            yield return new($"rare_{metal.Name}", width, 36, g => Rarity(g, metal.Name, 4, 31, 36)) { Margin = 3 };
             yield return new($"icon_card_{metal.Name}", 64, 64, g => Card(g, metal.Name)) { Margin = 2 };
-        }
         yield return new("icon_card", 64, 64, g => Card(g, null)) { Margin = 2 };
-        foreach (var (name, size, tint) in Digits)
-            foreach (char digit in "0123456789+-×%")
-                yield return Digit($"{name}_{Spoken(digit)}", digit.ToString(), size, tint);
-        yield return Digit("word_critical", "会心", 34, Tone.Hex("#f28a2c"));
-        yield return Digit("word_weak", "弱点", 30, Tone.Hex("#ffc23c"));
-        yield return Digit("word_guard", "防御", 30, Tone.Hex("#6fb2f5"));
-        yield return Digit("word_miss", "はずれ", 26, Tone.Hex("#8fa0cc"));
     }
-
-    static string Spoken(char digit) => digit switch { '+' => "plus", '-' => "minus", '×' => "times", '%' => "percent",
-        _ => digit.ToString() };
 
     public static void Rarity(SKCanvas g, string rarity, float x, float y, float size)
     {
@@ -83,12 +64,4 @@ public sealed class Letters : IKit
                 Rarity(c, rarity, -Brush.TextWidth(rarity.ToUpperInvariant(), 15) / 2 - 1, 21.5f, 15);
         }));
     }
-
-    static KitSprite Digit(string name, string text, float size, SKColor tint) => new(name, Brush.TextWidth(text, size) - 2, size, g =>
-    {
-        float y = size * .86f;
-        g.Text(text, -1, y, size, White, SKTextAlign.Left, White.Fade(.96f), size * .34f);
-        g.Text(text, -1, y, size, White, SKTextAlign.Left, tint.Deep(.62f), size * .2f);
-        g.Text(text, -1, y, size, Fill.Down(y - size * .78f, y, White, tint.Light(.45f), tint), SKTextAlign.Left);
-    }) { Margin = (int)(size * .2f) };
 }

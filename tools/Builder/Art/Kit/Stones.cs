@@ -24,7 +24,6 @@ public sealed class Stones : IKit
         }
         yield return new("badge_new", 26, 28, g => Dot(g)) { Margin = 2 };
         yield return new("medal_on", 32, 32, g => Coin(g, 16, 16, 14.4f)) { Margin = 2 };
-        yield return new("medal_off", 32, 32, g => Seat(g, 16, 16, 14.4f)) { Margin = 2 };
     }
 
     public static void Hex(SKCanvas g, float x, float y, float radius, SKColor colour)
@@ -119,12 +118,5 @@ public sealed class Stones : IKit
         g.Seam(Shape.Ring(x, y, radius * 1.09f, 8, 22.5f), tone.Deep(.5f), 1);
         g.Pane(Shape.Star(x, y, radius * .58f, radius * .22f), tone.Deep(.4f), .5f);
         g.Pane(Shape.Star(x, y - .8f, radius * .56f, radius * .21f), White);
-    }
-
-    static void Seat(SKCanvas g, float x, float y, float radius)
-    {
-        g.Pane(Shape.Ring(x, y, radius, 8, 22.5f), "#b4c0e0");
-        g.Pane(Shape.Ring(x, y, radius * .82f, 8, 22.5f), "#dde4f5");
-        g.Pane(Shape.Star(x, y, radius * .5f, radius * .19f), "#b4c0e0", .8f);
     }
 }
