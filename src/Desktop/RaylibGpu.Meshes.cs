@@ -27,8 +27,6 @@ sealed unsafe partial class RaylibGpu
 
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        if (mesh.AmongFlat)
-            Clear(ClearMode.Depth, default);
         // An image of its own has nothing behind it that could show through.
         if (mesh.IsClear && image == null)
         {

@@ -37,7 +37,7 @@ public sealed class DrawingTests : EngineTest
         var place = camera.WorldToScreen(point);
         Assert.InRange(place.X, Screen.Width / 2f, Screen.Width);
         var ray = camera.ScreenToRay(new Vector2(place.X, place.Y));
-        Near(point, ray.At(Vector3.Distance(ray.Origin, point)));
+        Near(point, ray.Origin + ray.Direction * Vector3.Distance(ray.Origin, point));
     }
 
     [Fact]
@@ -66,13 +66,11 @@ public sealed class DrawingTests : EngineTest
         Mesh("far glass", 0, 9, clear: true);
         Mesh("rock", 0, 5, clear: false);
         Flat("mist", 0, 0);
-        var between = Mesh("card", 1, 0, clear: true);
-        (between.AmongFlat, between.Depth) = (true, 3);
         Flat("hidden", 1, 0).Owner.Active = false;
 
         Step();
         Renderer.Draw();
-        Assert.Equal(["world: rock, far glass, near glass, quads 1", "hud: quads 1, card, quads 1"], gpu.Pictures);
+        Assert.Equal(["world: rock, far glass, near glass, quads 1", "hud: quads 2"], gpu.Pictures);
     }
 
     [Fact]

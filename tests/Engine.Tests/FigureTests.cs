@@ -150,22 +150,6 @@ public class FigureTests : EngineTest
         Assert.False(player.IsPlaying);
     }
 
-    [Fact]
-    public void Objects_without_a_figure_play_the_clips_of_a_collection()
-    {
-        Model.Library.Add("doll", Nagi);
-        var stage = new SceneObject("stage");
-        var camera = new SceneObject("armR", stage);
-        new SceneObject("camera").Add<Camera>();
-        var player = stage.Add<ClipPlayer>(player => (player.Collections, player.First) = (["doll"], "wave"));
-        Step(20);
-        Assert.NotEqual(Quaternion.Identity, camera.LocalRotation);
-        player.Stop();
-        camera.LocalRotation = Quaternion.Identity;
-        Step();
-        Assert.Equal(Quaternion.Identity, camera.LocalRotation);
-    }
-
     static Animator Animate(string json = Moves) => Show().Owner.Add<Animator>(animator => animator.Controller = AnimatorController.Read("moves", json));
 
     [Fact]
@@ -286,7 +270,7 @@ public class FigureTests : EngineTest
     public void A_moving_figure_costs_no_garbage()
     {
         var body = Animate();
-        body.Owner.Add<ClipPlayer>(player => player.First = "talk");
+        body.Owner.Add<ClipPlayer>().Play("talk");
         body.Owner.Add<LookAt>(look => look.Target = body.Get<Figure>()!.Node("handR"));
         Step(40);
         long before = GC.GetAllocatedBytesForCurrentThread();

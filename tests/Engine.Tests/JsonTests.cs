@@ -119,7 +119,7 @@ public class JsonTests
     [Fact]
     public void Records_take_the_fields_that_are_there_and_write_them_all()
     {
-        var record = JsonRecord.Read<Cards>("""{"cards":[{"name":"凪","isNew":true},{"x":1}],"id":9007199254740993,"unknown":{}}""");
+        var record = JsonRecord.Read<Cards>(Json.Parse("""{"cards":[{"name":"凪","isNew":true},{"x":1}],"id":9007199254740993,"unknown":{}}""")!);
         Assert.Equal("凪", record.cards![0].name);
         Assert.Equal(["old"], record.tags);
         Assert.Equal(3, record.status_code);
@@ -127,6 +127,6 @@ public class JsonTests
         record.cards = null;
         Assert.Equal("""{"status_code":3,"error_mes":"","cards":[],"tags":["old"],"rate":0.1,"id":9007199254740993,"day":2,"best":{"name":"","isNew":true}}""",
             JsonRecord.ToJson(record).ToText());
-        Assert.Throws<ArgumentException>(() => JsonRecord.Read<Cards>("{oops"));
+        Assert.Throws<ArgumentException>(() => JsonRecord.Fill(new Cards(), "{oops"));
     }
 }

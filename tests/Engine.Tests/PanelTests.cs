@@ -60,28 +60,26 @@ public class PanelTests : WidgetTest
     }
 
     [Fact]
-    public void Sprites_become_the_quads_that_their_mode_needs()
+    public void Sprites_become_the_quads_that_their_picture_needs()
     {
         AddPicture("plain");
         AddPicture("framed", border: new Vector4(10, 5, 10, 5), margin: 4);
-        (string Picture, SpriteMode Mode, float Fill, FillWay Way, int Quads, float Right)[] cases =
+        (string Picture, float Fill, FillWay Way, int Quads, float Right)[] cases =
         [
-            ("", SpriteMode.Sliced, 1, default, 0, 0),
-            ("plain", SpriteMode.Sliced, 1, default, 1, 50),
-            ("plain", SpriteMode.Sliced, 0.5f, FillWay.FromLeft, 1, 0),
-            ("plain", SpriteMode.Sliced, 0, default, 0, 0),
-            ("plain", SpriteMode.Tiled, 1, default, 15, 50),
-            ("framed", SpriteMode.Sliced, 1, default, 9, 54),
-            ("framed", SpriteMode.Sliced, 0.25f, FillWay.FromLeft, 6, -25),
-            ("framed", SpriteMode.Plain, 1, default, 1, 60),
-            ("plain", SpriteMode.Sliced, 0.25f, FillWay.Clockwise, 2, 50),
+            ("", 1, default, 0, 0),
+            ("plain", 1, default, 1, 50),
+            ("plain", 0.5f, FillWay.FromLeft, 1, 0),
+            ("plain", 0.5f, FillWay.FromBottom, 1, 50),
+            ("plain", 0, default, 0, 0),
+            ("framed", 1, default, 9, 54),
+            ("framed", 0.25f, FillWay.FromLeft, 6, -25),
         ];
-        foreach (var (picture, mode, fill, way, count, right) in cases)
+        foreach (var (picture, fill, way, count, right) in cases)
         {
-            var sprite = Add("sprite").Add<Sprite>(sprite => (sprite.Picture, sprite.Mode, sprite.Fill, sprite.FillWay) = (picture, mode, fill, way));
+            var sprite = Add("sprite").Add<Sprite>(sprite => (sprite.Picture, sprite.Fill, sprite.FillWay) = (picture, fill, way));
             var quads = new QuadList();
             sprite.Draw(quads);
-            Assert.Equal((picture, mode, fill, count), (picture, mode, fill, quads.Count));
+            Assert.Equal((picture, fill, way, count), (picture, fill, way, quads.Count));
             if (count > 0)
                 Assert.Equal(right, quads.Vertices.ToArray().Max(vertex => vertex.Position.X), 3);
         }

@@ -87,17 +87,11 @@ public class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void A_long_press_takes_the_click_and_a_drag_too()
+    public void A_drag_takes_the_click()
     {
         var area = Area("area", size: 300);
         var moved = Vector2.Zero;
-        area.LongPressed = () => heard.Add("long");
         Step();
-        Input.PushDown(new Vector2(568, 320), 1);
-        Step(40);
-        Input.PushUp(new Vector2(568, 320), 1);
-        Step();
-        Assert.Equal("area press, long, area release", Heard());
         area.Dragged = delta => moved += delta;
         area.DragEnded = () => heard.Add("end");
         Player.Drag("area", new Vector2(60, 30));

@@ -80,7 +80,7 @@ public sealed class QuadTilesTests : EngineTest
             case "two quads change places": (rects[7], rects[9]) = (rects[9], rects[7]); break;
             case "a texture is repainted":
                 shown[picture] = new Colour(0, 1, 0);
-                picture.Update(0, 0, 1, 1, new byte[4]);
+                picture.Version++;
                 break;
             case "a texture is freed": picture.Release(); break;
             case "the camera moves": quads.ToPixels = Matrix4x4.CreateTranslation(3, 0, 0); break;

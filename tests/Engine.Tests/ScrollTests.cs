@@ -143,18 +143,15 @@ public class ScrollTests : WidgetTest
     }
 
     [Fact]
-    public void A_grid_places_by_name_without_reordering_the_children()
+    public void A_grid_places_its_active_children_in_rows()
     {
         var box = Add("box");
-        foreach (string name in (string[])["b", "a10", "a2", "B"])
+        foreach (string name in (string[])["a", "b", "c", "d"])
             Add(name, parent: box);
-        Add("off", parent: box).Active = false;
-        var grid = box.Add<Grid>(grid => (grid.ByName, grid.MaxPerLine, grid.CellWidth, grid.CellHeight) = (true, 2, 10, 20));
+        box.Children[1].Active = false;
+        box.Add<Grid>(grid => (grid.MaxPerLine, grid.CellWidth, grid.CellHeight) = (2, 10, 20));
         Step();
-        Assert.Equal("b 10,-20 a10 10,0 a2 0,-20 B 0,0",
-            string.Join(" ", box.Children.Take(4).Select(cell => $"{cell.Name} {cell.LocalPosition.X:0},{cell.LocalPosition.Y:0}")));
-        (grid.ByName, grid.Way) = (false, GridWay.Columns);
-        grid.PlaceNow();
-        Assert.Equal(new Vector3(10, -20, 0), box.Children[3].LocalPosition);
+        Assert.Equal("a 0,0 c 10,0 d 0,-20", string.Join(" ", box.Children.Where(cell => cell.Active)
+            .Select(cell => $"{cell.Name} {cell.LocalPosition.X:0},{cell.LocalPosition.Y:0}")));
     }
 }

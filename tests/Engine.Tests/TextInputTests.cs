@@ -14,7 +14,7 @@ public class TextInputTests : EngineTest
         field = new SceneObject("field").Add<TextInput>(input =>
         {
             input.Change.Add(new Binding { Target = ear, Method = "OnChanged" });
-            input.Submitted = text => heard.Add("submitted " + text);
+            input.Submit.Add(new Binding { Target = ear, Method = "OnSubmitted" });
         });
         field.Focus();
     }
@@ -136,5 +136,6 @@ public class TextInputTests : EngineTest
         public List<string> Heard = [];
 
         [Message] public void OnChanged(string text) => Heard.Add("changed " + text);
+        [Message] public void OnSubmitted(string text) => Heard.Add("submitted " + text);
     }
 }

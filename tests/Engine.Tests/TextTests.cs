@@ -58,12 +58,11 @@ public class TextTests : EngineTest
         Assert.Equal(new Vector2(22, 24), label.Measure("硝子夜", width: 25));
         Assert.Equal(new Vector2(34, 24), label.Measure("　硝子\n夜"));
         Assert.Equal(new Vector2(10, 10), label.Measure("[FF0000]夜[-]"));
-        Assert.Equal(12, label.Advance('夜'));
-        Assert.Single("0123456789".Select(digit => label.Advance(digit)).Distinct());
+        Assert.Single("0123456789".Select(digit => label.Measure(digit.ToString())).Distinct());
     }
 
     [Fact]
-    public void A_text_too_large_shrinks_is_cut_or_makes_its_label_grow()
+    public void A_text_too_large_shrinks_or_makes_its_label_grow()
     {
         const string Text = "潮が満ちる夜に硝子は鳴る";
         void Narrow(Label l) => (l.Width, l.Height, l.Pivot) = (40, 20, Pivot.TopLeft);
@@ -73,14 +72,6 @@ public class TextTests : EngineTest
         Assert.True(shrunk.TextSize is { X: <= 40.1f, Y: <= 20.1f });
         shrunk.Text = "潮";
         Assert.Equal(10, shrunk.ShownSize);
-
-        var cut = Make(Text, Narrow);
-        cut.Overflow = Overflow.Clip;
-        Assert.Equal(8, Draw(cut).Count);
-
-        var down = Make(Text, Narrow);
-        down.Overflow = Overflow.GrowDown;
-        Assert.Equal((40, 30), (down.Width, down.Height));
 
         var free = Make(Text, Narrow);
         free.Overflow = Overflow.Grow;

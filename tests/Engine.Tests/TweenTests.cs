@@ -10,12 +10,13 @@ public class TweenTests : WidgetTest
     [InlineData(TweenStyle.PingPong, "0 25 50 75 100 75")]
     public void A_tween_goes_its_way_by_its_style_after_its_delay(TweenStyle style, string way)
     {
-        int ended = 0;
+        Recorder.Heard.Clear();
         var box = Add("box", x: -1);
+        var bell = box.Add<Recorder>();
         var tween = box.Add<TweenPosition>(tween =>
         {
             (tween.To, tween.Duration, tween.Delay, tween.Style) = (new Vector3(100, 0, 0), 0.25f, 0.125f, style);
-            tween.Ended = () => ended++;
+            tween.End = new Binding { Target = bell.Owner, Method = "Hit", Argument = 1 };
         });
         Step(1, 0.0625);
         Assert.Equal(-1, box.LocalPosition.X);
@@ -27,7 +28,7 @@ public class TweenTests : WidgetTest
         }
         Assert.Equal(way, string.Join(" ", places));
         Assert.Equal(style == TweenStyle.Once, !tween.Enabled);
-        Assert.Equal(style == TweenStyle.Once ? 1 : 0, ended);
+        Assert.Equal(style == TweenStyle.Once ? 1 : 0, Recorder.Heard.Count(line => line == "hit 1"));
     }
 
     [Fact]
@@ -51,30 +52,6 @@ public class TweenTests : WidgetTest
         group = Tween.PlayGroup(Root, 7, () => ended++, forward: false);
         panel.Owner.Active = false;
         Assert.Equal((true, 3), (group.IsDone, ended));
-        // Nobody waits for ever because a listener fails.
-        loop.Owner.Add<TweenScale>(t => (t.Group, t.Duration, t.Ended) = (8, 0.1f, () => throw new InvalidOperationException("on purpose")));
-        panel.Owner.Active = true;
-        group = Tween.PlayGroup(Root, 8);
-        Player.Wait(0.2);
-        Assert.True(group.IsDone);
-        ExpectLog("on purpose");
-    }
-
-    [Fact]
-    public void One_begun_from_code_starts_at_the_present_value_and_may_be_restarted_by_its_own_end()
-    {
-        var sprite = Add("sprite").Add<Sprite>(sprite => sprite.Alpha = 0.5f);
-        var tween = Tween.Begin<TweenAlpha>(sprite.Owner, 0.1f);
-        tween.To = 1;
-        tween.Ended = () =>
-        {
-            tween.Ended = null;
-            Tween.Begin<TweenAlpha>(sprite.Owner, 0.1f).To = 0;
-        };
-        Assert.Equal(0.5f, sprite.Alpha);
-        Player.StepUntil(() => sprite.Alpha == 1, 1);
-        Player.StepUntil(() => sprite.Alpha == 0, 1);
-        Assert.Single(sprite.Owner.Components, component => component is TweenAlpha);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ sealed class AllSounds : IExhibit
         <Button tap="OnTap" hoverTint="#ffe9b0"/>
         <SoundButton bank="{name}"/>
         <object name="text" at="8,0">
-          <Label size="11" colour="$ink" text="{name}" width="{Width - 20}" height="18" overflow="Shrink" pivot="Left" align="Left"/>
+          <Label size="11" colour="$ink" text="{name}" width="{Width - 20}" height="18" overflow="Shrink" pivot="Left"/>
         </object>
         """);
 

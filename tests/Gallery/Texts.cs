@@ -1,5 +1,4 @@
 using System.Text;
-using GlassTide.Desktop;
 
 namespace GlassTide.Gallery;
 
@@ -43,9 +42,8 @@ sealed class Texts : IExhibit
         Add(-50, -220, "<TextInput text=\"瀬名\" width=\"220\" colour=\"$ink\" limit=\"8\" frame=\"#frame\" focusPicture=\"field_focus\"/>", "field");
         Add(-50, -270, "<TextInput hint=\"合言葉を入力\" width=\"220\" colour=\"$ink\" password=\"true\" frame=\"#frame\" focusPicture=\"field_focus\"/>", "field");
         Add(285, 300, $"<Label style=\"body\" colour=\"$mist\" text=\"{Story}\" width=\"265\" height=\"110\" pivot=\"TopLeft\"/>");
-        Add(285, 170, $"<Label style=\"body\" colour=\"$mist\" text=\"{Story}\" width=\"265\" height=\"100\" overflow=\"Clip\" pivot=\"TopLeft\"/>");
-        Add(285, 50, $"<Label style=\"body\" colour=\"$mist\" text=\"{Story}\" width=\"265\" overflow=\"GrowDown\" pivot=\"TopLeft\"/>");
-        Add(285, -150, $"<Label size=\"15\" spacing=\"1,7\" text=\"{Story}\" width=\"265\" align=\"Top\" pivot=\"TopLeft\" shadowColour=\"$abyss\"/>");
+        Add(285, 150, $"<Label style=\"body\" colour=\"$mist\" text=\"{Story}\" width=\"265\" pivot=\"TopLeft\"/>");
+        Add(285, -150, $"<Label size=\"15\" spacing=\"1,7\" text=\"{Story}\" width=\"265\" pivot=\"TopLeft\" shadowColour=\"$abyss\"/>");
         SceneFiles.Offer("scenes/Texts.xml", $"""
             <scene>
               <object name="eye" at="0,0,-10"><Camera orthographic="true" background="#24408f"/></object>

@@ -45,7 +45,7 @@ public sealed partial class Monkey
         {
             string kind = KindOf(thing);
             deeds.Add((thing.Path, kind, () => Tap(Player.PlaceOf(thing))));
-            if (thing.Get<TouchArea>()!.LongPressed != null || TakesLongPress(thing))
+            if (TakesLongPress(thing))
                 deeds.Add(($"hold {thing.Path}", $"other {kind}", () => LongPress(Player.PlaceOf(thing))));
             if (thing.Get<TextInput>())
                 deeds.Add(($"type {thing.Path}", $"other {kind}", () => TypeInto(Player.PlaceOf(thing))));

@@ -21,7 +21,7 @@ sealed class SceneFigures : IFigures
               <object name="plate"><Sprite width="300" height="40" colour="#ffffffee"/></object>
               <object name="icon" at="-120,0"><Sprite picture="" width="32" height="32" depth="1"/></object>
               <object name="text" at="20,0">
-                <Label text="{text}" size="20" depth="2" align="Left"/><TweenAlpha from="0" to="1" duration="0.2" end="#row.Hit(1)"/>
+                <Label text="{text}" size="20" depth="2"/><TweenAlpha from="0" to="1" duration="0.2" end="#row.Hit(1)"/>
               </object>
             </object></template>
             """);

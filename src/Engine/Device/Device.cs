@@ -26,9 +26,6 @@ public static class Device
     /// <summary>Escape.</summary>
     public static bool HasBackKey => true;
 
-    public static bool HasInformationPages => true;
-    public static bool HasClipboard => true;
-
     /// <summary>Phones may have to fetch the larger part of the data after the program.</summary>
     public static bool HasAllData => true;
 

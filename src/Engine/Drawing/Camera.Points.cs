@@ -3,10 +3,7 @@ using System.Numerics;
 namespace GlassTide.Engine;
 
 /// <summary>A half line; <paramref name="Direction"/> has length 1.</summary>
-public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
-{
-    public Vector3 At(float distance) => Origin + Direction * distance;
-}
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction);
 
 // Viewport points: x and y from 0 to 1 across the camera's picture, from the bottom left; z the distance in front of it.
 // Screen points: units of the logical screen from the bottom left.

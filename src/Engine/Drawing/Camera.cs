@@ -129,7 +129,6 @@ public sealed partial class Camera : Component
 
     public void ResetView() => ownView = null;
     public void ResetProjection() => ownProjection = null;
-    public void ResetAspect() => ownAspect = null;
 
     public bool Sees(int layer) => (Mask >> layer & 1) != 0;
 

@@ -31,9 +31,6 @@ public interface IGpu
 
     /// <summary>Draws what a camera sees into its target or the window.</summary>
     void Draw(DrawList list);
-
-    /// <summary>The picture of a target, or with 0 that of the window: four bytes a pixel, rows from the top.</summary>
-    byte[] Read(int target, out int width, out int height);
 }
 
 /// <summary>No window, no GPU: textures and meshes are numbers that tests can count.</summary>
@@ -79,10 +76,4 @@ public class NoGpu : IGpu
     public virtual void FreeMesh(int mesh) => Alive--;
 
     public virtual void Draw(DrawList list) { }
-
-    public virtual byte[] Read(int target, out int width, out int height)
-    {
-        width = height = 0;
-        return [];
-    }
 }

@@ -29,9 +29,6 @@ public sealed class MeshRenderer : Drawable
     /// <summary>Whether the pose shows the mesh as in a mirror. The whole mesh: what mirrors a figure stands above all of its bones.</summary>
     public bool IsPosedMirrored => Bones is [var first, ..] && first.GetDeterminant() < 0;
 
-    /// <summary>Draws it between the flat things, in order of its depth, instead of below them all.</summary>
-    public bool AmongFlat { get; set; }
-
     /// <summary>
     /// A mirror image below a floor that was drawn before it. It is drawn in order of its depth, before all that stands on the floor.
     /// </summary>
@@ -40,7 +37,7 @@ public sealed class MeshRenderer : Drawable
     /// <summary>The surface of the first part.</summary>
     public Material Material => Parts[0].Material;
 
-    public override DrawStage Stage => AmongFlat ? DrawStage.Flat : IsClear && !IsReflection ? DrawStage.Clear : DrawStage.Solid;
+    public override DrawStage Stage => IsClear && !IsReflection ? DrawStage.Clear : DrawStage.Solid;
 
     /// <summary>Whether something behind it shows through.</summary>
     public bool IsClear

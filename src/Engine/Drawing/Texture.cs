@@ -84,14 +84,7 @@ public sealed class Texture
     /// </summary>
     public static void FreeForgotten() => GpuResource.FreeForgotten();
 
-    /// <summary>Replaces a part of the picture; rows from the top, without padding.</summary>
-    public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
-    {
-        Fill(x, y, width, height, pixels);
-        Version++;
-    }
-
-    /// <summary>Like <see cref="Update"/>, for a part that nothing shows yet.</summary>
+    /// <summary>Fills a part of the picture that nothing shows yet; rows from the top, without padding.</summary>
     internal void Fill(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         if (!IsFreed)

@@ -1,8 +1,8 @@
 namespace GlassTide.Engine;
 
 /// <summary>
-/// Plays single clips by name: expressions, blushes, camera moves. It moves the figure that it belongs to, or else the objects
-/// below its own; several on one figure lie over its animators, and over each other in the order in which they were made.
+/// Plays single clips of the figure that it belongs to, by name: expressions, blushes. Several on one figure lie over its
+/// animators, and over each other in the order in which they were made.
 /// </summary>
 [UpdateOrder(-200)]
 public sealed class ClipPlayer : Mover
@@ -11,12 +11,6 @@ public sealed class ClipPlayer : Mover
     string name = "";
     float fade, faded;
     bool isHeld;
-
-    /// <summary>Models whose clips it plays besides those of its own figure.</summary>
-    [Names("model")] public List<string> Collections { get; set; } = [];
-
-    /// <summary>The clip that it begins with.</summary>
-    public string First { get; set; } = "";
 
     /// <summary>Whether a clip is on its way; one that does not loop stops at its end and leaves things as they are then.</summary>
     public bool IsPlaying => name.Length > 0;
@@ -45,9 +39,6 @@ public sealed class ClipPlayer : Mover
         return true;
     }
 
-    /// <summary>Stops where it is.</summary>
-    public void Stop() => name = "";
-
     /// <summary>Stops, and what its clips have moved goes back.</summary>
     public void Clear()
     {
@@ -62,12 +53,6 @@ public sealed class ClipPlayer : Mover
     {
         if (IsPlaying || now.Clip == null)
             Mix(rig, now, next, next.Clip == null ? 0 : faded / fade);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Play(First);
     }
 
     protected override void OnLateUpdate()
@@ -93,13 +78,5 @@ public sealed class ClipPlayer : Mover
         next = default;
     }
 
-    Clip? Find(string clip)
-    {
-        if (Rig.Figure?.Model?.Clips.GetValueOrDefault(clip) is { } own)
-            return own;
-        foreach (string collection in Collections)
-            if (Model.Library.Find(collection)?.Clips.GetValueOrDefault(clip) is { } shared)
-                return shared;
-        return null;
-    }
+    Clip? Find(string clip) => Rig.Figure?.Model?.Clips.GetValueOrDefault(clip);
 }

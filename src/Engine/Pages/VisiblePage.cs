@@ -120,7 +120,7 @@ public sealed class VisiblePage : Widget
             if (!quads.Shows(place.X, place.Y - text.Height, place.X + text.Width, place.Y))
                 continue;
             painter.Corner = place;
-            painter.Draw(quads, text, int.MaxValue, new TextLayer(Colour));
+            painter.Draw(quads, text, new TextLayer(Colour));
             foreach (ref readonly var letter in text.Letters)
                 if (letter.Rune == TextLayout.Box)
                     DrawPicture(quads, laid.Pictures[letter.Source], place, letter);

@@ -8,29 +8,19 @@ namespace GlassTide.Engine;
 /// A file of sprites that are seen together. While it is open, <see cref="Sprites"/> finds them by name. Each of its pages takes
 /// memory only once a sprite on it is drawn.
 /// </summary>
-public sealed class Atlas : IRequest
+public sealed class Atlas
 {
     static readonly Dictionary<string, Lazy<Content>> Ahead = [];
     static readonly ConcurrentDictionary<(string File, long Length, DateTime Written), Content> Decoded = [];
 
     readonly List<SpritePicture> pictures = [];
     readonly List<Texture> pages = [];
-    bool isClosed;
 
     Atlas(string file) => Name = Path.GetFileNameWithoutExtension(file);
 
     public string Name { get; }
-    public bool IsDone { get; private set; }
 
-    /// <summary>Reads it beside the frame loop; its sprites are there when <see cref="IsDone"/>.</summary>
-    public static Atlas Open(string file)
-    {
-        var atlas = new Atlas(file);
-        Background.Run(file, () => Read(file), atlas.Show);
-        return atlas;
-    }
-
-    /// <summary>Reads it inside the call: for what the first picture of the program needs.</summary>
+    /// <summary>Reads it inside the call: its sprites are there at once.</summary>
     public static Atlas Load(string file)
     {
         var atlas = new Atlas(file);
@@ -58,18 +48,14 @@ public sealed class Atlas : IRequest
     /// <summary>Takes its sprites away; a widget that still names one draws nothing.</summary>
     public void Close()
     {
-        isClosed = true;
         pictures.ForEach(Sprites.Remove);
         pages.ForEach(page => page.Release());
         pictures.Clear();
         pages.Clear();
     }
 
-    void Show(Content? read)
+    void Show(Content read)
     {
-        IsDone = true;
-        if (read == null || isClosed)
-            return;
         foreach (var (width, height, pixels) in read.Pages)
             pages.Add(Texture.Later($"{Name}/{pages.Count}", width, height, pixels));
         foreach (var sprite in read.Index.GetArray("sprites")!.Items)

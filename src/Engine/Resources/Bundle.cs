@@ -92,10 +92,6 @@ public sealed class Bundle
         return request;
     }
 
-    /// <summary>Everything in it that the game can read.</summary>
-    public List<object> All() =>
-        [.. assets.Select(asset => AssetTypes.Find(typeof(object), asset.Type) is { } reader ? Get((asset, reader)) : null).OfType<object>()];
-
     /// <summary>Gives the file's memory back. Scenes in it can no longer be loaded; what was read stays.</summary>
     public void Close()
     {

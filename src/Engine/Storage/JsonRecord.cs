@@ -11,9 +11,6 @@ public static class JsonRecord
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> Known = new();
 
-    /// <summary>A new record with what the text holds. An invalid text is an <see cref="ArgumentException"/>.</summary>
-    public static T Read<T>(string text) where T : new() => Read<T>(Parse(text, typeof(T)));
-
     public static T Read<T>(Json json) where T : new()
     {
         object record = new T();
@@ -21,7 +18,10 @@ public static class JsonRecord
         return (T)record;
     }
 
-    /// <summary>Overwrites only the fields that the text names; keys without a field are passed over.</summary>
+    /// <summary>
+    /// Overwrites only the fields that the text names; keys without a field are passed over. An invalid text is an
+    /// <see cref="ArgumentException"/>.
+    /// </summary>
     public static void Fill(object record, string text) => Fill(record, Parse(text, record.GetType()));
 
     public static void Fill(object record, Json json)

@@ -14,14 +14,13 @@ public partial class Label
     readonly TextPainter painter = new();
     bool isStale = true;
     float shrink = 1;
-    int shownLetters;
 
     /// <summary>The size set; 0 for none. Copies take it, not the size of the text that fills it.</summary>
     [Authored]
     Vector2 Room { get; set => Change(ref field, value); }
 
     float WidthLimit => Overflow == Overflow.Grow ? 0 : Room.X;
-    float HeightLimit => Overflow is Overflow.Grow or Overflow.GrowDown ? 0 : Room.Y;
+    float HeightLimit => Overflow == Overflow.Grow ? 0 : Room.Y;
 
     public override float Width
     {
@@ -64,9 +63,6 @@ public partial class Label
         return new Vector2(Ruler.Width, Ruler.Height);
     }
 
-    /// <summary>How far the pen moves over a character in this label's style.</summary>
-    public float Advance(int rune) => Fonts.Advance(rune, Weight) * Size + Spacing.X;
-
     void Change<T>(ref T field, T value)
     {
         isStale |= !EqualityComparer<T>.Default.Equals(field, value);
@@ -83,17 +79,7 @@ public partial class Label
         Fill(layout, Text);
         float width = WidthLimit, height = HeightLimit, align = Horizontal / 2f;
         layout.Break(width, Spacing, align);
-        shownLetters = layout.Letters.Length;
-        if (Overflow == Overflow.Clip && height > 0)
-        {
-            foreach (var line in layout.Lines)
-                if (line.Top > 0 && line.Top + line.Height > height + 0.01f)
-                {
-                    shownLetters = line.First;
-                    break;
-                }
-        }
-        else if (Overflow == Overflow.Shrink && !Fits(width, height) && !ShrinkInLine(width, height, align))
+        if (Overflow == Overflow.Shrink && !Fits(width, height) && !ShrinkInLine(width, height, align))
         {
             // Everything is laid out in its full size in a label that is larger by as much.
             float small = 0, large = 1;
@@ -163,23 +149,13 @@ public partial class Label
     }
 
     /// <summary>0 for left or top, 1 for the middle, 2 for right or bottom.</summary>
-    int Horizontal => Placement % 3;
-    int Vertical => Placement / 3;
-    int Placement => Align == TextAlign.AsPivot ? (int)Pivot : (int)Align - 1;
+    int Horizontal => (int)Pivot % 3;
+    int Vertical => (int)Pivot / 3;
 
     /// <summary>The text's top left corner in the label's own space.</summary>
     Vector2 Corner()
     {
         var (left, bottom, _, top) = Edges;
-        float shown = shownLetters < layout.Letters.Length ? ShownHeight() : layout.Height;
-        return new Vector2(left, top - (top - bottom - shown * shrink) * Vertical / 2);
-    }
-
-    float ShownHeight()
-    {
-        foreach (var line in layout.Lines)
-            if (line.First + line.Count >= shownLetters)
-                return line.Top + line.Height;
-        return 0;
+        return new Vector2(left, top - (top - bottom - layout.Height * shrink) * Vertical / 2);
     }
 }

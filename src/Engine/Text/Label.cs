@@ -8,18 +8,9 @@ public enum Overflow
     /// <summary>It gets smaller until it fits.</summary>
     Shrink,
 
-    /// <summary>Lines that don't fit are left out.</summary>
-    Clip,
-
-    /// <summary>The label is as high as the text, whatever its height says; give it an upper pivot.</summary>
-    GrowDown,
-
     /// <summary>The label is as large as the text; lines end only where the text says so.</summary>
     Grow,
 }
-
-/// <summary>Where a text stands in its label.</summary>
-public enum TextAlign { AsPivot, TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight }
 
 /// <summary>
 /// A text. Without a width or height, or with 0, the label is as wide or high as the text.
@@ -37,15 +28,10 @@ public partial class Label : Widget
     /// <summary>Added between letters and between lines.</summary>
     public Vector2 Spacing { get; set => Change(ref field, value); }
 
-    public TextAlign Align { get; set => Change(ref field, value); }
-
     public Overflow Overflow { get; set => Change(ref field, value); }
 
     /// <summary>Whether <c>[RRGGBB]</c> and <c>[-]</c> colour the text. Switch it off for what players write.</summary>
     public bool Markup { get; set => Change(ref field, value); } = true;
-
-    /// <summary>How many characters are drawn: a text that types itself keeps its lines meanwhile.</summary>
-    [NotAuthored] public int Shown { get; set; } = int.MaxValue;
 
     /// <summary>Width of the line behind the letters; half of it shows.</summary>
     public float Outline { get; set; }
@@ -76,25 +62,24 @@ public partial class Label : Widget
     public override void Draw(QuadList quads)
     {
         Lay();
-        int count = Math.Min(shownLetters, Shown);
-        if (count <= 0 || Colour.A <= 0)
+        if (layout.Letters.Length == 0 || Colour.A <= 0)
             return;
         painter.Begin(quads);
         painter.Corner = Corner();
         painter.Shrink = shrink;
         if (Mirrored)
-            painter.DrawMirrored(quads, layout, count, new TextLayer(Colour));
+            painter.DrawMirrored(quads, layout, new TextLayer(Colour));
         // Layer by layer over the whole text: no line covers the letter beside it.
         if (ShadowColour.A > 0)
-            painter.Draw(quads, layout, count, new TextLayer(Faded(ShadowColour), MathF.Max(Outline, Halo), ShadowBlur, ShadowOffset));
+            painter.Draw(quads, layout, new TextLayer(Faded(ShadowColour), MathF.Max(Outline, Halo), ShadowBlur, ShadowOffset));
         if (Halo > 0)
-            painter.Draw(quads, layout, count, new TextLayer(Faded(HaloColour), Halo));
+            painter.Draw(quads, layout, new TextLayer(Faded(HaloColour), Halo));
         if (Outline > 0)
-            painter.Draw(quads, layout, count, new TextLayer(Faded(OutlineColour), Outline));
+            painter.Draw(quads, layout, new TextLayer(Faded(OutlineColour), Outline));
         if (Above.A > 0 || Below.A > 0)
-            painter.DrawGradient(quads, layout, count, new TextLayer(Colour), Faded(Above), Faded(Below));
+            painter.DrawGradient(quads, layout, new TextLayer(Colour), Faded(Above), Faded(Below));
         else
-            painter.Draw(quads, layout, count, new TextLayer(Colour));
+            painter.Draw(quads, layout, new TextLayer(Colour));
     }
 
     internal override void FetchAhead()

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 
 namespace GlassTide.Engine;
 
@@ -100,7 +99,7 @@ public partial class TextInput
                 break;
             case Key.Enter:
                 Leave();
-                Tell(Submit, Submitted);
+                Binding.Send(Submit, text);
                 break;
             case Key.Escape:
                 Input.Claim(Key.Escape);
@@ -120,14 +119,7 @@ public partial class TextInput
         caret = anchor = from + taken.Length;
         Touch();
         if (text != old)
-            Tell(Change, Changed);
-    }
-
-    void Tell(List<Binding> bindings, Action<string>? listener)
-    {
-        string said = text;
-        Binding.Send(bindings, said);
-        listener?.Invoke(said);
+            Binding.Send(Change, text);
     }
 
     void MoveTo(int place, bool marks)

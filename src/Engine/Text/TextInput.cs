@@ -77,13 +77,6 @@ public sealed partial class TextInput : Widget
     /// <summary>Sent with the text when the player presses Enter.</summary>
     public List<Binding> Submit { get; set; } = [];
 
-    /// <summary>The same for code.</summary>
-    [NotAuthored] public Action<string>? Changed { get; set; }
-    [NotAuthored] public Action<string>? Submitted { get; set; }
-
-    /// <summary>The player entered or left the field.</summary>
-    [NotAuthored] public Action<bool>? FocusChanged { get; set; }
-
     /// <summary>The field that gets what is typed.</summary>
     public static TextInput? Focused => focused ? focused : null;
 
@@ -114,7 +107,6 @@ public sealed partial class TextInput : Widget
     {
         if (Frame && FocusPicture.Length > 0)
             (Frame.Picture, FocusPicture) = (FocusPicture, Frame.Picture);
-        FocusChanged?.Invoke(HasFocus);
     }
 
     protected override void OnDisabled() => Leave();
@@ -134,7 +126,7 @@ public sealed partial class TextInput : Widget
             quads.Rect(null, Math.Max(left, left + from), low, Math.Min(right, left + to), high,
                 default, SelectionColour.WithAlpha(SelectionColour.A * Colour.A));
         }
-        painter.Draw(quads, layout, int.MaxValue, new TextLayer(text.Length > 0 ? Colour : HintColour.WithAlpha(HintColour.A * Colour.A)));
+        painter.Draw(quads, layout, new TextLayer(text.Length > 0 ? Colour : HintColour.WithAlpha(HintColour.A * Colour.A)));
         if (HasFocus && (Clock.RealNow - touched) % 1 < 0.55)
         {
             float x = left + PenAt(caret) - scroll;

@@ -44,31 +44,26 @@ sealed class TextPainter
         pixel = isSharp ? new Vector2(1 / place.M11, 1 / place.M22) : new Vector2(1 / scale);
     }
 
-    /// <summary>Draws the first <paramref name="count"/> letters.</summary>
-    public void Draw(QuadList quads, TextLayout layout, int count, in TextLayer layer)
+    public void Draw(QuadList quads, TextLayout layout, in TextLayer layer)
     {
         var ink = new Ink(this, layer);
         foreach (ref readonly var line in layout.Lines)
         {
-            if (line.First >= count)
-                break;
             if (!IsSeen(quads, line, layer))
                 continue;
-            foreach (ref readonly var letter in layout.Letters.Slice(line.First, Math.Min(line.Count, count - line.First)))
+            foreach (ref readonly var letter in layout.Letters.Slice(line.First, line.Count))
                 if (ink.Find(letter, line, out var box, out var uv))
                     quads.Rect(quads.Glyphs, box.X, box.Y, box.Z, box.W, uv, ColourOf(letter, layer));
         }
     }
 
     /// <summary>Like <see cref="Draw"/>; letters without a colour of their own run from one colour above over the layer's to one below.</summary>
-    public void DrawGradient(QuadList quads, TextLayout layout, int count, in TextLayer layer, Colour above, Colour below)
+    public void DrawGradient(QuadList quads, TextLayout layout, in TextLayer layer, Colour above, Colour below)
     {
         var ink = new Ink(this, layer);
         foreach (ref readonly var line in layout.Lines)
         {
-            if (line.First >= count)
-                break;
-            foreach (ref readonly var letter in layout.Letters.Slice(line.First, Math.Min(line.Count, count - line.First)))
+            foreach (ref readonly var letter in layout.Letters.Slice(line.First, line.Count))
             {
                 if (!ink.Find(letter, line, out var box, out var uv))
                     continue;
@@ -94,10 +89,10 @@ sealed class TextPainter
     }
 
     /// <summary>The letters' image in still water close below the line on which they stand; it fades with the depth.</summary>
-    public void DrawMirrored(QuadList quads, TextLayout layout, int count, in TextLayer layer)
+    public void DrawMirrored(QuadList quads, TextLayout layout, in TextLayer layer)
     {
         var ink = new Ink(this, layer);
-        foreach (ref readonly var letter in layout.Letters[..Math.Min(count, layout.Letters.Length)])
+        foreach (ref readonly var letter in layout.Letters)
         {
             if (!ink.Find(letter, layout.Lines[0], out var box, out var uv))
                 continue;

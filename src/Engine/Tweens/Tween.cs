@@ -29,30 +29,10 @@ public abstract class Tween : Component
     /// <summary>Follows the game's time scale.</summary>
     public bool Scaled { get; set; }
 
-    /// <summary>Sent when it has ended by itself; code hooks on to <see cref="Ended"/>.</summary>
+    /// <summary>Sent when it has ended by itself.</summary>
     public Binding? End { get; set; }
 
-    public Action? Ended { get; set; }
-
     internal TweenGroup? PlaysIn { get; set; }
-
-    /// <summary>
-    /// A tween of that kind on the object, from the value it has now: set where it goes. The same one serves every time.
-    /// </summary>
-    public static T Begin<T>(SceneObject what, float duration) where T : Tween, new()
-    {
-        T? tween = null;
-        foreach (var component in what.Components)
-            if (component is T { Group: 0 } known)
-                tween = known;
-        tween ??= what.Add<T>(added => added.Enabled = false);
-        tween.TakeCurrent();
-        tween.Duration = duration;
-        tween.Delay = 0;
-        tween.Style = TweenStyle.Once;
-        tween.Play();
-        return tween;
-    }
 
     /// <summary>
     /// Plays all tweens with that number on the object and below it from their beginning. Without any the group ends at once,
@@ -85,8 +65,6 @@ public abstract class Tween : Component
 
     /// <summary>Sets the value for that part of the way; below 0 and above 1 for curves that swing over.</summary>
     protected abstract void Apply(float part);
-
-    protected abstract void TakeCurrent();
 
     /// <summary>What it moves: a component on the same object.</summary>
     protected bool Find<T>([NotNullWhen(true)] ref T? target) where T : Component
@@ -153,14 +131,7 @@ public abstract class Tween : Component
         Enabled = false;
         finishing = false;
         End?.Send();
-        try
-        {
-            Ended?.Invoke();
-        }
-        finally
-        {
-            PlaysIn?.Look();
-        }
+        PlaysIn?.Look();
     }
 }
 
@@ -175,7 +146,6 @@ public abstract class Tween<T> : Tween where T : struct
     protected abstract T Mix(T from, T to, float part);
 
     protected sealed override void Apply(float part) => Value = Mix(From, To, part);
-    protected sealed override void TakeCurrent() => From = Value;
 }
 
 /// <summary>Tweens that play together: yield it from a task to wait for their end. Those that run for ever do not count.</summary>

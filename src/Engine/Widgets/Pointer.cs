@@ -8,14 +8,11 @@ public sealed class Pointer
     /// <summary>Units that a finger may slip before a press becomes a drag.</summary>
     const float Slack = 10;
 
-    const double LongPress = 0.5;
-
     static readonly List<Pointer> Pointers = [];
 
     TouchArea? dragged;
     ScrollView? grabbed;
     Vector2 start;
-    double since;
     bool willClick;
 
     static Pointer() => World.Resetting += static () =>
@@ -128,7 +125,6 @@ public sealed class Pointer
         Hover(null);
         Target = Topmost(Point);
         start = Point;
-        since = Clock.RealNow;
         willClick = true;
         if (!Target)
             return;
@@ -168,18 +164,10 @@ public sealed class Pointer
             area.Hear(PointerAct.Wheel, notches: notches);
     }
 
-    /// <summary>Once a frame, also when nothing happened: time goes by, and widgets move below a still pointer.</summary>
+    /// <summary>Once a frame, also when nothing happened: widgets move below a still pointer.</summary>
     void Stay()
     {
-        if (Target)
-        {
-            if (willClick && Target.LongPressed != null && Clock.RealNow - since >= LongPress && Topmost(Point) == Target)
-            {
-                willClick = false;
-                Target.Hear(PointerAct.LongPress);
-            }
-        }
-        else if (Touch == 0)
+        if (!Target && Touch == 0)
             Hover(Topmost(Point));
     }
 

@@ -2,8 +2,6 @@ using System.Numerics;
 
 namespace GlassTide.Engine;
 
-public enum BarShown { WhenNeeded, WhileMoving, Always }
-
 /// <summary>
 /// Shows which part of a <see cref="ScrollView"/> is seen and moves it when dragged. The bed is the widget on its own object.
 /// </summary>
@@ -12,11 +10,10 @@ public sealed class ScrollBar : TouchArea
     const float ShortestThumb = 32;
 
     ScrollView? view;
-    float shown, rested, bedAlpha, thumbAlpha, free, grip;
+    float shown, bedAlpha, thumbAlpha, free, grip;
 
     [Required] public Widget? Thumb { get; set; }
     public bool Horizontal { get; set; }
-    public BarShown Shown { get; set; }
 
     internal override bool TakesDrags => true;
 
@@ -82,9 +79,7 @@ public sealed class ScrollBar : TouchArea
 
     void Fade(bool needed)
     {
-        rested = view!.IsMoving || IsPressed || IsHovered ? 0 : rested + Clock.RealDelta;
-        bool wanted = Shown == BarShown.Always || needed && (Shown == BarShown.WhenNeeded || rested < 0.6f);
-        shown = Math.Clamp(shown + (wanted ? 1 : -1) * Clock.RealDelta / 0.2f, 0, 1);
+        shown = Math.Clamp(shown + (needed ? 1 : -1) * Clock.RealDelta / 0.2f, 0, 1);
         Face!.Alpha = bedAlpha * shown;
         Thumb!.Alpha = thumbAlpha * shown;
     }

@@ -2,11 +2,8 @@ using System.Numerics;
 
 namespace GlassTide.Engine;
 
-/// <summary>How a picture fills a rectangle of another size. One without borders has nothing to keep and is stretched as a whole.</summary>
-public enum SpriteMode { Sliced, Plain, Tiled }
-
-/// <summary>Where the shown part of a sprite that is not full begins, and which way it grows.</summary>
-public enum FillWay { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Anticlockwise }
+/// <summary>Where the shown part of a sprite that is not full begins.</summary>
+public enum FillWay { FromLeft, FromBottom }
 
 /// <summary>A picture of an atlas, by name; without a name, or with an unknown one, it draws nothing.</summary>
 public class Sprite : Widget
@@ -25,8 +22,6 @@ public class Sprite : Widget
             seenVersion = -1;
         }
     }
-
-    public SpriteMode Mode { get; set; }
 
     /// <summary>The part that is shown, 0 to 1. The rest is cut off, not squeezed.</summary>
     public float Fill { get; set; } = 1;
@@ -51,23 +46,14 @@ public class Sprite : Widget
         if (Look() is not { Texture.IsFreed: false } look || Fill <= 0)
             return;
         var (left, bottom, right, top) = Edges;
-        if (Fill >= 1 && Mode != SpriteMode.Tiled && look.Margin == 0 && (Mode == SpriteMode.Plain || look.Border == Vector4.Zero))
+        if (Fill >= 1 && look.Margin == 0 && look.Border == Vector4.Zero)
         {
             // Most sprites are this simple.
             quads.Rect(look.Texture, left, bottom, right, top, look.Uv, Colour, Glow);
             return;
         }
-        var painter = new SpritePainter(quads, look, Colour, Glow);
-        if (Fill < 1 && FillWay >= FillWay.Clockwise)
-            painter.Radial(left, bottom, right, top, Fill, FillWay == FillWay.Clockwise);
-        else
-        {
-            painter.Cut = Shown(left, bottom, right, top);
-            if (Mode == SpriteMode.Tiled)
-                painter.Tiled(left, bottom, right, top);
-            else
-                painter.Sliced(left, bottom, right, top, Mode == SpriteMode.Plain ? Vector4.Zero : look.Border);
-        }
+        var painter = new SpritePainter(quads, look, Colour, Glow) { Cut = Shown(left, bottom, right, top) };
+        painter.Sliced(left, bottom, right, top, look.Border);
     }
 
     internal override void FetchAhead()
@@ -96,21 +82,10 @@ public class Sprite : Widget
         if (Fill >= 1)
             return shown;
         float part = float.Lerp(FillRange.X, FillRange.Y, Fill);
-        switch (FillWay)
-        {
-            case FillWay.FromLeft:
-                shown.Z = left + (right - left) * part;
-                break;
-            case FillWay.FromRight:
-                shown.X = right - (right - left) * part;
-                break;
-            case FillWay.FromBottom:
-                shown.W = bottom + (top - bottom) * part;
-                break;
-            default:
-                shown.Y = top - (top - bottom) * part;
-                break;
-        }
+        if (FillWay == FillWay.FromLeft)
+            shown.Z = left + (right - left) * part;
+        else
+            shown.W = bottom + (top - bottom) * part;
         return shown;
     }
 }

@@ -41,49 +41,6 @@ ref struct SpritePainter(QuadList quads, SpritePicture look, Colour colour, bool
             }
     }
 
-    /// <summary>Repeats the picture from the top left; what sticks out is cut.</summary>
-    public void Tiled(float left, float bottom, float right, float top)
-    {
-        if (look.Width < 1 || look.Height < 1)
-            return;
-        Cut = new Vector4(MathF.Max(Cut.X, left), MathF.Max(Cut.Y, bottom), MathF.Min(Cut.Z, right), MathF.Min(Cut.W, top));
-        var uv = look.Uv + new Vector4(UvPerUnit, -UvPerUnit.X, -UvPerUnit.Y) * look.Margin;
-        for (float y = top; y > bottom; y -= look.Height)
-            for (float x = left; x < right; x += look.Width)
-                Piece(x, y - look.Height, x + look.Width, y, uv);
-    }
-
-    /// <summary>A part of the whole turn, from the top.</summary>
-    public readonly void Radial(float left, float bottom, float right, float top, float fill, bool clockwise)
-    {
-        // From the top middle round the corners: each eighth of the turn is a triangle with the centre.
-        ReadOnlySpan<Vector2> corners = [new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1), new(0, 1)];
-        var centre = new Vector2(left + right, bottom + top) / 2;
-        var half = new Vector2(right - left, top - bottom) / 2;
-        half += half * 2 / new Vector2(look.Width, look.Height) * look.Margin;
-        Span<Vector2> points = stackalloc Vector2[4], uvs = stackalloc Vector2[4];
-        for (int i = 0; i < 8 && fill * 8 > i; i++)
-        {
-            float part = MathF.Min(1, fill * 8 - i);
-            // The angle grows evenly, the way along the edge by its tangent.
-            float way = i % 2 == 0 ? MathF.Tan(part * MathF.PI / 4) : 1 - MathF.Tan((1 - part) * MathF.PI / 4);
-            points[0] = Vector2.Zero;
-            points[1] = corners[i];
-            points[2] = Vector2.Lerp(corners[i], corners[i + 1], way);
-            points[3] = points[2];
-            for (int k = 0; k < 4; k++)
-            {
-                if (!clockwise)
-                    points[k].X = -points[k].X;
-                uvs[k] = new Vector2(
-                    look.Uv.X + (points[k].X + 1) / 2 * (look.Uv.Z - look.Uv.X),
-                    look.Uv.Y + (1 - points[k].Y) / 2 * (look.Uv.W - look.Uv.Y));
-                points[k] = centre + points[k] * half;
-            }
-            quads.Corners(look.Texture, points, uvs, colour, glow);
-        }
-    }
-
     readonly void Piece(float left, float bottom, float right, float top, Vector4 uv)
     {
         float width = right - left, height = top - bottom;

@@ -40,9 +40,6 @@ public class TouchArea : Component
 
     public Action? Clicked { get; set; }
 
-    /// <summary>Held without moving; no click follows.</summary>
-    public Action? LongPressed { get; set; }
-
     /// <summary>Moved while pressed, in units of the screen. Without a listener the drag goes to the scroll view around it.</summary>
     public Action<Vector2>? Dragged { get; set; }
 
@@ -104,7 +101,7 @@ public class TouchArea : Component
     protected virtual void OnHover(bool over) => Hovered?.Invoke(over);
     protected virtual void OnPress(bool down) => Pressed?.Invoke(down);
     protected virtual void OnClick() => Clicked?.Invoke();
-    protected virtual void OnLongPress() => LongPressed?.Invoke();
+
     protected virtual void OnDrag(Vector2 delta) => Dragged?.Invoke(delta);
     protected virtual void OnDragEnd() => DragEnded?.Invoke();
     protected virtual void OnScroll(float notches) => Scrolled?.Invoke(notches);
@@ -132,9 +129,6 @@ public class TouchArea : Component
                 case PointerAct.Click:
                     Clicking?.Invoke();
                     OnClick();
-                    break;
-                case PointerAct.LongPress:
-                    OnLongPress();
                     break;
                 case PointerAct.Drag:
                     OnDrag(delta);
@@ -189,4 +183,4 @@ public class TouchArea : Component
     }
 }
 
-enum PointerAct { Enter, Leave, Press, Release, Click, LongPress, Drag, DragEnd, Wheel }
+enum PointerAct { Enter, Leave, Press, Release, Click, Drag, DragEnd, Wheel }

@@ -69,12 +69,6 @@ sealed class Cameras : IExhibit
         shown.Material.Colour = Colour.Parse("#8fe9f5");
         shown.Material.Outline = 3;
 
-        var among = Place("Among", Flat, new Vector3(-60, -180, 0), cube);
-        among.Owner.LocalScale = new Vector3(90);
-        among.Owner.Angles = new Vector3(-25, 35, 0);
-        among.Material.Texture = checks;
-        among.AmongFlat = true;
-        among.Depth = 1;
         new SceneObject("Below") { Layer = Flat }.Add<FlatThings>(flat => (flat.Checks, flat.Picture) = (checks, picture));
         new SceneObject("Above") { Layer = Flat }.Add<FlatThings>(flat => (flat.Depth, flat.Checks) = (2, checks));
     }

@@ -20,9 +20,7 @@ public sealed class AtlasTests : HeadlessTest
         Texture.Gpu = gpu;
         try
         {
-            var atlas = Atlas.Open(file);
-            Assert.False(atlas.IsDone);
-            World.Step(0.1);
+            var atlas = Atlas.Load(file);
             var pane = Sprites.Find("pane")!;
             Assert.Equal((40, 20, 10), (pane.Width, pane.Height, pane.Margin));
             Assert.Equal(new(4, 5, 6, 7), pane.Border);

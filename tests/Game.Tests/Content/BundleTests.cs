@@ -59,15 +59,13 @@ public sealed class BundleTests : HeadlessTest
         var texture = bundle.Get<Texture>("Ch_Nagi")!;
         Assert.Same(texture, bundle.Get<object>(bundle.MainName));
         var lamp = bundle.Get<SceneObject>("Lamp")!;
-        Assert.Equal(4, bundle.All().Count); // all but the scene, which is no object but loaded by name
         Scenes.Load("Room");
         World.Step(0.1);
         Assert.NotNull(SceneObject.Find("Bed"));
         bundle.Close();
         Assert.Equal("Lamp", lamp.Copy().Name);
         Assert.False(SceneFiles.HasScene("Room"));
-        texture.Release(); // got three times
-        texture.Release();
+        texture.Release(); // got twice
         Assert.Equal(1, gpu.Alive);
         texture.Release();
         Assert.Equal(0, gpu.Alive);

@@ -8,14 +8,12 @@ namespace GlassTide.Builder;
 /// </summary>
 sealed class Score
 {
-    readonly XElement source;
     readonly double beats, swing;
     readonly Dictionary<string, XElement> sections;
     readonly Dictionary<Part, int[]> voicing = [];
 
     public Score(XElement source)
     {
-        this.source = source;
         Words.Only(source, "tempo", "beats", "swing", "hall", "level", "bright");
         Tempo = Words.Number(source, "tempo", 100);
         beats = Words.Number(source, "beats", 4);
