@@ -1,5 +1,4 @@
 using System.Numerics;
-using GlassTide.Engine;
 
 namespace GlassTide.Tests;
 

@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using GlassTide.Builder.Art;
 using SkiaSharp;
 
 namespace GlassTide.Builder;

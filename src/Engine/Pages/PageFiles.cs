@@ -1,4 +1,3 @@
-using Jint;
 using Jint.Native;
 using Jint.Runtime.Descriptors;
 using Jint.Runtime.Interop;

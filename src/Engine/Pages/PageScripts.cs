@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using Acornima.Ast;
 using AngleSharp;
 using AngleSharp.Browser;
-using AngleSharp.Dom;
 using AngleSharp.Html.Dom;
 using AngleSharp.Html.Parser;
 using Jint;

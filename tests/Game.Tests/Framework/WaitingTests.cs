@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace GlassTide.Tests;
 
 public class WaitingTests : ServicesTest

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
-using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Figures;
 

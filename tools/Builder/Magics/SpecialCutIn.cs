@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using GlassTide.Builder.Art;
 using GlassTide.Builder.Figures;
 using static GlassTide.Builder.Magics.Presentation;
 

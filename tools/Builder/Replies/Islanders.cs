@@ -1,4 +1,3 @@
-using GlassTide.Builder.Art;
 using GlassTide.Builder.Tables;
 
 namespace GlassTide.Builder.Replies;

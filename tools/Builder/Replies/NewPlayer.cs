@@ -1,4 +1,3 @@
-using GlassTide.Builder.Art;
 using GlassTide.Builder.Tables;
 using static GlassTide.Builder.Replies.ReplyMaker;
 using static GlassTide.PersonalityInfo;

@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace GlassTide.Builder;
 
 /// <summary>Synthesises all sounds from content/sounds: music/*.xml is a piece each, effects/*.xml holds many sounds.</summary>

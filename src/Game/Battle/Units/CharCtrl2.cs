@@ -1,5 +1,3 @@
-using Status = GlassTide.CharaInfo.Status;
-
 namespace GlassTide;
 
 /// <summary>

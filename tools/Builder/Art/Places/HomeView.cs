@@ -1,4 +1,3 @@
-using SkiaSharp;
 using static SkiaSharp.SKColors;
 
 namespace GlassTide.Builder.Art;
