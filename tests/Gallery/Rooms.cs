@@ -67,7 +67,14 @@ public static class Rooms
             ShippedData.Due().ForEach(file => ShippedData.Copy(file, file));
         }
         if (scene != Engine.Scenes.First && !scene.StartsWith(Prefix, StringComparison.Ordinal))
+        {
             EndPoints.build_local_master(EndPoints.api_get_master);
+            if (!ParamWatcher.IsOK())
+            {
+                ParamWatcher.SetUpCor(false);
+                ParamWatcher.UpdatePlayer(AccountSnapshot.ReadPlayer(), null);
+            }
+        }
         // Without a battle these two go on at once, to where it would have come from.
         if (scene is BattleLoader2.Scene or BtlNextSc.Scene)
         {

@@ -20,6 +20,15 @@ public class GalleryTests : HeadlessTest
     }
 
     [Fact]
+    public void A_screen_that_is_opened_alone_shows_the_player_s_values()
+    {
+        Rooms.Open(MenuTop.Scene);
+        Player.Wait(1);
+        var bar = SceneObject.All<StatusBar>().Single();
+        Assert.Equal(("150", "999"), (bar.lvLabel!.Text, bar.bpLabel!.Text));
+    }
+
+    [Fact]
     public void All_scenes_and_templates_are_free_of_faults()
     {
         Rooms.Offer();
