@@ -41,17 +41,14 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
-    public void View_and_projection_can_be_replaced_and_reset()
+    public void The_projection_can_be_replaced_and_reset()
     {
         var camera = Camera("eye", 0, depth: 0);
-        var (view, projection) = (camera.View, camera.Projection);
-        camera.View = view * Matrix4x4.CreateScale(-1, 1, 1);
+        var projection = camera.Projection;
         camera.Projection = Matrix4x4.Identity;
-        Assert.Equal(-0.25f, Vector3.Transform(new Vector3(0.25f, 0, 0), camera.View).X);
-        camera.ResetView();
+        Assert.Equal(0.25f, camera.WorldToViewport(new Vector3(-0.5f, 0, 0)).X);
         camera.ResetProjection();
-        Assert.Equal((view, projection), (camera.View, camera.Projection));
-        Assert.Equal(Screen.Width / (float)Screen.Height, camera.Aspect);
+        Assert.Equal(projection, camera.Projection);
     }
 
     [Fact]

@@ -98,9 +98,9 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
-    public void A_long_text_is_cut_at_the_edges_and_a_password_shows_dots()
+    public void A_long_text_is_cut_at_the_edges()
     {
-        (field.Width, field.Size, field.Password) = (50, 10, true);
+        (field.Width, field.Size) = (50, 10);
         var quads = new QuadList();
         field.Draw(quads);
         int caret = quads.Count;
@@ -110,8 +110,6 @@ public class TextInputTests : EngineTest
         Assert.InRange(quads.Count, 5 + caret, 6 + caret);
         foreach (var vertex in quads.Vertices)
             Assert.InRange(vertex.Position.X, -25.01f, 25.01f);
-        Assert.Single(Enumerable.Range(0, 4).Select(i => quads.Vertices[i * 4 + 4].Uv.Y).Distinct());
-        Assert.Equal("みつのあいことば", field.Text);
     }
 
     [Fact]

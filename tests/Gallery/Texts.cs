@@ -40,7 +40,7 @@ sealed class Texts : IExhibit
         Add(-180, -150, "<Label size=\"34\" text=\"傾く潮\" pivot=\"Left\" outline=\"6\" outlineColour=\"$magic_deep\"/>", more: "angles=\"12\"");
         Add(-20, -130, "<Label size=\"24\" text=\"伸びる潮\" pivot=\"Left\" outline=\"5\" outlineColour=\"$spirit_deep\"/>", more: "scale=\"1.7\"");
         Add(-50, -220, "<TextInput text=\"瀬名\" width=\"220\" colour=\"$ink\" limit=\"8\" frame=\"#frame\" focusPicture=\"field_focus\"/>", "field");
-        Add(-50, -270, "<TextInput hint=\"合言葉を入力\" width=\"220\" colour=\"$ink\" password=\"true\" frame=\"#frame\" focusPicture=\"field_focus\"/>", "field");
+        Add(-50, -270, "<TextInput hint=\"合言葉を入力\" width=\"220\" colour=\"$ink\" frame=\"#frame\" focusPicture=\"field_focus\"/>", "field");
         Add(285, 300, $"<Label style=\"body\" colour=\"$mist\" text=\"{Story}\" width=\"265\" height=\"110\" pivot=\"TopLeft\"/>");
         Add(285, 150, $"<Label style=\"body\" colour=\"$mist\" text=\"{Story}\" width=\"265\" pivot=\"TopLeft\"/>");
         Add(285, -150, $"<Label size=\"15\" spacing=\"1,7\" text=\"{Story}\" width=\"265\" pivot=\"TopLeft\" shadowColour=\"$abyss\"/>");

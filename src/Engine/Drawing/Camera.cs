@@ -15,7 +15,7 @@ public enum ClearMode { Colour, Depth, Nothing }
 /// </summary>
 public sealed partial class Camera : Component
 {
-    Matrix4x4? ownView, ownProjection;
+    Matrix4x4? ownProjection;
     float? ownAspect;
 
     /// <summary>Drawing order: higher ones draw over lower ones, and get the pointer first.</summary>
@@ -65,8 +65,6 @@ public sealed partial class Camera : Component
     {
         get
         {
-            if (ownView is { } own)
-                return own;
             var back = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Owner.Rotation));
             var view = Matrix4x4.CreateTranslation(-Owner.Position) * back;
             // The world is left-handed, GPUs are not.
@@ -76,7 +74,6 @@ public sealed partial class Camera : Component
             view.M43 = -view.M43;
             return view;
         }
-        set => ownView = value;
     }
 
     /// <summary>From there to the picture, where every axis reaches from -1 to 1.</summary>
@@ -109,7 +106,7 @@ public sealed partial class Camera : Component
         }
     }
 
-    /// <summary>Takes another camera's pose, lens and place on the screen. Its target and replaced matrices stay its own.</summary>
+    /// <summary>Takes another camera's pose, lens and place on the screen. Its target and a replaced projection stay its own.</summary>
     public void CopyFrom(Camera other)
     {
         Owner.Position = other.Owner.Position;
@@ -127,7 +124,6 @@ public sealed partial class Camera : Component
         Mirrored = other.Mirrored;
     }
 
-    public void ResetView() => ownView = null;
     public void ResetProjection() => ownProjection = null;
 
     public bool Sees(int layer) => (Mask >> layer & 1) != 0;

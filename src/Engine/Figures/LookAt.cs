@@ -15,9 +15,7 @@ public sealed class LookAt : Component
     /// <summary>0 looks where the clips look, 1 as far at the target as the shares below allow.</summary>
     public float Weight { get; set; } = 1;
 
-    public string HeadNode { get; set; } = "head";
     public float HeadShare { get; set; } = 0.6f;
-    public string BodyNode { get; set; } = "chest";
     public float BodyShare { get; set; } = 0.1f;
 
     /// <summary>Degrees to either side, and up or down; what lies beyond is looked at as far as this goes.</summary>
@@ -25,7 +23,7 @@ public sealed class LookAt : Component
 
     protected override void OnLateUpdate()
     {
-        if (Owner.GetAbove<Figure>() is not { } figure || figure.Node(HeadNode) is not { } skull)
+        if (Owner.GetAbove<Figure>() is not { } figure || figure.Node("head") is not { } skull)
             return;
         var turn = Vector2.Zero;
         if (Target)
@@ -34,7 +32,7 @@ public sealed class LookAt : Component
             float aside = MathF.Atan2(way.X, way.Z) * ToDegrees, down = -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * ToDegrees;
             turn = Vector2.Clamp(new Vector2(aside, down), -Limit, Limit) * Weight;
         }
-        body.Turn(figure, figure.Node(BodyNode), turn * BodyShare);
+        body.Turn(figure, figure.Node("chest"), turn * BodyShare);
         head.Turn(figure, skull, turn * HeadShare);
     }
 

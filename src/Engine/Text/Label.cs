@@ -18,6 +18,9 @@ public enum Overflow
 /// </summary>
 public partial class Label : Widget
 {
+    const float ShadowBlur = 3;
+    static readonly Vector2 ShadowOffset = new(0, -2);
+
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>Height of a character.</summary>
@@ -50,11 +53,6 @@ public partial class Label : Widget
 
     /// <summary>Clear for no shadow.</summary>
     public Colour ShadowColour { get; set; } = Colour.Clear;
-
-    public Vector2 ShadowOffset { get; set; } = new(0, -2);
-
-    /// <summary>How far the shadow's edge spreads; 0 is sharp.</summary>
-    public float ShadowBlur { get; set; } = 3;
 
     /// <summary>The text stands on still water and is mirrored in it.</summary>
     public bool Mirrored { get; set; }

@@ -89,7 +89,7 @@ public partial class TextInput
             case Key.A when control:
                 SelectAll();
                 break;
-            case Key.C or Key.X when control && caret != anchor && !Password:
+            case Key.C or Key.X when control && caret != anchor:
                 Copy(Selection);
                 if (key == Key.X)
                     Write("");

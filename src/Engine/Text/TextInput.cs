@@ -14,6 +14,8 @@ namespace GlassTide.Engine;
 [UpdateOrder(-100)] // Before screens ask for the back key.
 public sealed partial class TextInput : Widget
 {
+    static readonly Colour HintColour = Colour.Parse("#9aa6cc"), CaretColour = Colour.Parse("#ff9d2e"), SelectionColour = Colour.Parse("#8fe9f5");
+
     static TextInput? focused;
     static string clipboard = "";
 
@@ -53,13 +55,6 @@ public sealed partial class TextInput : Widget
 
     /// <summary>Most characters; 0 for no limit.</summary>
     public int Limit { get; set; }
-
-    /// <summary>Shows dots instead of characters.</summary>
-    public bool Password { get; set { field = value; isStale = true; } }
-
-    public Colour HintColour { get; set; } = Colour.Parse("#9aa6cc");
-    public Colour CaretColour { get; set; } = Colour.Parse("#ff9d2e");
-    public Colour SelectionColour { get; set; } = Colour.Parse("#8fe9f5");
 
     /// <summary>Room at both ends between the widget's edges and the text.</summary>
     public float Margin { get; set { field = value; isStale = true; } }
@@ -140,13 +135,7 @@ public sealed partial class TextInput : Widget
             return;
         isStale = false;
         layout.Clear();
-        if (text.Length == 0)
-            layout.Add(Hint, Size, Weight);
-        else if (!Password)
-            layout.Add(text, Size, Weight);
-        else
-            for (int i = 0; i < text.Length; i = Next(i))
-                layout.Add("●", Size, Weight, source: i);
+        layout.Add(text.Length > 0 ? text : Hint, Size, Weight);
         layout.Break(0, Vector2.Zero);
         if (Counter)
             Counter.Text = Limit > 0 ? $"{Count(text)}/{Limit}" : "";

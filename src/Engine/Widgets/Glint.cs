@@ -5,13 +5,13 @@ namespace GlassTide.Engine;
 /// <summary>A streak of light that runs over its rectangle from time to time: for the one main thing of a screen.</summary>
 public sealed class Glint : Sprite
 {
+    /// <summary>Seconds that it takes.</summary>
+    const float Length = 0.9f;
+
     public Glint() => Glow = true;
 
     /// <summary>Seconds from one to the next.</summary>
     public float Every { get; set; } = 6;
-
-    /// <summary>Seconds that it takes.</summary>
-    public float Length { get; set; } = 0.9f;
 
     public override void Draw(QuadList quads)
     {

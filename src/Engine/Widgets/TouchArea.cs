@@ -101,7 +101,6 @@ public class TouchArea : Component
     protected virtual void OnHover(bool over) => Hovered?.Invoke(over);
     protected virtual void OnPress(bool down) => Pressed?.Invoke(down);
     protected virtual void OnClick() => Clicked?.Invoke();
-
     protected virtual void OnDrag(Vector2 delta) => Dragged?.Invoke(delta);
     protected virtual void OnDragEnd() => DragEnded?.Invoke();
     protected virtual void OnScroll(float notches) => Scrolled?.Invoke(notches);

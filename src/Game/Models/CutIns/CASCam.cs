@@ -11,7 +11,6 @@ public sealed class CASCam : Component
     [Message]
     void BeforeCulling(Camera camera)
     {
-        camera.ResetView();
         camera.ResetProjection();
         float width = camera.Viewport.Z, height = camera.Viewport.W;
         if (camera.Orthographic)
