@@ -12,7 +12,7 @@ public static class Palette
         Milk = Hex("#f6f8ff"), Mist = Hex("#dfe6fa"),
         Ink = Hex("#1b2555"), Ink2 = Hex("#5b6796"), OnGold = Hex("#3a2a12"),
         Gold = Hex("#ffc95c"), Coral = Hex("#ff6f7d"), Emerald = Hex("#3ecf9e"), Azure = Hex("#3f9fe8"), Violet = Hex("#8d6bff"),
-        FoeHp = Hex("#c66bff"), New = Hex("#f2405c"), Off = Hex("#8d97bd"), Shadow = Hex("#050924");
+        New = Hex("#f2405c"), Off = Hex("#8d97bd"), Shadow = Hex("#050924");
 
     public static readonly Element
         Magic = new("魔法", "#f0609e", "#ffe3ec", "#ffb0cd", "#f97fb0", "#e0559a", "#b13c92", "#6d2f8a", "#3a2772"),

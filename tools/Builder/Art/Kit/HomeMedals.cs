@@ -18,7 +18,6 @@ public sealed class HomeMedals : IKit
             ("iori", Umbrella), ("kanon", Bow), ("gen", Monocle),
         })
             yield return new($"medal_{name}", 72, 72, g => Medal(g, draw)) { Margin = 6 };
-        yield return new("medal_none", 72, 72, Empty) { Margin = 6 };
     }
 
     static void Medal(SKCanvas g, Action<SKCanvas> picture) => g.At(36, 36, () =>
@@ -34,14 +33,6 @@ public sealed class HomeMedals : IKit
             picture(g);
         });
         g.Seam(Shape.Ring(0, 0, 25, 12, 15), White, 1, .9f);
-    });
-
-    static void Empty(SKCanvas g) => g.At(36, 36, () =>
-    {
-        g.Pane(Shape.Ring(0, 0, 35, 12, 15), White, .5f);
-        g.Pane(Shape.Ring(0, 0, 33, 12, 15), "#a9b5d8");
-        g.Pane(Shape.Ring(0, 0, 26, 12, 15), "#c6d0ea");
-        g.Pane(Shape.Star(0, 0, 15, 5), "#a9b5d8");
     });
 
     static void Lighthouse(SKCanvas g)
