@@ -141,11 +141,11 @@ public abstract class Tween<T> : Tween where T : struct
     public T From { get; set; }
     public T To { get; set; }
 
-    protected abstract T Value { get; set; }
+    protected abstract void Set(T value);
 
     protected abstract T Mix(T from, T to, float part);
 
-    protected sealed override void Apply(float part) => Value = Mix(From, To, part);
+    protected sealed override void Apply(float part) => Set(Mix(From, To, part));
 }
 
 /// <summary>Tweens that play together: yield it from a task to wait for their end. Those that run for ever do not count.</summary>

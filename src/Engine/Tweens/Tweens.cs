@@ -4,7 +4,7 @@ namespace GlassTide.Engine;
 
 public sealed class TweenPosition : Tween<Vector3>
 {
-    protected override Vector3 Value { get => Owner.LocalPosition; set => Owner.LocalPosition = value; }
+    protected override void Set(Vector3 value) => Owner.LocalPosition = value;
     protected override Vector3 Mix(Vector3 from, Vector3 to, float part) => Vector3.Lerp(from, to, part);
 }
 
@@ -13,7 +13,7 @@ public sealed class TweenArc : Tween<Vector3>
 {
     public Vector3 Bend { get; set; }
 
-    protected override Vector3 Value { get => Owner.LocalPosition; set => Owner.LocalPosition = value; }
+    protected override void Set(Vector3 value) => Owner.LocalPosition = value;
 
     protected override Vector3 Mix(Vector3 from, Vector3 to, float part) =>
         Vector3.Lerp(Vector3.Lerp(from, Bend, part), Vector3.Lerp(Bend, to, part), part);
@@ -23,14 +23,14 @@ public sealed class TweenScale : Tween<Vector3>
 {
     public TweenScale() => From = To = Vector3.One;
 
-    protected override Vector3 Value { get => Owner.LocalScale; set => Owner.LocalScale = value; }
+    protected override void Set(Vector3 value) => Owner.LocalScale = value;
     protected override Vector3 Mix(Vector3 from, Vector3 to, float part) => Vector3.Lerp(from, to, part);
 }
 
 /// <summary>Angles in degrees, each on its own: from 0 to 360 is a full turn.</summary>
 public sealed class TweenRotation : Tween<Vector3>
 {
-    protected override Vector3 Value { get => Owner.LocalAngles; set => Owner.LocalAngles = value; }
+    protected override void Set(Vector3 value) => Owner.LocalAngles = value;
     protected override Vector3 Mix(Vector3 from, Vector3 to, float part) => Vector3.Lerp(from, to, part);
 }
 
@@ -40,14 +40,10 @@ public sealed class TweenColour : Tween<Colour>
 
     public TweenColour() => From = To = Colour.White;
 
-    protected override Colour Value
+    protected override void Set(Colour value)
     {
-        get => Find(ref widget) ? widget.Colour : Colour.White;
-        set
-        {
-            if (Find(ref widget))
-                widget.Colour = value;
-        }
+        if (Find(ref widget))
+            widget.Colour = value;
     }
 
     protected override Colour Mix(Colour from, Colour to, float part) => Colour.Lerp(from, to, part);
@@ -61,19 +57,15 @@ public sealed class TweenAlpha : Tween<float>
 
     public TweenAlpha() => From = To = 1;
 
-    protected override float Value
+    protected override void Set(float value)
     {
-        get => HasPanel ? panel!.Alpha : Find(ref widget) ? widget.Alpha : 1;
-        set
-        {
-            if (HasPanel)
-                panel!.Alpha = value;
-            else if (Find(ref widget))
-                widget.Alpha = value;
-        }
+        if (!panel)
+            panel = Owner.Get<Panel>();
+        if (panel)
+            panel.Alpha = value;
+        else if (Find(ref widget))
+            widget.Alpha = value;
     }
-
-    bool HasPanel => panel ? true : panel = Owner.Get<Panel>();
 
     protected override float Mix(float from, float to, float part) => from + (to - from) * part;
 }
@@ -83,14 +75,10 @@ public sealed class TweenFill : Tween<float>
 {
     Sprite? sprite;
 
-    protected override float Value
+    protected override void Set(float value)
     {
-        get => Find(ref sprite) ? sprite.Fill : 0;
-        set
-        {
-            if (Find(ref sprite))
-                sprite.Fill = value;
-        }
+        if (Find(ref sprite))
+            sprite.Fill = value;
     }
 
     protected override float Mix(float from, float to, float part) => from + (to - from) * part;
