@@ -68,10 +68,12 @@ const airs = {
 /** The scene assets of what falls in some weathers. They fall in front of a room, too. */
 const falls = { rain: 'rainfall', snow: 'snowfall' };
 
+const endFall = () => Object.values(falls).forEach(fall => hideAsset(fall, false));
+
 /** Weather and light, over place and people alike. */
 function air(kind, seconds = 0.8) {
   shade(lookUp(airs, kind, 'air'), seconds);
-  for (const fall of Object.values(falls)) hideAsset(fall, false);
+  endFall();
   if (falls[kind]) showAsset(falls[kind], {}, { wait: false });
 }
 
@@ -88,6 +90,7 @@ function scene(place, people, how = {}) {
   const isFirst = Play.place === null;
   const cast = Object.entries(people);
   if (!isFirst) {
+    endFall(); // or it would still snow for a moment in the next place, even in a room
     closeText(0.2);
     fadeOut();
   }

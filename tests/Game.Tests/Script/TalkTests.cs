@@ -46,6 +46,22 @@ public class TalkTests : HeadlessTest
     [Fact]
     public void Every_quest_has_its_scenes_before_and_after() => Assert.All(TalkHall.StoryPages, page => Assert.InRange(Play(page).Count, 5, 20));
 
+    [Fact]
+    public void Snow_ends_with_its_place()
+    {
+        var snows = new List<bool>();
+        Play("story=e2_1", begun: () =>
+        {
+            var fadeIn = ADVCmds.cmdDic["fadein"];
+            ADVCmds.Keyword("fadein", () =>
+            {
+                snows.Add(SceneObject.Find("snowfall(Clone)"));
+                return fadeIn();
+            });
+        });
+        Assert.Equal([true, false], snows);
+    }
+
     [Theory]
     [InlineData("pr_tea", 0, 1, 8 + 3, "半分こ|三秒後|お返し")]
     [InlineData("pr_nagi", 0, 3, (8 + 8) * 2, "きっかり三秒|待ってもらう三秒")]
