@@ -64,6 +64,12 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("characters.xml", "<enemy", "<enmy", "<enmy> is unknown; there are hero, enemy, helper")]
     [InlineData("quests.xml", "level=\"5\"", "", "\"level\" is missing")]
     [InlineData("characters.xml", "sex=\"male\"", "sex=\"mael\"", "sex \"mael\" is unknown; there are female, male")]
+    [InlineData("quests.xml", "shizuku*2 / shizuku*3", "shizuku*2 /", "a wave needs enemies: shizuku*2 / shizuku*3")]
+    [InlineData("cards.xml", "myself decoy", "myself decoy 20", "\"20\" is a word too many in \"myself decoy 20\"")]
+    [InlineData("cards.xml", "myself agi 12", "myself agi", "skill needs a number, not \"\"")]
+    [InlineData("words.xml", "id=\"friend_magic\"", "id=\"freind_magic\"", "\"freind_magic\" is nobody whom the game knows")]
+    [InlineData("words.xml", "id=\"sp_regene\"", "id=\"sp_regen\"", "\"sp_regen\" is no effect that the game knows")]
+    [InlineData("words.xml", " less=\"{0}の攻撃%d%%\"", "", "\"less\" is missing: a skill or trait lowers \"offense\"")]
     public void A_wrong_word_is_told_with_its_place_and_what_there_is(string file, string old, string faulty, string told)
     {
         Replace($"tables/{file}", old, faulty);
@@ -104,6 +110,20 @@ public sealed class TableMakerTests : IDisposable
             Assert.Contains(told, fault => fault.File.EndsWith(file) && fault.Line > 0
                 && Regex.IsMatch(fault.Text, $"^nobody reads \"{misspelt}\"; <.+> has .*\\b{known}\\b"));
         Assert.Contains(told, fault => fault.Text.StartsWith("nobody reads <hitt>; there are growth, hit, levels"));
+    }
+
+    /// <summary>Skills, cards, events and enemies come and go: the words for them stay.</summary>
+    [Fact]
+    public void What_no_row_needs_at_present_may_stay()
+    {
+        Copy("content");
+        Replace("tables/characters.xml", "enemies offense -4", "friends offense 4");
+        Replace("tables/cards.xml", "enemies offense -", "friends offense ");
+        Replace("tables/quests.xml", "kujira", "kasa");
+        Replace("replies/events.xml", "kujira", "kasa");
+        Replace("replies/events.xml", "rankings=\"kills\"", "");
+        Replace("cast/cards.xml", "rarity=\"UR\"", "rarity=\"SR\"");
+        Assert.Empty(Unread());
     }
 
     List<Finding> Unread()

@@ -5,22 +5,32 @@ namespace GlassTide.Builder.Tables;
 /// <summary>How strong the cards of a rarity are and what they are worth.</summary>
 sealed record Rarity(Row Row)
 {
-    public string Name => Row["name"];
-    public float Rare => Row.Number("rare");
-    public float Level => Row.Number("level");
-    public float Speed => Row.Number("speed");
-    public float Power => Row.Number("power");
-    public float Price => Row.Number("price");
-    public float Edge => Row.Number("edge");
-    public float Finisher => Row.Number("finisher");
-    public float Medals => Row.Number("medals");
-    public float[] Gives => Row.Numbers("gives", Cards.Gives);
-    public float[] Helper => Row.Numbers("helper", "HP, attack, defence");
+    public string Name { get; } = Row["name"];
+    public float Rare { get; } = Row.Number("rare");
+    public float Level { get; } = Row.Number("level");
+    public float Speed { get; } = Row.Number("speed");
+    public float Power { get; } = Row.Number("power");
+    public float Price { get; } = Row.Number("price");
+    public float Edge { get; } = Row.Number("edge");
+    public float Finisher { get; } = Row.Number("finisher");
+    public float Medals { get; } = Row.Number("medals");
+    public float[] Gives { get; } = Row.Numbers("gives", Cards.Gives);
+    public float[] Helper { get; } = Row.Numbers("helper", "HP, attack, defence");
     public string ReinforceId => "edge_" + Name.ToLowerInvariant();
     public string HelperGrowId => "sg_" + Name.ToLowerInvariant();
 
     /// <summary>Cards that show people at the height of their powers have the trait of their character.</summary>
     public bool HasTrait => Rare >= 5;
+}
+
+/// <summary>How strong a magic is, when it hits, and when the next of a chain may begin.</summary>
+sealed record Hit(Row Row)
+{
+    public float Power { get; } = Row.Number("power");
+    public string Rank { get; } = Row["rank"];
+    public int[] Frames { get; } = [.. Row.Numbers("frames").Select(frame => (int)frame)];
+    public int Next { get; } = (int)Row.Number("next");
+    public int Total { get; } = (int)Row.Number("total");
 }
 
 /// <summary>Everything that follows a rule: levels, growth, rarities.</summary>
@@ -34,12 +44,12 @@ sealed class Curves
     {
         rows = [.. Row.All(top, File)];
         Rarities = Of("rarity").ToDictionary(row => row["name"], row => new Rarity(row));
-        Hits = Of("hit").ToDictionary(row => row["id"]);
+        Hits = Of("hit").ToDictionary(row => row["id"], row => new Hit(row));
     }
 
     public IReadOnlyDictionary<string, Rarity> Rarities { get; }
 
-    public IReadOnlyDictionary<string, Row> Hits { get; }
+    public IReadOnlyDictionary<string, Hit> Hits { get; }
 
     IEnumerable<Row> Of(string kind) => rows.Where(row => row.Kind == kind);
 

@@ -57,22 +57,15 @@ static class Effects
             magic.type = "state_only";
             State(row, words[1..], out magic.state, out magic.percent, out magic.state_time);
         }
-        Timing(magic, row.Pick(attribute, curves.Hits, hit));
+        var timing = row.Pick(attribute, curves.Hits, hit);
+        (magic.pow, magic.rank, magic.damage_frame) = (timing.Power, timing.Rank, timing.Frames);
+        (magic.combo_damage_frame, magic.damage_frame_total) = (timing.Next, timing.Total);
         if (effects.Length == 2)
             Second(row, magic, effects[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
         // Shares of the highest HP have no power of their own.
         if (magic.type == "recover" || (magic.type == "state_only" && (magic.state == "regene" || magic.state2 == "regene")))
             magic.pow = 0;
         return magic;
-    }
-
-    static void Timing(MstMagic magic, Row hit)
-    {
-        magic.pow = hit.Number("power");
-        magic.rank = hit["rank"];
-        magic.damage_frame = [.. hit.Numbers("frames").Select(frame => (int)frame)];
-        magic.combo_damage_frame = (int)hit.Number("next");
-        magic.damage_frame_total = (int)hit.Number("total");
     }
 
     static void Second(Row row, MstMagic magic, string[] words)

@@ -34,10 +34,11 @@ sealed class WaveReader(string top, Book book)
 {
     readonly Dictionary<string, MstEnemy> enemies = book.All<MstEnemy>().ToDictionary(enemy => enemy.mst_enemy_id);
 
-    readonly Dictionary<string, Row> manners =
-        Characters.Enemies(top).ToDictionary(row => row["id"]);
+    readonly Dictionary<string, (string Type, int Specials)> manners =
+        Characters.Enemies(top).ToDictionary(row => row["id"], row => (row["type"], (int)row.Number("special")));
 
-    public Foe[][] Read(Row row, string tide) => [.. row["waves"].Split('/').Select(wave => Wave(row, wave, tide).ToArray())];
+    public Foe[][] Read(Row row, string tide) => [.. row["waves"].Split('/').Select(wave => Wave(row, wave, tide).ToArray() is { Length: > 0 } foes ? foes
+        : throw row.Fault("a wave needs enemies: shizuku*2 / shizuku*3"))];
 
     IEnumerable<Foe> Wave(Row row, string wave, string tide)
     {
@@ -48,9 +49,10 @@ sealed class WaveReader(string top, Book book)
             if (parts.Length != 2 || !int.TryParse(parts[1], out int count) || count is < 1 or > 5)
                 throw row.Fault($"\"{words}\" should read like: shizuku*2, and no more than 5 fit");
             string card = enemy.mst_enemy_persona_id[..^1] + tide;
-            int level = (int)row.Number("level"), specials = (int)manners[enemy.mst_enemy_id].Number("special");
+            int level = (int)row.Number("level");
+            var (type, specials) = manners[enemy.mst_enemy_id];
             for (int i = 0; i < count; i++)
-                yield return new Foe(enemy, card, level, specials, words[0] == '!', manners[enemy.mst_enemy_id]["type"]);
+                yield return new Foe(enemy, card, level, specials, words[0] == '!', type);
         }
     }
 }

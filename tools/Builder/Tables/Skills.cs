@@ -2,19 +2,49 @@ using System.Globalization;
 
 namespace GlassTide.Builder.Tables;
 
+/// <summary>Whom an effect reaches.</summary>
+sealed record Whom(Row Row)
+{
+    public string Text { get; } = Row["text"];
+    public string Scope { get; } = Row.Get("scope", Row["id"]);
+}
+
+/// <summary>A kind of effect, with the sentences that tell of it.</summary>
+sealed record EffectKind(Row Row)
+{
+    readonly string uses = Row.Get("for", "skill"), less = Row.Get("less");
+
+    public string Text { get; } = Row["text"];
+    public bool HasStrength => Text.Contains("%d");
+    public bool IsFixed { get; } = Row.Get("fixed") != "";
+    public bool IsOnce { get; } = Row.Get("once") != "";
+
+    /// <summary>The sentence for a weaker one.</summary>
+    public string Less => less != "" ? less : throw Row.Fault($"\"less\" is missing: a skill or trait lowers \"{Row["id"]}\"");
+
+    public bool WorksIn(string use) => uses.Contains(use);
+}
+
 /// <summary>Turns the few words of skills and traits into rows, and into the sentence that the player reads.</summary>
 sealed class Skills
 {
     /// <summary>Percent for each level: numbers that end with .5 at most read well.</summary>
     const float Grow = 10;
 
-    readonly Dictionary<string, Row> who, what;
+    readonly Dictionary<string, Whom> who;
+    readonly Dictionary<string, EffectKind> what;
 
     public Skills(string top)
     {
         var rows = Row.All(top, TableMaker.Folder + "words.xml").ToLookup(row => row.Kind);
-        who = rows["who"].ToDictionary(row => row["id"]);
-        what = rows["what"].ToDictionary(row => row["id"]);
+        who = rows["who"].ToDictionary(row => row["id"], row => new Whom(row));
+        what = rows["what"].ToDictionary(row => row["id"], row => new EffectKind(row));
+        foreach (var (id, whom) in who)
+            if (ScopeType.MakeList(whom.Scope).Exists(scope => scope.m_type == ScopeType.Type.CharaId))
+                throw whom.Row.Fault($"\"{id}\" is nobody whom the game knows");
+        foreach (var (id, kind) in what)
+            if (ParamType.GetParamType(id) == ParamType.Type.Unknown)
+                throw kind.Row.Fault($"\"{id}\" is no effect that the game knows");
     }
 
     /// <summary>An effect on somebody: either a fixed value or a share in percent.</summary>
@@ -25,18 +55,14 @@ sealed class Skills
         string[] parts = words.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (parts.Length < 2)
             throw row.Fault($"\"{words}\" should read like: friends offense 10");
-        Row whom = row.Pick("whom", who, parts[0]), kind = row.Pick("effect", what, parts[1]);
-        if (!Works(kind))
-            throw row.Fault($"\"{parts[1]}\" does nothing in a {use}; there are {string.Join(", ", what.Keys.Where(id => Works(what[id])))}");
-        float amount = parts.Length > 2 ? row.Number(use, parts[2]) : 0;
-        Effects.End(row, parts, 3);
-        if (ParamType.GetParamType(parts[1]) == ParamType.Type.Unknown)
-            throw kind.Fault($"\"{parts[1]}\" is no effect that the game knows");
-        bool isFixed = kind.Get("fixed") != "";
-        string text = string.Format(CultureInfo.InvariantCulture, amount < 0 ? kind["less"] : kind["text"], whom["text"]);
-        return new Effect(parts[1], whom.Get("scope", parts[0]), isFixed ? amount : 0, isFixed ? 0 : amount, text, kind.Get("once") != "");
-
-        bool Works(Row other) => other.Get("for", "skill").Contains(use);
+        var whom = row.Pick("whom", who, parts[0]);
+        var kind = row.Pick("effect", what, parts[1]);
+        if (!kind.WorksIn(use))
+            throw row.Fault($"\"{parts[1]}\" does nothing in a {use}; there are {string.Join(", ", what.Keys.Where(id => what[id].WorksIn(use)))}");
+        float amount = kind.HasStrength ? row.Number(use, parts.ElementAtOrDefault(2) ?? "") : 0;
+        Effects.End(row, parts, kind.HasStrength ? 3 : 2);
+        string text = string.Format(CultureInfo.InvariantCulture, amount < 0 ? kind.Less : kind.Text, whom.Text);
+        return new Effect(parts[1], whom.Scope, kind.IsFixed ? amount : 0, kind.IsFixed ? 0 : amount, text, kind.IsOnce);
     }
 
     public string AddSkill(Book book, Row row, string id)
