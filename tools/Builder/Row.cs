@@ -14,6 +14,9 @@ public sealed class Row
     /// </summary>
     static readonly ConcurrentDictionary<(string Top, string File, string Kind, string Attribute), bool> asked = new();
 
+    /// <summary>For lists that may be as long as they like.</summary>
+    public const int Any = 999;
+
     readonly string top, file;
     readonly XElement element;
 
@@ -71,11 +74,22 @@ public sealed class Row
 
     public string[] Words(string name) => Get(name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <param name="needed">Names the first words, which have to be there: "a cloth, a height".</param>
-    public string[] Words(string name, string needed)
+    /// <param name="needed">Names the words that have to be there: "a cloth, a height".</param>
+    /// <param name="more">How many may follow them.</param>
+    public string[] Words(string name, string needed, int more = 0)
     {
         string[] words = Words(name);
-        return words.Length >= Count(needed) ? words : throw Fault($"{name} needs {needed}");
+        if (words.Length < Count(needed))
+            throw Fault($"{name} needs {needed}");
+        End(words, Count(needed) + more);
+        return words;
+    }
+
+    /// <summary>Words that nobody reads would do nothing.</summary>
+    public void End(string[] words, int read)
+    {
+        if (words.Length > read)
+            throw Fault($"\"{words[read]}\" is a word too many in \"{string.Join(' ', words)}\"");
     }
 
     public float Number(string name) => Number(name, this[name]);
@@ -85,18 +99,24 @@ public sealed class Row
     public float Number(string name, string word) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
         ? number : throw Fault($"{name} needs a number, not \"{word}\"");
 
+    /// <summary>Exact also where a float would round it.</summary>
+    public long Whole(string name) => long.TryParse(this[name], CultureInfo.InvariantCulture, out long number)
+        ? number : throw Fault($"{name} needs a whole number, not \"{this[name]}\"");
+
     /// <param name="otherwise">Stands for the numbers that the row leaves out.</param>
     public float[] Numbers(string name, params float[] otherwise)
     {
-        float[] numbers = [.. Words(name).Select(word => Number(name, word))];
-        return [.. numbers, .. otherwise.Skip(numbers.Length)];
+        string[] words = Words(name);
+        End(words, otherwise.Length);
+        return [.. words.Select(word => Number(name, word)), .. otherwise.Skip(words.Length)];
     }
 
     /// <param name="needed">What the numbers are: "HP, attack, defence".</param>
     public float[] Numbers(string name, string needed)
     {
-        float[] numbers = Numbers(name);
-        return numbers.Length == Count(needed) ? numbers : throw Fault($"{name} needs {Count(needed)} numbers: {needed}");
+        string[] words = Words(name);
+        return words.Length == Count(needed) ? [.. words.Select(word => Number(name, word))]
+            : throw Fault($"{name} needs {Count(needed)} numbers: {needed}");
     }
 
     static int Count(string needed) => needed.Split(',').Length;

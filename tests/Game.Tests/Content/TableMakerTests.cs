@@ -112,6 +112,29 @@ public sealed class TableMakerTests : IDisposable
         Assert.Contains(told, fault => fault.Text.StartsWith("nobody reads <hitt>; there are growth, hit, levels"));
     }
 
+    [Theory]
+    [InlineData("cast/cards.xml", "at=\"262 410 1.42\"", "at=\"262 410 1.42 0 7\"", "\"7\" is a word too many in \"262 410 1.42 0 7\"")]
+    [InlineData("cast/people.xml", "laugh=giggle", "lauhg=giggle", "gestures \"lauhg\" is unknown; there are normal, smile, laugh")]
+    [InlineData("cast/people.xml", "#f2fffd\"", "#f2fffd claer\"", "hair \"claer\" is unknown; there are clear")]
+    [InlineData("cast/poses.xml", "head=\"18 0 -4\"", "head=\"18 0 -4 2\"", "\"2\" is a word too many in \"18 0 -4 2\"")]
+    [InlineData("figures/moves.xml", "armR=\"34 22 -22\"", "armR=\"34 22 -22 7\"", "\"7\" is a word too many in \"34 22 -22 7\"")]
+    public void What_would_do_nothing_in_its_place_is_refused(string file, string old, string faulty, string told)
+    {
+        Copy("content");
+        Replace(file, old, faulty);
+        string fault;
+        try
+        {
+            fault = Assert.Single(Unread()).ToString();
+        }
+        catch (ContentException thrown)
+        {
+            fault = thrown.Message;
+        }
+        Assert.Matches($@"^content/{file}:\d+: ", fault);
+        Assert.Contains(told, fault);
+    }
+
     /// <summary>Skills, cards, events and enemies come and go: the words for them stay.</summary>
     [Fact]
     public void What_no_row_needs_at_present_may_stay()

@@ -50,7 +50,8 @@ sealed class Dress
             ["main"] = k.Main, ["second"] = k.Second, ["under"] = k.Under, ["trim"] = new(k.Trim), ["glass"] = new(k.Glass),
             ["legs"] = outfit.Legs, ["white"] = "#f6f8ff", ["skin"] = Cloth.Of(person.Skin), ["leather"] = "#6b4a3c",
         };
-        string[] cuff = row.Words("cuff", "a cloth, where it begins"), boot = row.Words("boots", "a cloth, a height"), legs = row.Words("legs", "a cloth");
+        string[] cuff = row.Words("cuff", "a cloth, where it begins"), boot = row.Words("boots", "a cloth, a height"),
+            legs = row.Words("legs", "a cloth", more: 1);
         if (row.Words("wears").FirstOrDefault(piece => !Pieces.Contains(piece)) is { } unknown)
             throw row.Fault($"nobody can wear \"{unknown}\"; there are {string.Join(", ", Pieces)}");
         return new Dress

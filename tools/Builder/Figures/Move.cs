@@ -31,7 +31,7 @@ sealed class Move
         {
             Name = row["name"],
             Length = row.Number("length", 1),
-            Loops = row.Get("loop") == "true",
+            Loops = row.Pick("loop", ["true", "false"], row.Get("loop", "false")) == "true",
             Pose = (int)row.Number("pose", 0),
             Rest = rest,
         };
@@ -52,10 +52,7 @@ sealed class Move
                 else if (!rest.TryGetValue(name, out float[]? still))
                     throw key.Fault($"a body has no \"{name}\"; there are {string.Join(", ", rest.Keys)}");
                 else
-                {
-                    float[] numbers = key.Numbers(name);
-                    Add(name, at, [.. numbers, .. new float[Math.Max(0, still.Length - numbers.Length)]]);
-                }
+                    Add(name, at, key.Numbers(name, still));
             }
         }
         foreach (var (name, list) in values)

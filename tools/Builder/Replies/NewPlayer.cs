@@ -29,7 +29,7 @@ sealed class NewPlayer
     public IEnumerable<(string, Json)> Files()
     {
         var decks = Json.Array(rows["deck"].Select((row, i) =>
-            SaveEntries.Deck(row.Words("members", "who leads")[0], i + 1, 0, i == 0 ? 1 : 0, Members(row, DeckMember), null)));
+            SaveEntries.Deck(row.Words("members", "who leads", more: 3)[0], i + 1, 0, i == 0 ? 1 : 0, Members(row, DeckMember), null)));
         var helpers = book.All<MstSubpersona>().ToList();
         return
         [

@@ -21,7 +21,7 @@ sealed class Pupils(string top, Book book)
     Json Pupil(Row row, int index)
     {
         float rare = row.Pick("rarity", rarities).Rare;
-        var cards = row.Words("members", "who leads").Select(id => BestCard(row.Pick("members", heroes, id), rare)).ToList();
+        var cards = row.Words("members", "who leads", more: 3).Select(id => BestCard(row.Pick("members", heroes, id), rare)).ToList();
         var person = Islanders.Person(book, row, FirstId + index, cards[0], "card_level");
         person["salutation"] = "物語の生徒\n" + row["says"];
         float deckLevel = cards.Count * (row.Number("level") + row.Number("card_level"));

@@ -59,7 +59,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
         var special = Effects.Magic(row, "magic", id + "_s", curves);
         book.Add(normal);
         book.Add(special);
-        string[] elements = row.Words("element", "an element");
+        string[] elements = row.Words("element", "an element", more: Tides.Length - 1);
         for (int tide = 0; tide < Tides.Length; tide++)
             book.Add(new MstEnemyPersona
             {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace GlassTide.Builder.Tables;
 
 /// <summary>How strong the cards of a rarity are and what they are worth.</summary>
@@ -28,7 +26,7 @@ sealed record Hit(Row Row)
 {
     public float Power { get; } = Row.Number("power");
     public string Rank { get; } = Row["rank"];
-    public int[] Frames { get; } = [.. Row.Numbers("frames").Select(frame => (int)frame)];
+    public int[] Frames { get; } = [.. Row.Words("frames", "the frames of its hits", more: Row.Any).Select(word => (int)Row.Number("frames", word))];
     public int Next { get; } = (int)Row.Number("next");
     public int Total { get; } = (int)Row.Number("total");
 }
@@ -67,8 +65,7 @@ sealed class Curves
         string table = row.Pick("table", EndPoints.MasterList);
         float first = row.Number("first"), bend = row.Number("bend");
         int from = (int)row.Number("from", 1);
-        if (!int.TryParse(row.Get("at", "0"), CultureInfo.InvariantCulture, out int at)) // a float would round it
-            throw row.Fault("at needs a whole number");
+        int at = row.Get("at") == "" ? 0 : (int)row.Whole("at");
         for (int lv = from; lv <= row.Number("to"); lv++)
         {
             int exp = at + 10 * (int)Math.Round(first * (Math.Pow(lv - 1, bend) - Math.Pow(from - 1, bend)) / 10);

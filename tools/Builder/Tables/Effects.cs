@@ -48,7 +48,7 @@ static class Effects
         {
             magic.type = "recover";
             magic.percent = Number(row, words.ElementAtOrDefault(2));
-            End(row, words, 3);
+            row.End(words, 3);
             // The game's own words don't tell how much.
             magic.text = $"{PersonalityInfo.GetMagicScopeToJapanese(scope)}:HP{magic.percent}%%回復";
         }
@@ -90,14 +90,7 @@ static class Effects
         int read = 1;
         percent = words.Length > read && !words[read].EndsWith('s') ? Number(row, words[read++]) : 100;
         time = words.Length > read && words[read].EndsWith('s') ? Number(row, words[read++][..^1]) : 0;
-        End(row, words, read);
-    }
-
-    /// <summary>Words that nobody reads would do nothing.</summary>
-    public static void End(Row row, string[] words, int read)
-    {
-        if (words.Length > read)
-            throw row.Fault($"\"{words[read]}\" is a word too many in \"{string.Join(' ', words)}\"");
+        row.End(words, read);
     }
 
     static int Number(Row row, string? word) =>

@@ -60,7 +60,7 @@ sealed class Skills
         if (!kind.WorksIn(use))
             throw row.Fault($"\"{parts[1]}\" does nothing in a {use}; there are {string.Join(", ", what.Keys.Where(id => what[id].WorksIn(use)))}");
         float amount = kind.HasStrength ? row.Number(use, parts.ElementAtOrDefault(2) ?? "") : 0;
-        Effects.End(row, parts, kind.HasStrength ? 3 : 2);
+        row.End(parts, kind.HasStrength ? 3 : 2);
         string text = string.Format(CultureInfo.InvariantCulture, amount < 0 ? kind.Less : kind.Text, whom.Text);
         return new Effect(parts[1], whom.Scope, kind.IsFixed ? amount : 0, kind.IsFixed ? 0 : amount, text, kind.IsOnce);
     }

@@ -10,7 +10,7 @@ public sealed class Light(Row row)
     /// <summary>What a picture of somebody in such a light is made from.</summary>
     public static readonly string[] Sources = ["tools/Builder/Art/People", "tools/Builder/Art/Cards", Cast.PeopleFile, Cast.PosesFile, File];
 
-    readonly SKColor[] sky = [.. row.Words("sky", "colours from the top down to the horizon").Select(word => row.Colour("sky", word))];
+    readonly SKColor[] sky = [.. row.Words("sky", "colours from the top down, the horizon's last", more: Row.Any).Select(word => row.Colour("sky", word))];
 
     public SKColor Key { get; } = row.Colour("key", row["key"]);
     public SKColor Shade { get; } = row.Colour("shade", row["shade"]);

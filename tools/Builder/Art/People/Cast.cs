@@ -18,7 +18,7 @@ public sealed class Cast
 
     Person Person(Row row)
     {
-        string[] hair = row.Words("hair", "a style, its colour, the colour of the tips"), eyes = row.Words("eyes", "a cut, a colour"),
+        string[] hair = row.Words("hair", "a style, its colour, the colour of the tips", more: 1), eyes = row.Words("eyes", "a cut, a colour"),
             cloth = row.Words("cloth", "five colours: main, second, under, trim, glass");
         Cloth Cloth(int i) => new(row.Colour("cloth", cloth[i]));
         var colours = new Colours(Cloth(0), Cloth(1), Cloth(2), row.Colour("cloth", cloth[3]), row.Colour("cloth", cloth[4]));
@@ -32,17 +32,21 @@ public sealed class Cast
             Style = row.Pick("hair", HairStyles.All, hair[0]),
             Hair = row.Colour("hair", hair[1]),
             HairTip = row.Colour("hair", hair[2]),
-            ClearTips = hair.Length > 3,
+            ClearTips = hair.Length > 3 && row.Pick("hair", ["clear"], hair[3]) == "clear",
             Eyes = row.Pick("eyes", EyeCut.All, eyes[0]),
             Iris = row.Colour("eyes", eyes[1]),
             Brow = row.Pick("brow", BrowCut.All),
             Outfit = row.Pick("outfit", Outfits.All)(colours),
             Stand = row.Pick("pose", Poses),
-            Gestures = row.Words("gestures").Select(g => g.Split('=')).ToDictionary(g => g[0], g => row.Pick("gestures", Poses, g[^1])),
+            Gestures = Own(row, "gestures", Mood.Talk).ToDictionary(own => own.Key, own => row.Pick("gestures", Poses, own.Value)),
             Source = row.Text,
-            Wears = row.Words("wears"),
-            Mouths = row.Words("mouths").Select(m => m.Split('=')).ToDictionary(m => m[0], m => m.Length == 2 ? m[1]
-                : throw row.Fault($"mouths \"{m[0]}\" should read like: smile=smirk")),
+            Wears = [.. row.Words("wears").Select(thing => row.Pick("wears", Ornaments.All, thing))],
+            Mouths = Own(row, "mouths", Mood.All.Values.Select(mood => mood.Mouth).Distinct()),
         };
     }
+
+    /// <summary>"smile=smirk shy=wavy": what somebody has in place of what others have.</summary>
+    static Dictionary<string, string> Own(Row row, string name, IEnumerable<string> common) =>
+        row.Words(name).Select(word => word.Split('=')).ToDictionary(pair => row.Pick(name, common, pair[0]), pair => pair.Length == 2 ? pair[1]
+            : throw row.Fault($"{name} \"{pair[0]}\" should read like: {common.First()}=..."));
 }

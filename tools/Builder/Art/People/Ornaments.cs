@@ -5,6 +5,8 @@ namespace GlassTide.Builder.Art;
 /// <summary>What the cast wears on the head. Each is laid on the skull, so it turns with it.</summary>
 static class Ornaments
 {
+    public static readonly string[] All = ["hairpin", "goggles", "circlet", "leaf", "ribbon", "scarf", "hat", "glasses", "monocle", "beard"];
+
     public static void Behind(SKCanvas g, Turn turn, Person person)
     {
         if (person.Wears.Contains("ribbon"))

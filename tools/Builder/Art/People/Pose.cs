@@ -30,7 +30,8 @@ public sealed record Arm(Dot Wrist, Grasp Grasp)
                 _ when word.StartsWith("elbow:", StringComparison.Ordinal) => arm with { Elbow = Place(word[6..]) },
                 "flip" => arm with { Flip = true },
                 _ when Enum.TryParse<Layer>(word, true, out var layer) && !char.IsDigit(word[^1]) => arm with { Layer = layer },
-                _ => arm with { Turn = Number(word) },
+                _ when arm.Turn == 0 => arm with { Turn = Number(word) },
+                _ => throw new FormatException($"\"{word}\" is a word too many"),
             };
         return arm;
     }
@@ -61,6 +62,7 @@ public sealed record Pose(string Name)
         try
         {
             float[] head = row.Numbers("head", 18, 0, -3), sway = row.Numbers("sway", 0, 0);
+            float[] feet = row.Get("feet") == "" ? [] : row.Numbers("feet", "x of an ankle, its y, x of the other, its y");
             return new Pose(row["name"])
             {
                 Turn = row.Number("turn", 16),
@@ -68,7 +70,7 @@ public sealed record Pose(string Name)
                 Head = (head[0], head[1], head[2]),
                 Left = Arm.Read(row["left"]),
                 Right = Arm.Read(row["right"]),
-                Feet = row.Numbers("feet", 0) is { Length: 4 } f ? [(f[0], f[1]), (f[2], f[3])] : [],
+                Feet = feet is [var x1, var y1, var x2, var y2] ? [(x1, y1), (x2, y2)] : [],
             };
         }
         catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException)
