@@ -8,11 +8,8 @@ namespace GlassTide.Builder;
 /// <summary>One element of a data file; its complaints name file and line.</summary>
 public sealed class Row
 {
-    /// <summary>
-    /// The attributes that somebody has asked for. They count for all rows of a kind: no reader visits every row, and what a row leaves
-    /// out decides what else it is asked.
-    /// </summary>
-    static readonly ConcurrentDictionary<(string Top, string File, string Kind, string Attribute), bool> asked = new();
+    /// <summary>What somebody has asked of each element, known by its place: every reader parses the file anew.</summary>
+    static readonly ConcurrentDictionary<(string Top, string File, int Line, int Column, string Attribute), string> asked = new();
 
     /// <summary>For lists that may be as long as they like.</summary>
     public const int Any = 999;
@@ -30,26 +27,32 @@ public sealed class Row
             ? throw odd.Fault($"<{odd.Kind}> is unknown; there are {string.Join(", ", kinds)}") : rows;
     }
 
-    /// <summary>What the data files say and nobody has asked for, once all makers have read them: it would do nothing.</summary>
+    /// <summary>
+    /// What the data files say and nobody has asked for, once all makers have read them: it would do nothing. So whoever reads a row asks
+    /// at once for all that its kind may say, also for what no other row needs at present.
+    /// </summary>
     public static IEnumerable<Finding> Unread(string top)
     {
-        foreach (var names in asked.Keys.Where(name => name.Top == top).GroupBy(name => name.File).OrderBy(names => names.Key, StringComparer.Ordinal))
+        foreach (var names in asked.Where(name => name.Key.Top == top).GroupBy(name => name.Key.File).OrderBy(names => names.Key, StringComparer.Ordinal))
         {
-            var kinds = names.ToLookup(name => name.Kind, name => name.Attribute);
-            foreach (var element in SourceFile.Parse(top, names.Key).Descendants())
+            var kinds = names.Select(name => name.Value).ToHashSet();
+            var known = names.ToLookup(name => (name.Key.Line, name.Key.Column), name => name.Key.Attribute);
+            var root = SourceFile.Parse(top, names.Key);
+            foreach (var element in root.DescendantsAndSelf())
             {
                 string kind = element.Name.LocalName;
-                if (!kinds.Contains(kind))
-                    yield return Fault($"nobody reads <{kind}>; there are {List(kinds.Select(known => known.Key))}");
+                var own = known[(SourceFile.Line(element), SourceFile.Column(element))];
+                if (element != root && !kinds.Contains(kind))
+                    yield return Fault($"nobody reads <{kind}>; there are {List(kinds)}");
                 else
-                    foreach (var attribute in element.Attributes().Where(attribute => !kinds[kind].Contains(attribute.Name.LocalName)))
-                        yield return Fault($"nobody reads \"{attribute.Name}\"; <{kind}> has {List(kinds[kind])}");
+                    foreach (var attribute in element.Attributes().Where(attribute => !own.Contains(attribute.Name.LocalName)))
+                        yield return Fault($"nobody reads \"{attribute.Name}\"; this <{kind}> has {List(own)}");
 
                 Finding Fault(string what) => new(names.Key, SourceFile.Line(element), what);
             }
         }
 
-        static string List(IEnumerable<string> names) => string.Join(", ", names.Order(StringComparer.Ordinal));
+        static string List(IEnumerable<string> names) => string.Join(", ", names.DefaultIfEmpty("none").Order(StringComparer.Ordinal));
     }
 
     public IEnumerable<Row> Rows => element.Elements().Select(child => new Row(top, file, child));
@@ -68,7 +71,7 @@ public sealed class Row
 
     string? Find(string name)
     {
-        asked[(top, file, Kind, name)] = true;
+        asked[(top, file, SourceFile.Line(element), SourceFile.Column(element), name)] = Kind;
         return element.Attribute(name)?.Value;
     }
 

@@ -27,6 +27,8 @@ public static class SourceFile
 
     public static int Line(XElement element) => ((IXmlLineInfo)element).LineNumber;
 
+    public static int Column(XElement element) => ((IXmlLineInfo)element).LinePosition;
+
     public static XElement Parse(string top, string file)
     {
         try

@@ -104,11 +104,11 @@ public sealed class TableMakerTests : IDisposable
         foreach (var (file, known, misspelt) in words)
             Replace(file, $" {known}=\"", $" {misspelt}=\"");
         Replace("tables/curves.xml", "</curves>", "<hitt id=\"enemy\"/></curves>");
-        var told = Unread().DistinctBy(fault => (fault.File, fault.Text)).ToList();
-        Assert.Equal(words.Select(word => word.File).Append("tables/curves.xml").Order(), told.Select(fault => fault.File["content/".Length..]));
+        var told = Unread();
+        Assert.Equal(words.Select(word => word.File).Order(), told.Select(fault => fault.File["content/".Length..]).Distinct());
         foreach (var (file, known, misspelt) in words)
             Assert.Contains(told, fault => fault.File.EndsWith(file) && fault.Line > 0
-                && Regex.IsMatch(fault.Text, $"^nobody reads \"{misspelt}\"; <.+> has .*\\b{known}\\b"));
+                && Regex.IsMatch(fault.Text, $"^nobody reads \"{misspelt}\"; this <.+> has .*\\b{known}\\b"));
         Assert.Contains(told, fault => fault.Text.StartsWith("nobody reads <hitt>; there are growth, hit, levels"));
     }
 
@@ -118,6 +118,8 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cast/people.xml", "#f2fffd\"", "#f2fffd claer\"", "hair \"claer\" is unknown; there are clear")]
     [InlineData("cast/poses.xml", "head=\"18 0 -4\"", "head=\"18 0 -4 2\"", "\"2\" is a word too many in \"18 0 -4 2\"")]
     [InlineData("figures/moves.xml", "armR=\"34 22 -22\"", "armR=\"34 22 -22 7\"", "\"7\" is a word too many in \"34 22 -22 7\"")]
+    [InlineData("cast/magics.xml", "id=\"ps_nagi04\"", "id=\"ps_nagi04\" cry=\"おはよう。\"", "nobody reads \"cry\"; this <special> has grain, id")]
+    [InlineData("tables/cards.xml", "id=\"ps_nagi02\"", "id=\"ps_nagi02\" second=\"おそくなる\"", "nobody reads \"second\"; this <card> has ")]
     public void What_would_do_nothing_in_its_place_is_refused(string file, string old, string faulty, string told)
     {
         Copy("content");

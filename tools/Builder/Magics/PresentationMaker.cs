@@ -21,6 +21,8 @@ sealed class PresentationMaker : IMaker
     /// <summary>The blow of somebody for whom neither a row nor a weapon tells one.</summary>
     const string PlainBlow = "gauntlet";
 
+    const string PlainPose = "raise";
+
     public IEnumerable<Job> Jobs(string top)
     {
         var book = TableMaker.Make(top);
@@ -32,7 +34,10 @@ sealed class PresentationMaker : IMaker
         var weapons = Row.All(top, Wardrobe).ToDictionary(row => row["id"], row => row["weapon"]);
         var people = new Cast(top).People;
         var magics = book.All<MstMagic>().ToDictionary(magic => magic.mst_magic_id);
-        List<Move> moves = [.. Move.ReadAll(top, Move.File, Stance.Rest), .. Move.ReadAll(top, SpecialCutIn.Source, Stance.Rest)];
+        var poses = Move.ReadAll(top, SpecialCutIn.Source, Stance.Rest).ToDictionary(move => move.Name);
+        List<Move> moves = [.. Move.ReadAll(top, Move.File, Stance.Rest), .. poses.Values];
+        var closings = rows.Values.Where(row => row.Kind == "person")
+            .ToDictionary(row => row["id"], row => (Attack: row.Pick("attack", poses), Aid: row.Pick("aid", poses)));
         foreach (var use in uses)
         {
             var special = use.IsSpecial ? rows.GetValueOrDefault(use.Card) : null;
@@ -43,7 +48,8 @@ sealed class PresentationMaker : IMaker
             var templates = presentation.Templates(hasCutIn: card != null).ToList();
             if (card != null && !File.Exists(Path.Combine(top, "content", FileOf(presentation.Name, presentation.CutInName))))
             {
-                var cutIn = new SpecialCutIn(presentation, card, rows.GetValueOrDefault(use.Who), special, moves);
+                var closing = closings.GetValueOrDefault(use.Who, (Attack: poses[PlainPose], Aid: poses[PlainPose]));
+                var cutIn = new SpecialCutIn(presentation, card, presentation.IsAttack ? closing.Attack : closing.Aid, special, moves);
                 templates.Add(cutIn.Template());
                 yield return ActingMaker.Chain(presentation.Name, people[use.Who].Build, cutIn.Acting, top, SpecialCutIn.Source);
             }

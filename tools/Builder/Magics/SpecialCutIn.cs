@@ -10,7 +10,7 @@ namespace GlassTide.Builder.Magics;
 /// breaks with the blow, and wings that open over the whole picture. The card's number chooses among the camera ways.
 /// The cut-ins of LR cards are written by hand, in content/bundles.
 /// </summary>
-sealed class SpecialCutIn(Presentation shown, MstPersona card, Row? person, Row? special, List<Move> moves)
+sealed class SpecialCutIn(Presentation shown, MstPersona card, Move pose, Row? special, List<Move> moves)
 {
     public const string Source = "content/figures/specials.xml";
 
@@ -32,17 +32,13 @@ sealed class SpecialCutIn(Presentation shown, MstPersona card, Row? person, Row?
     readonly ElementLook look = shown.Look;
 
     /// <summary>The moves that the actor makes one after the other.</summary>
-    public Move[] Acting => [Gather, Act, Pose];
+    public Move[] Acting => [Gather, Act, pose];
 
     Move Gather { get; } = Find(moves, IsAtLeast(card, PersonalityInfo.Rarity.SR) ? "gather" : "wake");
 
     /// <summary>It is left soon after its release: what follows would play to an empty picture.</summary>
     Move Act { get; } = Find(moves, shown.IsAttack ? $"attack.{shown.Blow}" : "magic")
         .Until(((shown.IsAttack ? BlowFrames : SpellFrames) + ImpactFrames) / (float)Rate);
-
-    // The last of a name: these poses come after those of the talks.
-    Move Pose { get; } = moves.LastOrDefault(move => move.Name == (person?[shown.IsAttack ? "attack" : "aid"] ?? "raise"))
-        ?? throw person!.Fault($"{Source} has no pose \"{person[shown.IsAttack ? "attack" : "aid"]}\"");
 
     static Move Find(List<Move> moves, string name) => moves.Find(move => move.Name == name)
         ?? throw new ContentException($"there is no move \"{name}\"", Move.File);

@@ -13,7 +13,8 @@ sealed partial class Missions
         ["type", "limittime", "clear_telop", "raid_hp_max", "deck_type", "use_decks_count", "basepoint_name", "subtotal_name", "othertotal_name"];
 
     readonly WaveReader waves = new(top, book);
-    readonly Dictionary<string, Row> rankings = Row.All(top, Pupils.Source).Where(row => row.Kind == "ranking").ToDictionary(row => row["id"]);
+    readonly Dictionary<string, Json> rankings = Row.All(top, Pupils.Source).Where(row => row.Kind == "ranking").ToDictionary(row => row["id"],
+        row => new Json { ["mst_ranking_id"] = row["id"], ["label"] = row["label"], ["counts"] = row["counts"], ["rank"] = 0, ["point"] = 0 });
 
     /// <summary>A stage of an event: its row, all that is known of it, and its battle's start.</summary>
     sealed record EventPart(Row Row, Json Facts, Json Start)
@@ -29,10 +30,7 @@ sealed partial class Missions
         entry.Remove("id");
         (isTraining ? trainings : events).Add(entry);
         if (entry.Has("rankings"))
-            entry["rankings"] = Json.Array(row.Words("rankings").Select(id => row.Pick("rankings", rankings, id)).Select(ranking => new Json
-            {
-                ["mst_ranking_id"] = ranking["id"], ["label"] = ranking["label"], ["counts"] = ranking["counts"], ["rank"] = 0, ["point"] = 0,
-            }));
+            entry["rankings"] = Json.Array(row.Words("rankings").Select(id => row.Pick("rankings", rankings, id)));
         if (row.Rows.Where(child => child.Kind == "talk").Select(ReadTalk).ToList() is { Count: > 0 } talks)
             entry["point_community"] = Json.Array(talks);
         if (entry.Has("quests"))
