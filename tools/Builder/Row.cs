@@ -60,8 +60,15 @@ public sealed class Row
     /// <summary>The element's name, where a file has rows of several kinds.</summary>
     public string Kind => element.Name.LocalName;
 
-    /// <summary>The names of all attributes, for readers that take each as it stands.</summary>
+    /// <summary>The names of all attributes.</summary>
     public IEnumerable<string> Attributes => element.Attributes().Select(attribute => attribute.Name.LocalName);
+
+    /// <summary>Those that the row has of <paramref name="known"/>, for readers that take each as it stands.</summary>
+    public IEnumerable<string> Having(string[] known)
+    {
+        var own = known.Where(name => Find(name) != null).ToList();
+        return Attributes.Where(own.Contains);
+    }
 
     /// <summary>All that the row says, as one text: what a job was made from.</summary>
     public string Text => element.ToString(SaveOptions.DisableFormatting);

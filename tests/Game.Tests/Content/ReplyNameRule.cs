@@ -5,13 +5,16 @@ using GlassTide.Builder.Replies;
 namespace GlassTide.Tests;
 
 /// <summary>
-/// Events, exchanges and their like go into the replies as they stand, so that the builder cannot tell who reads them. But whoever does
-/// has to name what he asks for: a name that no code has is misspelt, and would do nothing. So are the words that choose among ways.
+/// Events, exchanges and their like go into the replies as they stand. The builder's lists say which attributes mean something, but not
+/// whether they still do: whoever reads one has to name it, and a name that no code has would do nothing. So would a word that chooses
+/// among ways, or a bundle that is not there.
 /// </summary>
 public sealed partial class ReplyNameRule : IContentRule
 {
     /// <summary>Attributes whose value is a name for the code, too.</summary>
-    static readonly string[] Choices = ["type", "settle", "event_tab"];
+    static readonly string[] Choices = ["type", "event_tab", "measure"];
+
+    static readonly string[] Bundles = ["banner", "assetname", "assetother", "bgid"];
 
     public IEnumerable<Finding> Check()
     {
@@ -19,11 +22,11 @@ public sealed partial class ReplyNameRule : IContentRule
                      from file in Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, folder), "*.cs", SearchOption.AllDirectories)
                      from name in Quoted().Matches(File.ReadAllText(file))
                      select name.Value).ToHashSet();
-        return from file in Topics.ServerFiles.Append("events")
+        return from file in Topics.ServerFiles.Keys.Concat(["events", "pupils"])
                from top in Row.All(BuiltTables.Top, $"{ReplyMaker.Folder}{file}.xml")
                from row in top.Rows.Prepend(top)
-               from fault in row.Attributes.Prepend(row.Kind).Concat(Choices.Select(name => row.Get(name))).Select(Unread)
-                   .Append(ContentNames.Fault("bundle", row.Get("banner")))
+               from fault in row.Attributes.Prepend(row.Kind).Concat(Choices.Select(name => row.Get(name)))
+                   .Append(row.Kind == "label" ? row["id"] : "").Select(Unread).Concat(Bundles.Select(name => ContentNames.Fault("bundle", row.Get(name))))
                where fault != null
                select row.Fault(fault).Finding with { File = $"replies/{file}.xml" };
 

@@ -113,12 +113,21 @@ public sealed class TableMakerTests : IDisposable
     }
 
     [Theory]
+    [InlineData("replies/events.xml", "limittime=\"90\"", "limit=\"90\"", "nobody reads \"limit\"; this <stage> has ")]
+    [InlineData("replies/events.xml", "limittime=\"90\"", "limittime=\"90 5\"", "limittime needs a whole number, not \"90 5\"")]
+    [InlineData("replies/events.xml", "rankings=\"kills\"", "rewards=\"gold\"", "nobody reads \"rewards\"; this <event> has ")]
+    [InlineData("replies/events.xml", "mst_deck_rule_id=\"rule_couriers\"", "", "nobody reads \"total_rare_max\"; this <event> has ")]
+    [InlineData("replies/events.xml", "type=\"cpevent\"", "type=\"cpevnt\"", "the type \"cpevnt\" leads nowhere")]
+    [InlineData("replies/events.xml", "settle=\"kills\"", "settle=\"area\"", "settle \"area\" is unknown; there are quest, raid, kills")]
+    [InlineData("replies/events.xml", "<stage id=\"t2\"", "<stage id=\"t22\"", "its banner starts the stage \"t2\", but its first stage is not called so")]
+    [InlineData("replies/exchanges.xml", "\"pr_gen\" limit", "\"pr_gen\" limti", "nobody reads \"limti\"; this <offer> has breaks, card_level, item, limit")]
+    [InlineData("replies/modes.xml", "event=\"c1\"", "event=\"c3\"", "event \"c3\" is unknown; there are c1, c2")]
     [InlineData("cast/cards.xml", "at=\"262 410 1.42\"", "at=\"262 410 1.42 0 7\"", "\"7\" is a word too many in \"262 410 1.42 0 7\"")]
+    [InlineData("cast/magics.xml", "id=\"ps_nagi04\"", "id=\"ps_nagi04\" cry=\"おはよう。\"", "nobody reads \"cry\"; this <special> has grain, id")]
     [InlineData("cast/people.xml", "laugh=giggle", "lauhg=giggle", "gestures \"lauhg\" is unknown; there are normal, smile, laugh")]
     [InlineData("cast/people.xml", "#f2fffd\"", "#f2fffd claer\"", "hair \"claer\" is unknown; there are clear")]
     [InlineData("cast/poses.xml", "head=\"18 0 -4\"", "head=\"18 0 -4 2\"", "\"2\" is a word too many in \"18 0 -4 2\"")]
     [InlineData("figures/moves.xml", "armR=\"34 22 -22\"", "armR=\"34 22 -22 7\"", "\"7\" is a word too many in \"34 22 -22 7\"")]
-    [InlineData("cast/magics.xml", "id=\"ps_nagi04\"", "id=\"ps_nagi04\" cry=\"おはよう。\"", "nobody reads \"cry\"; this <special> has grain, id")]
     [InlineData("tables/cards.xml", "id=\"ps_nagi02\"", "id=\"ps_nagi02\" second=\"おそくなる\"", "nobody reads \"second\"; this <card> has ")]
     public void What_would_do_nothing_in_its_place_is_refused(string file, string old, string faulty, string told)
     {

@@ -1,4 +1,5 @@
 using GlassTide.Builder.Tables;
+using static GlassTide.Mission_Top2;
 
 namespace GlassTide.Builder.Replies;
 
@@ -8,9 +9,9 @@ sealed partial class Missions
     /// <summary>Cells are named by their number, so these count from where no event comes.</summary>
     const int FirstTraining = 101, FirstTour = 201, FirstStoryView = 301;
 
-    /// <summary>The attributes of a stage that the battle reads as they stand.</summary>
-    static readonly string[] BattleKeys =
-        ["type", "limittime", "clear_telop", "raid_hp_max", "deck_type", "use_decks_count", "basepoint_name", "subtotal_name", "othertotal_name"];
+    /// <summary>What the battle reads as it stands, of the stage and of the event.</summary>
+    static readonly string[] BattleKeys = ["type", "limittime", "clear_telop", "raid_hp_max", "basepoint_name", "subtotal_name", "othertotal_name"],
+        DeckKeys = ["deck_type", "use_decks_count"];
 
     readonly WaveReader waves = new(top, book);
     readonly Dictionary<string, Json> rankings = Row.All(top, Pupils.Source).Where(row => row.Kind == "ranking").ToDictionary(row => row["id"],
@@ -26,7 +27,7 @@ sealed partial class Missions
     {
         bool isTraining = row.Kind == "training";
         int number = isTraining ? FirstTraining + trainings.Count : events.Count + 1;
-        var entry = Overlay(Banner(row, number, row["type"]), topics.Read(row));
+        var entry = Overlay(Banner(row, number, row["type"]), topics.Read(row, EventWords.OfEvent(row)));
         entry.Remove("id");
         (isTraining ? trainings : events).Add(entry);
         if (entry.Has("rankings"))
@@ -36,7 +37,9 @@ sealed partial class Missions
         if (entry.Has("quests"))
             AddDrawnStages(row, entry);
 
-        var parts = row.Rows.Where(child => child.Kind == "stage").Select((stage, i) => AddStage(row, stage, i, number)).ToList();
+        var parts = row.Rows.Where(child => child.Kind == "stage").Select((stage, i) => AddStage(row, entry, stage, i)).ToList();
+        if (WayOf(row["type"]) is EventWay.Battle or EventWay.Duel && !entry.Has("quests") && parts.FirstOrDefault()?.Row["id"] != row["id"])
+            throw row.Fault($"its banner starts the stage \"{row["id"]}\", but its first stage is not called so");
         if (parts.Count == 0)
             return;
         entry["place"] = parts[0].Facts["place"];
@@ -57,7 +60,7 @@ sealed partial class Missions
     Json ReadTalk(Row row)
     {
         row.Pick("script", quests.SelectMany(quest => (string[])[$"story={quest.Id}", $"story={quest.Id}_a", $"story={quest.Id}_b"]));
-        return topics.Read(row);
+        return topics.Read(row, "#point script");
     }
 
     void AddDrawnStages(Row row, Json entry)
@@ -68,22 +71,28 @@ sealed partial class Missions
         starts.Add(("battle_start/" + row["id"], new() { ["stages"] = ReplyMaker.Texts(stages.Keys) }));
         foreach (var (id, quest) in stages)
         {
-            var stage = EventStage(row.Words("name")[0], quest.Place, 1);
+            var stage = EventStage(row.Words("name", "a name", more: Row.Any)[0], quest.Place, 1);
             AddWaves(stage, quest.Id, quest.Waves);
             AddStart(id, stage);
         }
     }
 
-    EventPart AddStage(Row banner, Row row, int index, int eventNumber)
+    EventPart AddStage(Row banner, Json entry, Row row, int index)
     {
-        var facts = new Json { ["event"] = banner["id"], ["number"] = index + 1, ["name"] = banner.Words("name")[0] };
-        foreach (var source in banner.Rows.Where(child => child.Kind == "stages").Append(row))
-            Overlay(facts, topics.Read(source));
+        var facts = new Json { ["event"] = banner["id"], ["number"] = index + 1, ["name"] = banner.Words("name", "a name", more: Row.Any)[0] };
+        var common = banner.Rows.FirstOrDefault(child => child.Kind == "stages");
+        string settle = row.Get("settle", common?.Get("settle") ?? "");
+        string words = EventWords.OfStages(banner, row, settle);
+        if (common != null)
+            Overlay(facts, topics.Read(common, words));
+        Overlay(facts, topics.Read(row, words + EventWords.OfStage(settle)));
         if (!facts.Has("place"))
             throw row.Fault("\"place\" is missing, here and in <stages>");
-        var stage = EventStage(facts.GetText("name"), facts.GetText("place"), eventNumber);
+        var stage = EventStage(facts.GetText("name"), facts.GetText("place"), (int)entry.GetLong("number"));
         foreach (string key in BattleKeys.Where(facts.Has))
             stage[key] = facts[key];
+        foreach (string key in DeckKeys.Where(entry.Has))
+            stage[key] = entry[key];
         // Without music of its own, a training plays the battle's tune for trainings.
         if (stage.GetText("type") == "training")
             stage["bgm"] = "";
@@ -92,7 +101,7 @@ sealed partial class Missions
         if (facts.Has("settle"))
             settled.Add(facts);
         // A duel has no waves and no file: the server begins it, with the opponent's deck.
-        if (!facts.Has("waves"))
+        if (settle == EventWords.Duel)
             return new(row, facts, facts["start"] = new Json { ["stage"] = stage });
 
         var foes = waves.Read(row, row.Pick("tide", Characters.TideNames, row.Get("tide", "1")));
@@ -166,7 +175,7 @@ sealed partial class Missions
 
     Json Tour(Row row, int index)
     {
-        var entry = Overlay(Banner(row, FirstTour + index, "tour"), topics.Read(row));
+        var entry = Overlay(Banner(row, FirstTour + index, "tour"), topics.Read(row, Topics.TourWords));
         entry.Remove("id");
         entry["tour_info"] = new Json
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using GlassTide.Builder.Art;
 using GlassTide.Builder.Tables;
 
@@ -10,8 +9,27 @@ namespace GlassTide.Builder.Replies;
 /// </summary>
 sealed class Topics(string top, Book book)
 {
-    /// <summary>Their rows become replies as they stand. Who reads them is not known here: ReplyNameRule of the tests looks for it.</summary>
-    public static readonly string[] ServerFiles = ["exchanges", "gachas", "modes", "presents", "tours"];
+    public const string TourWords = "id name text place #minutes #exp rewards";
+
+    /// <summary>Their rows become replies as they stand: these are the attributes that the server reads of each kind, numbers with a #.</summary>
+    public static readonly Dictionary<string, Dictionary<string, string>> ServerFiles = new()
+    {
+        ["exchanges"] = new() { ["offer"] = "item #price rewards #limit url" },
+        ["gachas"] = new()
+        {
+            ["gacha"] = "id name chara item #usual banner tab #order url", ["draw"] = "label seq_name",
+            ["sheet"] = "gacha assetname #side #change_from #fever_minutes rewards",
+        },
+        ["modes"] = new()
+        {
+            ["friends"] = "#answer_seconds", ["medals"] = "rewards", ["duel"] = "#rivals win_rewards loss_rewards streak_item",
+            ["training"] = "friend_rewards stranger_rewards #cp #bonus_cp", ["layer"] = "#level bgid keys",
+            ["recapture"] = "#quota #pace hand_rewards box_rewards cycle_rewards", ["talks"] = "#points #chance_every #chance_minutes #round",
+            ["point_reward"] = "event #point rewards",
+        },
+        ["presents"] = new() { ["welcome"] = "title text rewards #card_level #breaks", ["code"] = "id text rewards", ["label"] = "id title text" },
+        ["tours"] = new() { ["tour"] = TourWords },
+    };
 
     readonly Dictionary<string, string> items = book.All<MstItem>().ToDictionary(row => row.mst_item_id, row => row.name);
     readonly Dictionary<string, string> cards = book.All<MstPersona>().ToDictionary(row => row.mst_persona_id, row => row.name);
@@ -22,23 +40,30 @@ sealed class Topics(string top, Book book)
     readonly Dictionary<string, string> heroes =
         book.All<MstChara>().Where(row => row is not MstEnemy).ToDictionary(row => row.mst_chara_id, row => row.name);
 
+    readonly List<string> events = Ids(top, "event"), gachas = Ids(top, "gacha");
+
+    static List<string> Ids(string top, string kind) =>
+        [.. Row.All(top, $"{ReplyMaker.Folder}{kind}s.xml").Where(row => row.Kind == kind).Select(row => row["id"])];
+
     /// <summary>Each file lists its rows under the name of their element.</summary>
     public IEnumerable<(string, Json)> Files()
     {
-        foreach (string name in ServerFiles)
+        foreach (var (name, kinds) in ServerFiles)
         {
             var file = new Json();
-            foreach (var rows in Row.All(top, $"{ReplyMaker.Folder}{name}.xml").GroupBy(row => row.Kind))
-                file[rows.Key] = Json.Array(rows.Select(Read));
+            foreach (var rows in Row.All(top, $"{ReplyMaker.Folder}{name}.xml", [.. kinds.Keys]).GroupBy(row => row.Kind))
+                file[rows.Key] = Json.Array(rows.Select(row => Read(row, kinds[rows.Key])));
             yield return ("server/" + name, file);
         }
     }
 
-    public Json Read(Row row)
+    /// <param name="known">The attributes that mean something there. Any other is told as one that nobody reads.</param>
+    public Json Read(Row row, string known)
     {
         var json = new Json();
-        foreach (string name in row.Attributes)
-            json[name] = Value(row, name);
+        string[] words = known.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (string name in row.Having([.. words.Select(word => word.TrimStart('#'))]))
+            json[name] = words.Contains("#" + name) ? row.Whole(name) : Value(row, name);
         return json;
     }
 
@@ -51,7 +76,7 @@ sealed class Topics(string top, Book book)
                 row.Pick(name, known, id);
         if (name is "hosts" or "next" or "rankings")
             return ReplyMaker.Texts(row.Words(name));
-        return long.TryParse(row[name], CultureInfo.InvariantCulture, out long number) ? number : row[name];
+        return row[name];
     }
 
     IEnumerable<string>? IdsFor(string attribute) => attribute switch
@@ -60,6 +85,9 @@ sealed class Topics(string top, Book book)
         "chara" or "hosts" => heroes.Keys,
         "area" => areas.Keys,
         "place" => PlaceMaker.ByName.Keys,
+        "element" => Elements.Words,
+        "event" => events,
+        "gacha" => gachas,
         "mst_deck_rule_id" => rules.Keys,
         _ => null,
     };

@@ -146,6 +146,9 @@ static class Elements
         .Where(element => !string.IsNullOrEmpty(PersonalityInfo.GetElementNameText(element)))
         .ToDictionary(element => PersonalityInfo.GetElementNameText(element)!);
 
+    /// <summary>As the tables write them.</summary>
+    public static IEnumerable<string> Words => ByName.Values.Select(PersonalityInfo.GetElementStr);
+
     /// <summary>精神 is "spirit" in the tables.</summary>
     public static string Word(Row row, string name) => PersonalityInfo.GetElementStr(row.Pick("element", ByName, name));
 }
