@@ -121,6 +121,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("replies/events.xml", "settle=\"kills\"", "settle=\"area\"", "settle \"area\" is unknown; there are quest, raid, kills")]
     [InlineData("replies/events.xml", "<stage id=\"t2\"", "<stage id=\"t22\"", "its banner starts the stage \"t2\", but its first stage is not called so")]
     [InlineData("replies/exchanges.xml", "\"pr_gen\" limit", "\"pr_gen\" limti", "nobody reads \"limti\"; this <offer> has breaks, card_level, item, limit")]
+    [InlineData("replies/exchanges.xml", "\"mt_mirror\"", "\"mt_sand*5\"", "flt_medal buys mt_sand already")]
     [InlineData("replies/modes.xml", "event=\"c1\"", "event=\"c3\"", "event \"c3\" is unknown; there are c1, c2")]
     [InlineData("cast/cards.xml", "at=\"262 410 1.42\"", "at=\"262 410 1.42 0 7\"", "\"7\" is a word too many in \"262 410 1.42 0 7\"")]
     [InlineData("cast/magics.xml", "id=\"ps_nagi04\"", "id=\"ps_nagi04\" cry=\"おはよう。\"", "nobody reads \"cry\"; this <special> has grain, id")]
@@ -129,6 +130,11 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cast/poses.xml", "head=\"18 0 -4\"", "head=\"18 0 -4 2\"", "\"2\" is a word too many in \"18 0 -4 2\"")]
     [InlineData("figures/moves.xml", "armR=\"34 22 -22\"", "armR=\"34 22 -22 7\"", "\"7\" is a word too many in \"34 22 -22 7\"")]
     [InlineData("tables/cards.xml", "id=\"ps_nagi02\"", "id=\"ps_nagi02\" second=\"おそくなる\"", "nobody reads \"second\"; this <card> has ")]
+    [InlineData("tables/quests.xml", "point=\"ev_starglass\"", "point=\"ev_stargrass\"", "point \"ev_stargrass\" is unknown; there are ")]
+    [InlineData("cast/cards.xml", "</cards>", "<card id=\"ps_nagi05\" title=\"朝\" element=\"光\" rarity=\"R\" place=\"pier\" light=\"dawn\"/></cards>",
+        "ps_nagi05 has no powers: add them to content/tables/cards.xml")]
+    [InlineData("sounds/voices.xml", "<line folder=\"home_voice\" name=\"nagi_head1\"", "<lnie folder=\"home_voice\" name=\"nagi_head1\"",
+        "<lnie> is unknown; there are line")]
     public void What_would_do_nothing_in_its_place_is_refused(string file, string old, string faulty, string told)
     {
         Copy("content");
@@ -142,7 +148,7 @@ public sealed class TableMakerTests : IDisposable
         {
             fault = thrown.Message;
         }
-        Assert.Matches($@"^content/{file}:\d+: ", fault);
+        Assert.Matches($@"^(.*/)?content/{file}:\d+: ", fault);
         Assert.Contains(told, fault);
     }
 

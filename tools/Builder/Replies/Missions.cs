@@ -62,10 +62,10 @@ sealed partial class Missions(string top, Book book, Topics topics)
         ["text"] = row["text"], ["assetname"] = "event_" + row["id"], ["url"] = $"event_{row["id"]}.html",
     };
 
-    static Json StoryEvent(Row row, int number, Json stages)
+    Json StoryEvent(Row row, int number, Json stages)
     {
         var entry = Banner(row, number, "story_battle");
-        entry["point_mst_item_id"] = row["point"];
+        entry["point_mst_item_id"] = row.Pick("point", book.All<MstItem>().Select(item => item.mst_item_id));
         entry["stages"] = stages;
         return entry;
     }

@@ -52,8 +52,24 @@ sealed class Topics(string top, Book book)
         {
             var file = new Json();
             foreach (var rows in Row.All(top, $"{ReplyMaker.Folder}{name}.xml", [.. kinds.Keys]).GroupBy(row => row.Kind))
+            {
                 file[rows.Key] = Json.Array(rows.Select(row => Read(row, kinds[rows.Key])));
+                if (rows.Key == "offer")
+                    CheckOffers(rows);
+            }
             yield return ("server/" + name, file);
+        }
+    }
+
+    /// <summary>The server knows an offer by its price's item and the first thing that it gives.</summary>
+    static void CheckOffers(IEnumerable<Row> offers)
+    {
+        var seen = new HashSet<(string Item, string Goods)>();
+        foreach (var offer in offers)
+        {
+            string item = offer["item"], goods = offer.Words("rewards", "what it gives", more: Row.Any)[0].Split('*')[0];
+            if (!seen.Add((item, goods)))
+                throw offer.Fault($"{item} buys {goods} already: the game could not tell the two offers apart");
         }
     }
 

@@ -19,6 +19,7 @@ sealed class SoundMaker : IMaker
         {
             var sounds = Words.Load(file);
             Words.Only(sounds, "folder", "level");
+            Words.OnlyRows(sounds, "sound");
             foreach (var sound in sounds.Elements("sound"))
             {
                 string name = sound.Attribute("name")?.Value ?? throw Words.Fault(sound, "a sound needs a name");

@@ -39,6 +39,7 @@ sealed class VoiceMaker : IMaker
     public IEnumerable<Job> Jobs(string top)
     {
         var voices = Words.Load(Path.Combine(top, Source));
+        Words.OnlyRows(voices, "call", "singer");
         var calls = voices.Elements("call").Select(element => Words.Fill(new Call(), element)).ToList();
         string manners = string.Concat(voices.Elements("call"));
         var singers = voices.Elements("singer").Select(element => element.Attribute("name")?.Value).ToHashSet();
@@ -46,6 +47,7 @@ sealed class VoiceMaker : IMaker
             throw mute.Fault($"{mute["id"]} has no voice: add a singer to {Source}");
         foreach (var element in voices.Elements("singer"))
         {
+            Words.OnlyRows(element, "line");
             var singer = Words.Fill(new Singer(), element, [.. calls.Select(call => call.Name)]);
             yield return SoundMaker.Bank($"bundles/{BundleOf(singer.Name)}/{singer.Name}", manners + element,
                 () => [.. Calls(singer, element, calls)]);

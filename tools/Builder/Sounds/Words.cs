@@ -31,6 +31,13 @@ static class Words
             throw Fault(element, $"<{element.Name}> has no \"{unread}\", only {string.Join(", ", names)}");
     }
 
+    /// <summary>The same for the elements in an element.</summary>
+    public static void OnlyRows(XElement element, params string[] kinds)
+    {
+        if (element.Elements().FirstOrDefault(row => !kinds.Contains(row.Name.LocalName)) is { } unread)
+            throw Fault(unread, $"<{unread.Name}> is unknown; there are {string.Join(", ", kinds)}");
+    }
+
     static object Value(XElement element, string text, PropertyInfo property) =>
         property.PropertyType == typeof(string) ? text
         : property.PropertyType == typeof(int) ? (object)(int)Number(text, element)

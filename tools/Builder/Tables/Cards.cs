@@ -7,10 +7,13 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
     /// <summary>What a card is worth as material.</summary>
     public const string Gives = "card, speed, skill experience";
 
+    const string File = TableMaker.Folder + "cards.xml";
+
     public void Fill(Book book)
     {
         int number = 0;
-        foreach (var row in Row.All(top, TableMaker.Folder + "cards.xml", "card", "helper", "material", "points"))
+        var drawn = pictures.Keys.ToHashSet();
+        foreach (var row in Row.All(top, File, "card", "helper", "material", "points"))
         {
             var picture = row.Pick("id", pictures);
             var rarity = picture.Pick("rarity", curves.Rarities);
@@ -21,7 +24,10 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
                 "material" => Material(row, picture, rarity),
                 _ => Points(row, picture, rarity, ++number),
             });
+            drawn.Remove(row["id"]);
         }
+        if (drawn.Count > 0)
+            throw pictures[drawn.First()].Fault($"{drawn.First()} has no powers: add them to {File}");
     }
 
     MstPersona Card(Book book, Row row, Row picture, Rarity rarity, int number)
