@@ -63,7 +63,7 @@ public class ResultScreenTests : HeadlessTest
     {
         Open(answer => KeepRewards(answer, "tokusei_reric01", "pr_tea", "cp", "jewel"), "mvpchara");
         Player.StepUntil(() => Results.m_touchTelop.Active, 5, "the prompt to tap");
-        Player.TapWhenReady("next");
+        Player.TapWhenReady("reward_list/View");
         Assert.Equal(["聖遺物・雫3", "島レモンの紅茶2"], SceneObject.All<BattleRewardUI3_Item>().Select(row => row.m_nameLabel.Text + row.m_countLabel!.Text));
 
         var cp = Find<BattleResultCP>();

@@ -25,6 +25,7 @@ public class BattleRewardUI3 : Component
     /// <summary>A task that builds the rows, one after another.</summary>
     public IEnumerator Init(InitParam param)
     {
+        m_scrollView.Clicked += OnClickLine;
         foreach (var (no, item) in (param.m_items ?? []).Index())
             yield return AddItem(no, m_scrollItemPresentPrefab, item.m_itemInfo.m_id, item.m_rewardInfo.m_count);
         reposition();
@@ -56,7 +57,7 @@ public class BattleRewardUI3 : Component
 
     public void Close() => BUtil.PlayTween(Owner, TweenGroup.Out);
 
-    /// <summary>The player has tapped a row or the button.</summary>
+    /// <summary>The player has tapped the list or the button.</summary>
     public bool IsTap() => m_tap;
 
     [Message] public void OnClickNext() => m_tap = true;
