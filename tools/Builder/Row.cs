@@ -102,6 +102,8 @@ public sealed class Row
             throw Fault($"\"{words[read]}\" is a word too many in \"{string.Join(' ', words)}\"");
     }
 
+    public bool Is(string name) => Pick(name, ["yes", "no"], Get(name, "no")) == "yes";
+
     public float Number(string name) => Number(name, this[name]);
     public float Number(string name, float otherwise) => Get(name) == "" ? otherwise : Number(name);
 

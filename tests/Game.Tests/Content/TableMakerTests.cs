@@ -130,6 +130,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cast/poses.xml", "head=\"18 0 -4\"", "head=\"18 0 -4 2\"", "\"2\" is a word too many in \"18 0 -4 2\"")]
     [InlineData("figures/moves.xml", "armR=\"34 22 -22\"", "armR=\"34 22 -22 7\"", "\"7\" is a word too many in \"34 22 -22 7\"")]
     [InlineData("tables/cards.xml", "id=\"ps_nagi02\"", "id=\"ps_nagi02\" second=\"おそくなる\"", "nobody reads \"second\"; this <card> has ")]
+    [InlineData("tables/cards.xml", "breaks=\"yes\"", "breaks=\"true\"", "breaks \"true\" is unknown; there are yes, no")]
     [InlineData("tables/quests.xml", "point=\"ev_starglass\"", "point=\"ev_stargrass\"", "point \"ev_stargrass\" is unknown; there are ")]
     [InlineData("cast/cards.xml", "</cards>", "<card id=\"ps_nagi05\" title=\"朝\" element=\"光\" rarity=\"R\" place=\"pier\" light=\"dawn\"/></cards>",
         "ps_nagi05 has no powers: add them to content/tables/cards.xml")]

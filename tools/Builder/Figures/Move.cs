@@ -31,7 +31,7 @@ sealed class Move
         {
             Name = row["name"],
             Length = row.Number("length", 1),
-            Loops = row.Pick("loop", ["true", "false"], row.Get("loop", "false")) == "true",
+            Loops = row.Is("loop"),
             Pose = (int)row.Number("pose", 0),
             Rest = rest,
         };

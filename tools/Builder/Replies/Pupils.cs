@@ -28,7 +28,7 @@ sealed class Pupils(string top, Book book)
         return new()
         {
             ["id"] = FirstId + index, ["person"] = person, ["worth"] = row.Number("worth"), ["wins"] = row.Number("wins"),
-            ["asking"] = row.Get("asking") != "",
+            ["asking"] = row.Is("asking"),
             ["deck"] = new Json
             {
                 ["deck_num"] = 1, ["leader"] = cards[0].mst_chara_id, ["deck_lv"] = deckLevel, ["tactics"] = "auto",

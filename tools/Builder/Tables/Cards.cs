@@ -62,7 +62,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
     static MstPersona Material(Row row, Row picture, Rarity rarity)
     {
         var card = Basics(row, picture, rarity, number: 0);
-        bool breaks = row.Get("breaks") != "";
+        bool breaks = row.Is("breaks");
         float[] gives = row.Numbers("gives", Gives);
         card.persona_type = (float)(breaks ? PersonalityInfo.PersonaType.LimitBreak : PersonalityInfo.PersonaType.Expup);
         card.is_limitbreak = breaks ? 1 : 0;

@@ -70,7 +70,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
                 normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = row.Get("passive"),
                 mst_element_reinforce_id = curves.Rarities["N"].ReinforceId,
             });
-        if (row.Get("monolith") != "")
+        if (row.Is("monolith"))
             AddMonoliths(book, enemy);
     }
 

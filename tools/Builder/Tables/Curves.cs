@@ -113,7 +113,7 @@ sealed class Curves
             book.Add(new MstTokuseiGrow
             {
                 mst_tokusei_grow_id = $"{TraitGrowId}_{level:00}", tokusei_grow_id = TraitGrowId, level = level,
-                is_release = row.Get("opens") == "" ? 0 : 1,
+                is_release = row.Is("opens") ? 1 : 0,
                 com_item_set_id = Relics(book, $"cost_{level:00}", relics),
                 sel_item_set_id = Relics(book, $"back_{level:00}", [.. relics.Select(count => MathF.Ceiling(count / 2))]),
             });

@@ -16,8 +16,8 @@ sealed record EffectKind(Row Row)
 
     public string Text { get; } = Row["text"];
     public bool HasStrength => Text.Contains("%d");
-    public bool IsFixed { get; } = Row.Get("fixed") != "";
-    public bool IsOnce { get; } = Row.Get("once") != "";
+    public bool IsFixed { get; } = Row.Is("fixed");
+    public bool IsOnce { get; } = Row.Is("once");
 
     /// <summary>The sentence for a weaker one.</summary>
     public string Less => less != "" ? less : throw Row.Fault($"\"less\" is missing: a skill or trait lowers \"{Row["id"]}\"");

@@ -47,8 +47,8 @@ public sealed class Card
         name = row.Get("name", person?.Name ?? "");
         (left, right) = (row.Get("left"), row.Get("right"));
         at = row.Numbers("at", 300, 330, 1.3f, 0);
-        flip = row.Get("flip") != "";
-        shadow = row.Get("shadow") != "";
+        flip = row.Is("flip");
+        shadow = row.Is("shadow");
         mirror = row.Number("mirror", 0);
         seed = Id.Aggregate(7, (sum, c) => sum * 31 + c & 0xffff);
         foreach (string text in row.Get("things").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
