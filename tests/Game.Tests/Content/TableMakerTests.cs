@@ -49,7 +49,7 @@ public sealed class TableMakerTests : IDisposable
 
     [Theory]
     [InlineData("cards.xml", "hit enemy strong", "hit enemy stronger", "\"enemy stronger\" is unknown; there are normal enemy")]
-    [InlineData("cards.xml", "spddown 20", "slower 20", "\"slower\" is no state that the game knows")]
+    [InlineData("cards.xml", "spddown 20", "slower 20", "state \"slower\" is unknown; there are spdup, spddown")]
     [InlineData("cards.xml", "myself atb_gauge 30", "myself maxhp 30", "\"maxhp\" does nothing in a skill; there are offense")]
     [InlineData("cards.xml", "id=\"sp_kai01\"", "id=\"sp_kay01\"", "id \"sp_kay01\" is unknown")]
     [InlineData("items.xml", "tokusei_rank=\"1\"", "tokusei_rank=\"low\"", "tokusei_rank needs a Int32, not \"low\"")]
@@ -69,7 +69,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cards.xml", "myself agi 12", "myself agi", "skill needs a number, not \"\"")]
     [InlineData("words.xml", "id=\"friend_magic\"", "id=\"freind_magic\"", "\"freind_magic\" is nobody whom the game knows")]
     [InlineData("words.xml", "id=\"sp_regene\"", "id=\"sp_regen\"", "\"sp_regen\" is no effect that the game knows")]
-    [InlineData("words.xml", " less=\"{0}の攻撃%d%%\"", "", "\"less\" is missing: a skill or trait lowers \"offense\"")]
+    [InlineData("words.xml", " less=\"{0}の攻撃%d%%\"", "", "\"less\" is missing: gen lowers \"offense\"")]
     public void A_wrong_word_is_told_with_its_place_and_what_there_is(string file, string old, string faulty, string told)
     {
         Replace($"tables/{file}", old, faulty);
@@ -127,6 +127,8 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cast/magics.xml", "id=\"ps_nagi04\"", "id=\"ps_nagi04\" cry=\"おはよう。\"", "nobody reads \"cry\"; this <special> has grain, id")]
     [InlineData("cast/people.xml", "laugh=giggle", "lauhg=giggle", "gestures \"lauhg\" is unknown; there are normal, smile, laugh")]
     [InlineData("cast/people.xml", "#f2fffd\"", "#f2fffd claer\"", "hair \"claer\" is unknown; there are clear")]
+    [InlineData("cast/people.xml", "smile=grin", "smile=girn", "mouths \"girn\" is unknown; there are calm, smile")]
+    [InlineData("cast/poses.xml", "curl over\"", "curl ovr\"", "\"ovr\" is unknown or one too many; there are side, behind, over, top")]
     [InlineData("cast/poses.xml", "head=\"18 0 -4\"", "head=\"18 0 -4 2\"", "\"2\" is a word too many in \"18 0 -4 2\"")]
     [InlineData("figures/moves.xml", "armR=\"34 22 -22\"", "armR=\"34 22 -22 7\"", "\"7\" is a word too many in \"34 22 -22 7\"")]
     [InlineData("tables/cards.xml", "id=\"ps_nagi02\"", "id=\"ps_nagi02\" second=\"おそくなる\"", "nobody reads \"second\"; this <card> has ")]

@@ -55,7 +55,7 @@ public sealed class TableRule : IContentRule
 
         if (Built("bundle")("CH_nagi01")) // figures take their time: a checkout may still be without
             Define("model_id sdmodel_id anime_talk_ctrl anime_shape_ctrl", Built("bundle"), "there is no such figure or state machine");
-        Define("assetname", Built("sprite"), "no sprite is called so");
+        Define("assetname", Built("sprite"), "no sprite is called so: tools/Builder/Art/Kit/Items.cs");
         Define("bg1 bg2 bg3 bg4", Built("bundle"), "no background is called so");
         Define("voice_file", Sound("card_voice"), "nobody speaks it: content/sounds/voices.xml");
         Define("battle_voicedata", name => File.Exists(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name))),

@@ -24,6 +24,9 @@ static class Effects
         ["enemy"] = "enemy", ["enemies"] = "enemy_all", ["friend"] = "friend", ["friends"] = "friend_all", ["myself"] = "myself",
     };
 
+    static readonly List<string> States = [.. Enum.GetValues<CharaInfo.Status>()
+        .Where(status => status is not (CharaInfo.Status.None or CharaInfo.Status.Count)).Select(CharaInfo.GetStatusTypeStr)];
+
     public static MstMagic Magic(Row row, string attribute, string id, Curves curves, bool normal = false)
     {
         var named = Named.Read(row, attribute);
@@ -84,9 +87,7 @@ static class Effects
     /// <summary>"defup 20 8s": its strength and its seconds may be left out.</summary>
     static void State(Row row, string[] words, out string state, out int percent, out float time)
     {
-        state = words.FirstOrDefault("");
-        if (CharaInfo.GetStatusType(state) == CharaInfo.Status.None)
-            throw row.Fault($"\"{state}\" is no state that the game knows");
+        state = row.Pick("state", States, words.FirstOrDefault(""));
         int read = 1;
         percent = words.Length > read && !words[read].EndsWith('s') ? Number(row, words[read++]) : 100;
         time = words.Length > read && words[read].EndsWith('s') ? Number(row, words[read++][..^1]) : 0;
@@ -95,5 +96,5 @@ static class Effects
 
     static int Number(Row row, string? word) =>
         int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number
-        : throw row.Fault($"a number is missing: \"{word}\" is none");
+        : throw row.Fault($"an effect needs a whole number, not \"{word}\": heal friends 25");
 }

@@ -19,8 +19,8 @@ sealed record EffectKind(Row Row)
     public bool IsFixed { get; } = Row.Is("fixed");
     public bool IsOnce { get; } = Row.Is("once");
 
-    /// <summary>The sentence for a weaker one.</summary>
-    public string Less => less != "" ? less : throw Row.Fault($"\"less\" is missing: a skill or trait lowers \"{Row["id"]}\"");
+    /// <summary>The sentence for a weaker one, as somebody's skill or trait has it.</summary>
+    public string LessFor(Row user) => less != "" ? less : throw Row.Fault($"\"less\" is missing: {user["id"]} lowers \"{Row["id"]}\"");
 
     public bool WorksIn(string use) => uses.Contains(use);
 }
@@ -61,7 +61,7 @@ sealed class Skills
             throw row.Fault($"\"{parts[1]}\" does nothing in a {use}; there are {string.Join(", ", what.Keys.Where(id => what[id].WorksIn(use)))}");
         float amount = kind.HasStrength ? row.Number(use, parts.ElementAtOrDefault(2) ?? "") : 0;
         row.End(parts, kind.HasStrength ? 3 : 2);
-        string text = string.Format(CultureInfo.InvariantCulture, amount < 0 ? kind.Less : kind.Text, whom.Text);
+        string text = string.Format(CultureInfo.InvariantCulture, amount < 0 ? kind.LessFor(row) : kind.Text, whom.Text);
         return new Effect(parts[1], whom.Scope, kind.IsFixed ? amount : 0, kind.IsFixed ? 0 : amount, text, kind.IsOnce);
     }
 

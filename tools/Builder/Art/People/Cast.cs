@@ -41,12 +41,13 @@ public sealed class Cast
             Gestures = Own(row, "gestures", Mood.Talk).ToDictionary(own => own.Key, own => row.Pick("gestures", Poses, own.Value)),
             Source = row.Text,
             Wears = [.. row.Words("wears").Select(thing => row.Pick("wears", Ornaments.All, thing))],
-            Mouths = Own(row, "mouths", Mood.All.Values.Select(mood => mood.Mouth).Distinct()),
+            Mouths = Own(row, "mouths", Mood.All.Values.Select(mood => mood.Mouth).Distinct())
+                .ToDictionary(own => own.Key, own => row.Pick("mouths", Mouths.All, own.Value)),
         };
     }
 
     /// <summary>"smile=smirk shy=wavy": what somebody has in place of what others have.</summary>
     static Dictionary<string, string> Own(Row row, string name, IEnumerable<string> common) =>
         row.Words(name).Select(word => word.Split('=')).ToDictionary(pair => row.Pick(name, common, pair[0]), pair => pair.Length == 2 ? pair[1]
-            : throw row.Fault($"{name} \"{pair[0]}\" should read like: {common.First()}=..."));
+            : throw row.Fault($"{name} \"{pair[0]}\" should read like: {pair[0]}=..."));
 }

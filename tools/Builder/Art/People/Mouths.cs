@@ -7,6 +7,11 @@ namespace GlassTide.Builder.Art;
 /// </summary>
 static class Mouths
 {
+    public static readonly string[] All =
+    [
+        "calm", "smile", "smirk", "sad", "firm", "aside", "dream", "wavy", "pursed", "oh", "small", "speak", "laugh", "grin", "shout", "sing", "full",
+    ];
+
     public static void Draw(SKCanvas g, Turn turn, Person person, Mood mood)
     {
         var skin = person.Skin;

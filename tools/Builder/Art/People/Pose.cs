@@ -18,6 +18,8 @@ public sealed record Arm(Dot Wrist, Grasp Grasp)
     /// <summary>The thumb lies on the other side.</summary>
     public bool Flip { get; init; }
 
+    static readonly string[] Layers = [.. Enum.GetNames<Layer>().Select(name => name.ToLowerInvariant())];
+
     /// <summary>"x,y grasp", then in any order a layer, "flip", the turn in degrees and "elbow:x,y".</summary>
     public static Arm Read(string text)
     {
@@ -27,11 +29,11 @@ public sealed record Arm(Dot Wrist, Grasp Grasp)
         foreach (string word in words.Skip(2))
             arm = word switch
             {
-                _ when word.StartsWith("elbow:", StringComparison.Ordinal) => arm with { Elbow = Place(word[6..]) },
+                _ when word.StartsWith("elbow:", StringComparison.Ordinal) && arm.Elbow == null => arm with { Elbow = Place(word[6..]) },
                 "flip" => arm with { Flip = true },
-                _ when Enum.TryParse<Layer>(word, true, out var layer) && !char.IsDigit(word[^1]) => arm with { Layer = layer },
-                _ when arm.Turn == 0 => arm with { Turn = Number(word) },
-                _ => throw new FormatException($"\"{word}\" is a word too many"),
+                _ when arm.Layer == Layer.Side && Array.IndexOf(Layers, word) is >= 0 and var layer => arm with { Layer = (Layer)layer },
+                _ when arm.Turn == 0 && char.IsDigit(word[^1]) => arm with { Turn = Number(word) },
+                _ => throw new FormatException($"\"{word}\" is unknown or one too many; there are {string.Join(", ", Layers)}, flip, a turn, elbow:x,y"),
             };
         return arm;
     }
