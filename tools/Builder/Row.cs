@@ -22,9 +22,8 @@ public sealed class Row
     /// <param name="kinds">What the elements may be called, where that decides how they are read.</param>
     public static IEnumerable<Row> All(string top, string file, params string[] kinds)
     {
-        var rows = SourceFile.Read(top, file).Elements().Select(element => new Row(top, file, element)).ToList();
-        return rows.Find(row => kinds.Length > 0 && !kinds.Contains(row.Kind)) is { } odd
-            ? throw odd.Fault($"<{odd.Kind}> is unknown; there are {string.Join(", ", kinds)}") : rows;
+        var root = new Row(top, file, SourceFile.Read(top, file));
+        return kinds.Length > 0 ? root.Only(kinds) : [.. root.Rows];
     }
 
     /// <summary>
@@ -56,6 +55,14 @@ public sealed class Row
     }
 
     public IEnumerable<Row> Rows => element.Elements().Select(child => new Row(top, file, child));
+
+    /// <summary>The same, where only these kinds mean something.</summary>
+    public List<Row> Only(params string[] kinds)
+    {
+        var rows = Rows.ToList();
+        return rows.Find(row => !kinds.Contains(row.Kind)) is { } odd
+            ? throw odd.Fault($"<{odd.Kind}> is unknown; there are {string.Join(", ", kinds)}") : rows;
+    }
 
     /// <summary>The element's name, where a file has rows of several kinds.</summary>
     public string Kind => element.Name.LocalName;

@@ -12,7 +12,7 @@ namespace GlassTide.Tests;
 public sealed partial class ReplyNameRule : IContentRule
 {
     /// <summary>Attributes whose value is a name for the code, too.</summary>
-    static readonly string[] Choices = ["type", "event_tab", "measure"];
+    static readonly string[] Choices = ["type", "event_tab", "measure", "tab"];
 
     static readonly string[] Bundles = ["banner", "assetname", "assetother", "bgid"];
 

@@ -20,8 +20,8 @@ sealed class BannerMaker : IMaker
     {
         var replies = new ReplyMaker().Jobs(top).ToDictionary(job => job.Name, job => job.Data);
         var reply = Json.Parse(replies["api/chapter_select.json"])!;
-        var offers = Json.Parse(replies["api/server/exchanges.json"])!["offer"]!;
-        var items = new EventItems([.. TableMaker.Make(top).All<MstItem>()], reply["events"]!.Items, offers.Items);
+        var offers = Json.Parse(replies["api/server/exchanges.json"])!.GetArray("offer")?.Items ?? [];
+        var items = new EventItems([.. TableMaker.Make(top).All<MstItem>()], reply["events"]!.Items, offers);
         var looks = Row.All(top, LooksFile).ToDictionary(row => row["id"]);
         var cast = new Cast(top);
         foreach (string list in (string[])["chapters", "events", "training", "tour"])
@@ -43,7 +43,7 @@ sealed class BannerMaker : IMaker
                     yield return Written($"web/{page}", Page(entry, [.. kind.RulesOf(entry), .. items.RulesOf(entry)]));
             }
         if (looks.Values.FirstOrDefault() is { } unused)
-            throw unused.Fault($"no chapter, event, training or tour has the banner \"{unused["id"]}\"");
+            throw unused.Fault($"no chapter, quest, event, training or tour has the banner \"{unused["id"]}\": rename or remove this row");
     }
 
     static Job Written(string file, string text) => new(file, [file], [], folder => File.WriteAllText(Path.Combine(folder, file), text)) { Data = text };

@@ -34,7 +34,7 @@ static class EventWords
         var way = WayOf(row["type"]);
         if (way == EventWay.Tour || (way == EventWay.Extension && row.Get("assetother") == ""))
             throw row.Fault($"the type \"{row["type"]}\" leads nowhere: tours stand in tours.xml, and a new type needs an \"assetother\"");
-        var stages = row.Rows.Where(child => child.Kind is "stages" or "stage").ToList();
+        var stages = way == EventWay.Talks ? [] : row.Only("stage", "stages");
         string words = "id type name text event_tab startdate enddate rankings " + Ways[way].Words;
         // The banner shows the place of the first stage, if there is one.
         if (stages.Count == 0)
@@ -56,6 +56,14 @@ static class EventWords
         bool isPlain = way == EventWay.Battle && settle == "";
         return isPlain ? common : common + Settled[stage.Pick("settle", Ways[way].Settles, settle)];
     }
+
+    /// <summary>What a stage has to say, or its event's stages in common.</summary>
+    public static string[] Needed(string settle) => settle switch
+    {
+        "raid" => ["place", "raid_hp_max"],
+        "training" => ["place", "chara"],
+        _ => ["place"],
+    };
 
     /// <summary>What only a single stage tells.</summary>
     public static string OfStage(string settle) => settle switch

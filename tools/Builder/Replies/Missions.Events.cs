@@ -27,19 +27,19 @@ sealed partial class Missions
     {
         bool isTraining = row.Kind == "training";
         int number = isTraining ? FirstTraining + trainings.Count : events.Count + 1;
-        var entry = Overlay(Banner(row, number, row["type"]), topics.Read(row, EventWords.OfEvent(row)));
+        var entry = Overlay(Banner(row, number, row["type"]), topics.Read(row, new("", EventWords.OfEvent(row))));
         entry.Remove("id");
         (isTraining ? trainings : events).Add(entry);
         if (entry.Has("rankings"))
             entry["rankings"] = Json.Array(row.Words("rankings").Select(id => row.Pick("rankings", rankings, id)));
-        if (row.Rows.Where(child => child.Kind == "talk").Select(ReadTalk).ToList() is { Count: > 0 } talks)
-            entry["point_community"] = Json.Array(talks);
+        if (WayOf(row["type"]) == EventWay.Talks)
+            entry["point_community"] = Json.Array(row.Only("talk").Select(ReadTalk));
         if (entry.Has("quests"))
             AddDrawnStages(row, entry);
 
         var parts = row.Rows.Where(child => child.Kind == "stage").Select((stage, i) => AddStage(row, entry, stage, i)).ToList();
         if (WayOf(row["type"]) is EventWay.Battle or EventWay.Duel && !entry.Has("quests") && parts.FirstOrDefault()?.Row["id"] != row["id"])
-            throw row.Fault($"its banner starts the stage \"{row["id"]}\", but its first stage is not called so");
+            throw row.Fault($"its banner starts the stage \"{row["id"]}\": call its first stage so");
         if (parts.Count == 0)
             return;
         entry["place"] = parts[0].Facts["place"];
@@ -60,7 +60,7 @@ sealed partial class Missions
     Json ReadTalk(Row row)
     {
         row.Pick("script", quests.SelectMany(quest => (string[])[$"story={quest.Id}", $"story={quest.Id}_a", $"story={quest.Id}_b"]));
-        return topics.Read(row, "#point script");
+        return topics.Read(row, new("#point script"));
     }
 
     void AddDrawnStages(Row row, Json entry)
@@ -84,10 +84,10 @@ sealed partial class Missions
         string settle = row.Get("settle", common?.Get("settle") ?? "");
         string words = EventWords.OfStages(banner, row, settle);
         if (common != null)
-            Overlay(facts, topics.Read(common, words));
-        Overlay(facts, topics.Read(row, words + EventWords.OfStage(settle)));
-        if (!facts.Has("place"))
-            throw row.Fault("\"place\" is missing, here and in <stages>");
+            Overlay(facts, topics.Read(common, new("", words)));
+        Overlay(facts, topics.Read(row, new("", words + EventWords.OfStage(settle))));
+        if (EventWords.Needed(settle).FirstOrDefault(name => !facts.Has(name)) is { } missing)
+            throw row.Fault($"\"{missing}\" is missing, here and in <stages>");
         var stage = EventStage(facts.GetText("name"), facts.GetText("place"), (int)entry.GetLong("number"));
         foreach (string key in BattleKeys.Where(facts.Has))
             stage[key] = facts[key];
@@ -111,7 +111,10 @@ sealed partial class Missions
         facts["element"] ??= book.All<MstEnemyPersona>().First(card => card.mst_enemy_persona_id == foes[^1][0].CardId).element;
         var start = AddStart(row["id"], stage);
         var last = stage["wave"]!.Items[^1]["enemy"]![0];
-        foreach (string role in row.Words("boss"))
+        string[] roles = row.Words("boss");
+        if (settle == "raid" && !roles.Contains("raid"))
+            throw row.Fault("a raid needs boss=\"raid\"");
+        foreach (string role in roles)
             MarkBoss(row, last, role);
         if (facts["drops"] is { } drops)
         {
@@ -145,13 +148,13 @@ sealed partial class Missions
     /// <summary>Tells every leg of a relay how many waves lie before it and what follows. Legs stand before those that follow them.</summary>
     static void LinkLegs(Json entry, List<EventPart> legs)
     {
-        var byId = legs.ToDictionary(leg => leg.Row["id"]);
         long total = 0;
-        foreach (var leg in legs)
+        foreach (var (i, leg) in legs.Index())
         {
+            var later = legs.Skip(i + 1).ToDictionary(other => other.Row["id"]);
             leg.Start["relay_current_waves"] ??= 0;
             long fought = leg.Start.GetLong("relay_current_waves") + leg.WaveCount;
-            var next = leg.Row.Words("next").Select(id => leg.Row.Pick("next", byId, id)).ToList();
+            var next = leg.Row.Words("next").Select(id => leg.Row.Pick("next", later, id)).ToList();
             foreach (var following in next)
                 following.Start["relay_current_waves"] = fought;
             leg.Facts["next_relay"] = Point(fought, next);

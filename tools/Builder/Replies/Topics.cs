@@ -1,5 +1,6 @@
 using GlassTide.Builder.Art;
 using GlassTide.Builder.Tables;
+using static GlassTide.Mission_Top2;
 
 namespace GlassTide.Builder.Replies;
 
@@ -9,25 +10,31 @@ namespace GlassTide.Builder.Replies;
 /// </summary>
 sealed class Topics(string top, Book book)
 {
-    public const string TourWords = "id name text place #minutes #exp rewards";
+    /// <summary>The attributes that mean something in a row, numbers with a #. The optional ones may be left out.</summary>
+    public sealed record Known(string Needed, string Optional = "");
 
-    /// <summary>Their rows become replies as they stand: these are the attributes that the server reads of each kind, numbers with a #.</summary>
-    public static readonly Dictionary<string, Dictionary<string, string>> ServerFiles = new()
+    public static readonly Known TourWords = new("id name text place #minutes #exp rewards");
+
+    /// <summary>Their rows become replies as they stand.</summary>
+    public static readonly Dictionary<string, Dictionary<string, Known>> ServerFiles = new()
     {
-        ["exchanges"] = new() { ["offer"] = "item #price rewards #limit url" },
+        ["exchanges"] = new() { ["offer"] = new("item #price rewards", "#limit url") },
         ["gachas"] = new()
         {
-            ["gacha"] = "id name chara item #usual banner tab #order url", ["draw"] = "label seq_name",
-            ["sheet"] = "gacha assetname #side #change_from #fever_minutes rewards",
+            ["gacha"] = new("id name chara item", "#usual banner tab #order url"), ["draw"] = new("label seq_name"),
+            ["sheet"] = new("gacha assetname #side #change_from #fever_minutes rewards"),
         },
         ["modes"] = new()
         {
-            ["friends"] = "#answer_seconds", ["medals"] = "rewards", ["duel"] = "#rivals win_rewards loss_rewards streak_item",
-            ["training"] = "friend_rewards stranger_rewards #cp #bonus_cp", ["layer"] = "#level bgid keys",
-            ["recapture"] = "#quota #pace hand_rewards box_rewards cycle_rewards", ["talks"] = "#points #chance_every #chance_minutes #round",
-            ["point_reward"] = "event #point rewards",
+            ["friends"] = new("#answer_seconds"), ["medals"] = new("rewards"), ["duel"] = new("#rivals win_rewards loss_rewards streak_item"),
+            ["training"] = new("friend_rewards stranger_rewards #cp #bonus_cp"), ["layer"] = new("#level bgid keys"),
+            ["recapture"] = new("#quota #pace hand_rewards box_rewards cycle_rewards"),
+            ["talks"] = new("#points #chance_every #chance_minutes #round"), ["point_reward"] = new("event #point rewards"),
         },
-        ["presents"] = new() { ["welcome"] = "title text rewards #card_level #breaks", ["code"] = "id text rewards", ["label"] = "id title text" },
+        ["presents"] = new()
+        {
+            ["welcome"] = new("title text rewards", "#card_level #breaks"), ["code"] = new("id text rewards"), ["label"] = new("id title text"),
+        },
         ["tours"] = new() { ["tour"] = TourWords },
     };
 
@@ -40,10 +47,12 @@ sealed class Topics(string top, Book book)
     readonly Dictionary<string, string> heroes =
         book.All<MstChara>().Where(row => row is not MstEnemy).ToDictionary(row => row.mst_chara_id, row => row.name);
 
-    readonly List<string> events = Ids(top, "event"), gachas = Ids(top, "gacha");
+    readonly List<string> gachas = [.. Rows(top, "gacha").Select(row => row["id"])];
 
-    static List<string> Ids(string top, string kind) =>
-        [.. Row.All(top, $"{ReplyMaker.Folder}{kind}s.xml").Where(row => row.Kind == kind).Select(row => row["id"])];
+    /// <summary>The events whose points have rewards.</summary>
+    readonly List<string> talks = [.. Rows(top, "event").Where(row => WayOf(row["type"]) == EventWay.Talks).Select(row => row["id"])];
+
+    static IEnumerable<Row> Rows(string top, string kind) => Row.All(top, $"{ReplyMaker.Folder}{kind}s.xml").Where(row => row.Kind == kind);
 
     /// <summary>Each file lists its rows under the name of their element.</summary>
     public IEnumerable<(string, Json)> Files()
@@ -73,15 +82,19 @@ sealed class Topics(string top, Book book)
         }
     }
 
-    /// <param name="known">The attributes that mean something there. Any other is told as one that nobody reads.</param>
-    public Json Read(Row row, string known)
+    /// <summary>Any other attribute than the known ones is told as one that nobody reads.</summary>
+    public Json Read(Row row, Known known)
     {
+        if (Names(known.Needed).Except(row.Attributes).FirstOrDefault() is { } missing)
+            throw row.Fault($"\"{missing}\" is missing");
         var json = new Json();
-        string[] words = known.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        foreach (string name in row.Having([.. words.Select(word => word.TrimStart('#'))]))
-            json[name] = words.Contains("#" + name) ? row.Whole(name) : Value(row, name);
+        string words = $"{known.Needed} {known.Optional}";
+        foreach (string name in row.Having(Names(words)))
+            json[name] = words.Split(' ').Contains("#" + name) ? row.Whole(name) : Value(row, name);
         return json;
     }
+
+    static string[] Names(string words) => words.Replace("#", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     Json Value(Row row, string name)
     {
@@ -102,7 +115,7 @@ sealed class Topics(string top, Book book)
         "area" => areas.Keys,
         "place" => PlaceMaker.ByName.Keys,
         "element" => Elements.Words,
-        "event" => events,
+        "event" => talks,
         "gacha" => gachas,
         "mst_deck_rule_id" => rules.Keys,
         _ => null,
@@ -116,9 +129,10 @@ sealed class Topics(string top, Book book)
         int count = 1;
         if (parts.Length > 2 || (parts.Length == 2 && (!int.TryParse(parts[1], out count) || count < 1)))
             throw row.Fault($"\"{word}\" should read like: gold*500");
+        row.Pick("reward", [.. items.Keys, .. cards.Keys, .. subCards.Keys, .. heroes.Keys], id);
         var (type, table) = cards.ContainsKey(id) ? ("persona", cards) : subCards.ContainsKey(id) ? ("subpersona", subCards)
             : heroes.ContainsKey(id) ? ("chara", heroes) : ("item", items);
-        var reward = new Json { ["reward_type"] = type, ["name"] = id, ["count"] = count, ["viewstr"] = row.Pick("reward", table, id) };
+        var reward = new Json { ["reward_type"] = type, ["name"] = id, ["count"] = count, ["viewstr"] = table[id] };
         if (row.Get("card_level") != "")
             reward["persona_exp"] = book.Experience("persona", row, "card_level");
         if (row.Get("breaks") != "")
