@@ -183,8 +183,9 @@ async function tellDamage() {
   if (boss?.damage === undefined) return;
   // A beaten boss rises again with its full HP.
   const isBeaten = boss.damage > 0 && boss.raid_hp === boss.raid_hp_max;
+  const others = boss.pupils_damage > 0 ? `みんなのダメージ ${grouped(boss.pupils_damage)}　` : '';
   showTitle(`与えたダメージ ${grouped(boss.damage)}`,
-    isBeaten ? `撃破　これで${boss.raid_killcount}回目` : `残りHP ${grouped(boss.raid_hp)} / ${grouped(boss.raid_hp_max)}`, 2);
+    isBeaten ? `撃破　これで${boss.raid_killcount}回目` : `${others}残りHP ${grouped(boss.raid_hp)} / ${grouped(boss.raid_hp_max)}`, 2);
 }
 
 async function tellStanding() {

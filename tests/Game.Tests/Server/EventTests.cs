@@ -71,15 +71,15 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void A_lost_raid_counts_and_the_school_leaves_the_last_point()
     {
-        Assert.Equal((170_000, 10_000), Fight(190_000));
-        Assert.Equal((1, 169_995), Fight(5));
-        Assert.Equal((200_000, 1), Fight(0));
+        Assert.Equal((170_000, 10_000, 20_000), Fight(190_000));
+        Assert.Equal((1, 169_995, 4), Fight(5));
+        Assert.Equal((200_000, 1, 0), Fight(0));
 
-        (long Left, long Damage) Fight(long left)
+        (long Left, long Damage, long ByOthers) Fight(long left)
         {
             string id = Get(Service.event_battle("r2", -1)).GetText("battle_id");
             var boss = Get(Service.battlewin(new() { battle_id = id, result = left > 0 ? 2 : 1, raid_hp = left }))["boss"]!;
-            return (boss.GetLong("raid_hp"), boss.GetLong("damage"));
+            return (boss.GetLong("raid_hp"), boss.GetLong("damage"), boss.GetLong("pupils_damage"));
         }
     }
 

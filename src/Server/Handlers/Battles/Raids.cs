@@ -29,8 +29,9 @@ static class Raids
         state.KeepBest("hiscore", result.GetLong("hiscore"));
         state.Increase("kills", left == 0 ? 1 : 0);
         // The last point is always left for the player.
-        state["hp"] = left == 0 ? full : Math.Max(left - full * fight.Stage.GetLong("pupils_take") / 100, 1);
-        return new() { ["boss"] = Boss(account, fight.Stage).With(new() { ["damage"] = before - left }) };
+        long pupilsTake = left == 0 ? 0 : Math.Min(full * fight.Stage.GetLong("pupils_take") / 100, left - 1);
+        state["hp"] = left == 0 ? full : left - pupilsTake;
+        return new() { ["boss"] = Boss(account, fight.Stage).With(new() { ["damage"] = before - left, ["pupils_damage"] = pupilsTake }) };
     }
 
     [Amends("chapters")]

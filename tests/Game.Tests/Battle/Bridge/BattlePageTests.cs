@@ -115,6 +115,8 @@ public class BattlePageTests : BattleScriptTest
     [Theory]
     [InlineData("""{ "pvp": { "point": 1180, "add_point": 60, "rank": 19 } }""", "手合わせの点 +60", "合計 1,180点　校内番付 19位")]
     [InlineData("""{ "boss": { "damage": 16937, "raid_hp": 83063, "raid_hp_max": 100000 } }""", "与えたダメージ 16,937", "残りHP 83,063 / 100,000")]
+    [InlineData("""{ "boss": { "damage": 17525, "pupils_damage": 20000, "raid_hp": 162475, "raid_hp_max": 200000 } }""",
+        "与えたダメージ 17,525", "みんなのダメージ 20,000　残りHP 162,475 / 200,000")]
     [InlineData("""{ "boss": { "damage": 8, "raid_hp": 100000, "raid_hp_max": 100000, "raid_killcount": 3 } }""", "与えたダメージ 8", "撃破　これで3回目")]
     public void The_end_of_a_duel_or_a_raid_tells_what_it_was_worth(string reply, string title, string note)
     {
