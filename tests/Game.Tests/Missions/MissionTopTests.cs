@@ -111,6 +111,15 @@ public class MissionTopTests : MissionTest
     }
 
     [Fact]
+    public void The_quests_of_an_event_name_their_price_in_EP()
+    {
+        OpenList(ListMode.LM_EVENT);
+        TapOnBanner("e2");
+        Await<Mission_QuestSelect2>();
+        Assert.Equal(["EP 1", "EP 1", "EP 2"], SceneObject.All<chapter_parts>().Select(row => $"{row.Unit.Text} {row.m_bp.Text}").Order());
+    }
+
+    [Fact]
     public void After_a_failed_request_the_empty_list_can_be_left()
     {
         Refuse("chapters");

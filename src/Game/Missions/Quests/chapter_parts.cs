@@ -5,7 +5,7 @@ namespace GlassTide;
 /// <summary>A row of the quest list.</summary>
 public class chapter_parts : Component
 {
-    [Required] public Label m_bp = null!, m_medal = null!, m_num = null!, m_title = null!, Summary = null!;
+    [Required] public Label Unit = null!, m_bp = null!, m_medal = null!, m_num = null!, m_title = null!, Summary = null!;
     [Required] public Button m_medalButton = null!;
     [Required] public Sprite m_medalIcon = null!, m_new = null!, m_cleared = null!, m_complete = null!;
 
@@ -29,7 +29,11 @@ public class chapter_parts : Component
         qBC = JsonUtil.GetInt(questJson, "bp", -1);
         if (Mission_Top2.s_selectUseDecksCount != 0)
             useDecksCount = JsonUtil.GetInt(questJson, "use_decks_count");
-        m_bp.Text = $"{qBC}";
+        // The quests of an event cost EP in place of BP.
+        int ep = JsonUtil.GetInt(questJson, "ep");
+        bool costsEp = qBC == 0 && ep > 0;
+        Unit.Text = costsEp ? "EP" : "BP";
+        m_bp.Text = $"{(costsEp ? ep : qBC)}";
         m_num.Text = $"{JsonUtil.GetInt(questJson, "number")}";
         m_title.Text = JsonUtil.GetString(questJson, "name", "");
         Summary.Text = JsonUtil.GetString(questJson, "text", "");
