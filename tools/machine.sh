@@ -44,6 +44,7 @@ build() {
 
 # with_display COMMAND...: on the player's screen, or on a virtual one where there is none.
 with_display() {
-  # Two that start at the same time would take the same free number: each begins to look somewhere else.
-  if has_display; then "$@"; else xvfb-run -a -n $((100 + RANDOM % 800)) -s "-screen 0 1280x720x24" "$@"; fi
+  # Two that start at the same time would take the same free number: each begins to look somewhere else. On a smaller screen the game
+  # would open a smaller window, and ./bench measure that.
+  if has_display; then "$@"; else xvfb-run -a -n $((100 + RANDOM % 800)) -s "-screen 0 1920x1080x24" "$@"; fi
 }

@@ -41,8 +41,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>What <see cref="WindowOptions.Until"/> writes.</summary>
     public const string Shown = "shown";
 
-    const int LeastWidth = 568, LeastHeight = 320;
-
     static Timer? lastResort;
 
     readonly WindowOptions options;
@@ -201,24 +199,16 @@ public sealed class GameWindow : IDisposable
     /// <summary>The size may change at any time, so every frame asks.</summary>
     static void FitPicture() => Screen.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
-    /// <summary>
-    /// Sizes are those of an ordinary screen; a finer one gets as many more pixels, as far as title bar and taskbar leave room for
-    /// them. On macOS the system itself has enlarged the window already.
-    /// </summary>
     void FitToScreen()
     {
-        const float UsableHeight = .85f;
-        Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
-        int monitor = Raylib.GetCurrentMonitor(), monitorWidth = Raylib.GetMonitorWidth(monitor), monitorHeight = Raylib.GetMonitorHeight(monitor);
-        float scale = Raylib.GetWindowScaleDPI().X * Raylib.GetScreenWidth() / Raylib.GetRenderWidth();
-        scale = MathF.Min(scale, MathF.Min((float)monitorWidth / options.Width, monitorHeight * UsableHeight / options.Height));
-        if (scale > 1.1f)
-        {
-            int width = (int)(options.Width * scale), height = (int)(options.Height * scale);
-            var corner = Raylib.GetMonitorPosition(monitor);
-            Raylib.SetWindowSize(width, height);
-            Raylib.SetWindowPosition((int)corner.X + (monitorWidth - width) / 2, (int)corner.Y + (monitorHeight - height) / 2);
-        }
+        Raylib.SetWindowMinSize(WindowBounds.LeastWidth, WindowBounds.LeastHeight);
+        int monitor = Raylib.GetCurrentMonitor();
+        // On macOS the system itself has enlarged the window already.
+        float density = Raylib.GetWindowScaleDPI().X * Raylib.GetScreenWidth() / Raylib.GetRenderWidth();
+        var bounds = WindowBounds.On(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), density, options.Width, options.Height);
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowSize(bounds.Width, bounds.Height);
+        Raylib.SetWindowPosition((int)corner.X + bounds.Left, (int)corner.Y + bounds.Top);
         // Some drivers do not wait for the screen. A little above its rate, this never disturbs those that do.
         if (options.Paced)
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) * 11 / 10);
