@@ -41,11 +41,11 @@ if (picture == null && !isScript)
     return GameWindow.Run(new WindowOptions { Title = name }, () => Rooms.Open(name));
 
 Page.MostStatements = HeadlessTest.MostStatements;
-using var window = new GameWindow(new WindowOptions { Width = size[0], Height = size[1], Hidden = true, Paced = false, Step = 1 / 60.0 });
-// Nobody sees the frames between the pictures: a few of them are enough to find what cannot be drawn.
-var player = new Player(() => window.Frame(draws: Clock.Frame % 30 == 0));
 return Follow(() =>
 {
+    using var window = new GameWindow(new WindowOptions { Width = size[0], Height = size[1], Hidden = true, Paced = false, Step = 1 / 60.0 });
+    // Nobody sees the frames between the pictures: a few of them are enough to find what cannot be drawn.
+    var player = new Player(() => window.Frame(draws: Clock.Frame % 30 == 0));
     if (isScript)
     {
         new Steps(player, window.Save, picture).Follow(name);
@@ -62,7 +62,7 @@ int Follow(Action play)
     {
         play();
     }
-    catch (PlayFault fault)
+    catch (Exception fault) when (fault is PlayFault or NotSupportedException)
     {
         Console.Error.WriteLine(fault.Message);
         return 1;

@@ -10,8 +10,6 @@ namespace GlassTide.Tests;
 /// </summary>
 public class RealWindowTests : HeadlessTest
 {
-    string Picture => Path.Combine(Home, "home.png");
-
     [Fact]
     public void A_player_gets_home_after_a_kill_in_the_first_copy_on_the_next_day_and_with_a_damaged_save()
     {
@@ -27,32 +25,49 @@ public class RealWindowTests : HeadlessTest
         Assert.Contains("is read from its backup", GetHome("later-start"));
     }
 
+    /// <summary>Without a GPU, images stand in for what does not move. Nobody is to see that: only edges and reduced pictures differ a little.</summary>
     [Fact]
-    public void A_new_player_plays_the_first_quest_and_gets_home() => Assert.Equal("", GetHome("first-quest"));
+    public void A_new_player_plays_the_first_quest_and_sees_the_same_with_and_without_a_GPU()
+    {
+        const double MostPercent = .1;
+        Assert.Equal("", GetHome("first-quest", gpu: "yes"));
+        Assert.Equal("", GetHome("first-quest", gpu: "no"));
+        string[] pictures = Directory.GetFiles(HomeOf("yes"), "*.png");
+        Assert.Equal(7, pictures.Length);
+        Assert.All(pictures, picture => Assert.InRange(PercentThatDiffers(picture, Path.Combine(HomeOf("no"), Path.GetFileName(picture))), 0, MostPercent));
+    }
+
+    [Fact]
+    public void A_choice_that_is_neither_with_nor_without_a_GPU_is_refused()
+    {
+        string fault = Play("home", gpu: "maybe").Fault;
+        Assert.Contains("ended with 1: GLASSTIDE_GPU is \"maybe\"", fault);
+    }
 
     /// <summary>Returns what the game complained of.</summary>
-    string GetHome(string script)
+    string GetHome(string script, string gpu = "")
     {
-        File.Delete(Picture);
-        var (log, fault) = Play(script);
+        string picture = PictureOf(gpu);
+        File.Delete(picture);
+        var (log, fault) = Play(script, gpu);
         Assert.True(fault == "", fault + log);
 
         // Panes of the menu, each in a colour of its own: neither covered nor missing.
-        using var seen = SKBitmap.Decode(Picture);
+        using var seen = SKBitmap.Decode(picture);
         SKColor mission = seen.GetPixel(680, 330), @event = seen.GetPixel(960, 190), talk = seen.GetPixel(920, 515);
         Assert.True(mission.Blue > mission.Red + 60 && @event.Red > @event.Blue + 60 && talk.Green > talk.Red + 60, $"{mission} {@event} {talk}");
         return string.Join('\n', log.Split('\n').Where(line => line.StartsWith("Warning") || line.StartsWith("Error")));
     }
 
-    (string Log, string Fault) Play(string script)
+    (string Log, string Fault) Play(string script, string gpu = "")
     {
         string own = Path.Combine(Home, "own game");
         string dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
-        var start = new ProcessStartInfo(dotnet, ["exec", typeof(Rooms).Assembly.Location, script, Picture])
+        var start = new ProcessStartInfo(dotnet, ["exec", typeof(Rooms).Assembly.Location, script, PictureOf(gpu)])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { [Rooms.HomeVariable] = Home, ["GLASSTIDE_HOME"] = own },
+            Environment = { [Rooms.HomeVariable] = HomeOf(gpu), ["GLASSTIDE_HOME"] = own, ["GLASSTIDE_GPU"] = gpu },
         };
         using var game = Process.Start(start)!;
         string fault = "";
@@ -62,5 +77,21 @@ public class RealWindowTests : HeadlessTest
         game.WaitForExit();
         Assert.False(Directory.Exists(own));
         return (log, game.ExitCode is 0 or 2 ? "" : $"{script} ended with {game.ExitCode}: {fault}\n");
+    }
+
+    /// <summary>Each way to draw has a player of its own.</summary>
+    string HomeOf(string gpu) => Directory.CreateDirectory(Path.Combine(Home, gpu)).FullName;
+
+    string PictureOf(string gpu) => Path.Combine(HomeOf(gpu), "home.png");
+
+    /// <summary>How many pixels of two pictures clearly differ in colour.</summary>
+    static double PercentThatDiffers(string file, string other)
+    {
+        const int Clearly = 32;
+        using SKBitmap one = SKBitmap.Decode(file), two = SKBitmap.Decode(other);
+        return 100.0 * one.Pixels.Zip(two.Pixels, Difference).Count(static difference => difference >= Clearly) / one.Pixels.Length;
+
+        static int Difference(SKColor a, SKColor b) =>
+            Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
     }
 }
