@@ -70,7 +70,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null); // Escape is the back key
         if (!options.Hidden)
             FitToScreen();
-        gpu = new RaylibGpu(isMultisampled: options.Smooth && GpuInfo.IsThere, isSoftware: !GpuInfo.IsThere);
+        gpu = GpuInfo.IsThere ? new RaylibGpu(isMultisampled: options.Smooth) : new SoftwareGpu();
         meanwhile.Join();
         Texture.Gpu = gpu;
         Screen.Shooting += shots.Enqueue;

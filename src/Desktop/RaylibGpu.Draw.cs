@@ -3,53 +3,26 @@ using Raylib_cs;
 
 namespace GlassTide.Desktop;
 
-sealed unsafe partial class RaylibGpu
+// A frame, from its first camera to its last. Without a GPU some of these steps go other ways: see SoftwareGpu.
+unsafe partial class RaylibGpu
 {
-    readonly EdgeSmoother? smoother;
+    protected static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
 
-    static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
+    protected readonly EdgeSmoother? smoother;
 
-    Matrix4x4 view, projection;
-    Vector2 pixels;
+    // The camera whose list is being drawn.
+    protected Matrix4x4 view, projection;
+    protected Vector2 pixels;
     bool turned;
 
-    /// <summary>Only meshes write depth: until one has, wiping it again would change nothing in the window.</summary>
-    bool depthIsUsed;
-
-    /// <summary>A flat camera has left the wiping of the window's depth to the next one that needs it.</summary>
-    bool depthIsStale;
-
-    /// <summary>The window still shows another frame. It is wiped only once somebody draws into it: an image that covers it spares that.</summary>
-    bool windowIsStale;
-
-    public void BeginFrame()
+    public virtual void BeginFrame()
     {
         quads.NextFrame();
-        windowIsStale = true;
-        stillFigures?.NextFrame();
-        stillQuads?.NextFrame();
+        Clear(ClearMode.Colour, Colour.Black); // bars and all
     }
 
-    /// <summary>Call it after all cameras: without any, the window is black.</summary>
-    public void EndFrame() => WipeStaleWindow();
-
-    /// <summary>Bars and all.</summary>
-    void WipeStaleWindow()
-    {
-        if (!windowIsStale)
-            return;
-        Clear(ClearMode.Colour, Colour.Black);
-        windowIsStale = depthIsUsed = depthIsStale = false;
-    }
-
-    /// <summary>An image is about to cover that part of the window.</summary>
-    void PrepareToCover(in PixelBox area)
-    {
-        if (area != new PixelBox(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()))
-            WipeStaleWindow();
-        else if (windowIsStale)
-            (windowIsStale, depthIsUsed) = (false, true); // the image covers the colour, but the other frame's depth is still there
-    }
+    /// <summary>Call it after all cameras.</summary>
+    public virtual void EndFrame() { }
 
     public void Draw(DrawList list)
     {
@@ -57,94 +30,13 @@ sealed unsafe partial class RaylibGpu
             list.Quads.Runs[i].Texture?.Prepare();
         quads.Upload(list.Quads);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        if (stillFigures?.Accepts(list) == true)
-            DrawStillFigures(list);
-        else if (backdrops?.Accepts(list) == true)
-            DrawBackdrop(list);
-        else
-        {
-            bool isInWindow = list.Camera.Target == null;
-            if (stillFigures != null && isInWindow)
-                DrawReflections(list);
-            bool hasBackground = isInWindow && DrawBackground(list);
-            SetPicture(list.Camera, hasBackground ? ClearMode.Depth : list.Camera.Clear, UsesDepth(list));
-            DrawItems(list, first: hasBackground ? 1 : 0, keepsImages: isInWindow);
-        }
+        DrawCamera(list);
         LeaveClean();
     }
 
-    /// <param name="keepsImages">Whether quads that stand still may be shown as an image.</param>
-    void DrawItems(DrawList list, int first = 0, bool keepsImages = false)
+    protected virtual void DrawCamera(DrawList list)
     {
         var camera = list.Camera;
-        var lastFigure = smoother != null && camera.Target == null ? LastWithContour(list) : null;
-        var drawnArea = new ScreenArea();
-        // By index: an enumerator of the interface would be allocated for every camera in every frame.
-        for (int i = first; i < list.Items.Count; i++)
-        {
-            if (list.Items[i].Mesh is not { } mesh)
-            {
-                if (keepsImages && stillQuads?.Look(list, i) is { } still)
-                    DrawStillQuads(list, list.Items[i], still);
-                else
-                    Draw(list.Quads, list.Items[i]);
-                continue;
-            }
-            if (mesh.IsReflection && keepsImages && stillFigures != null)
-            {
-                if (stillFigures.Find(camera, mesh) is { } reflection)
-                    reflection.Show(camera.DrawnArea);
-                SetArea(camera);
-                continue;
-            }
-            var toView = mesh.Owner.World * view;
-            if (AreaOf(mesh, toView) is { IsVisible: true } area)
-            {
-                Draw(mesh, toView);
-                if (mesh.IsReflection)
-                    Clear(ClearMode.Depth, default); // or the mirrored shoes would hide the soles that stand on them
-                if (mesh.Material.Outline > 0)
-                    drawnArea.Add(area);
-            }
-            if (mesh == lastFigure && drawnArea.IsVisible)
-                SmoothEdges(drawnArea, camera);
-        }
-    }
-
-    void SmoothEdges(ScreenArea area, Camera camera)
-    {
-        var touched = area.Within(camera.PixelArea);
-        if (image != null)
-        {
-            smoother!.Smooth(touched.RelativeTo(image.Area), inWindow: false);
-            Rlgl.DisableScissorTest();
-            return;
-        }
-        smoother!.Smooth(touched.And(camera.DrawnArea), inWindow: true);
-        SetScissor(camera.DrawnArea);
-    }
-
-    /// <summary>Most cameras show only flat things, which neither read nor write depth.</summary>
-    static bool UsesDepth(DrawList list)
-    {
-        for (int i = 0; i < list.Items.Count; i++)
-            if (list.Items[i].Mesh != null || list.Items[i].Behind)
-                return true;
-        return false;
-    }
-
-    static MeshRenderer? LastWithContour(DrawList list)
-    {
-        MeshRenderer? last = null;
-        for (int i = 0; i < list.Items.Count; i++)
-            if (list.Items[i].Mesh is { Parts.Count: > 0, Material.Outline: > 0 } mesh)
-                last = mesh;
-        return last;
-    }
-
-    /// <summary>Target, viewport, what is wiped, and the matrices.</summary>
-    void SetPicture(Camera camera, ClearMode clear, bool usesDepth)
-    {
         if (camera.Target is { } target)
         {
             Rlgl.EnableFramebuffer(targets[target.Id].Buffer);
@@ -152,55 +44,85 @@ sealed unsafe partial class RaylibGpu
             var area = camera.PixelArea.FromTop(target.Height);
             SetViewport(area);
             SetScissor(area);
-            Clear(clear, camera.Background);
         }
         else
-        {
-            WipeStaleWindow();
             SetArea(camera);
-            ClearWindow(clear, camera.Background, usesDepth);
-        }
+        Clear(camera.Clear, camera.Background);
         SetMatrices(camera);
+        DrawItems(list);
+    }
+
+    /// <param name="first">Those before it are in the picture already.</param>
+    protected void DrawItems(DrawList list, int first = 0)
+    {
+        var camera = list.Camera;
+        var lastFigure = smoother != null && camera.Target == null ? LastWithContour(list) : null;
+        var figures = new ScreenArea();
+        // By index: an enumerator of the interface would be allocated for every camera in every frame.
+        for (int i = first; i < list.Items.Count; i++)
+        {
+            if (list.Items[i].Mesh is not { } mesh)
+            {
+                DrawFlat(list, i);
+                continue;
+            }
+            if (mesh.IsReflection)
+            {
+                DrawReflection(mesh, camera);
+                continue;
+            }
+            var toView = mesh.Owner.World * view;
+            if (AreaOf(mesh, toView) is { IsVisible: true } area)
+            {
+                Draw(mesh, toView, mesh.IsClear);
+                if (mesh.Material.Outline > 0)
+                    figures.Add(area);
+            }
+            if (mesh == lastFigure && figures.IsVisible)
+                SmoothEdges(figures.Within(camera.PixelArea), camera);
+        }
+    }
+
+    protected virtual void DrawReflection(MeshRenderer mesh, Camera camera)
+    {
+        var toView = mesh.Owner.World * view;
+        if (!AreaOf(mesh, toView).IsVisible)
+            return;
+        Draw(mesh, toView, mesh.IsClear);
+        Clear(ClearMode.Depth, default); // or the mirrored shoes would hide the soles that stand on them
+    }
+
+    protected virtual void SmoothEdges(PixelBox area, Camera camera)
+    {
+        smoother!.Smooth(area.And(camera.DrawnArea), inWindow: true);
+        SetScissor(camera.DrawnArea);
+    }
+
+    static MeshRenderer? LastWithContour(DrawList list)
+    {
+        MeshRenderer? last = null;
+        for (int i = 0; i < list.Items.Count; i++)
+            if (list.Items[i].Mesh is { IsReflection: false, Parts.Count: > 0, Material.Outline: > 0 } mesh)
+                last = mesh;
+        return last;
     }
 
     /// <summary>What follows is drawn into the camera's part of the window.</summary>
-    static void SetArea(Camera camera)
+    protected static void SetArea(Camera camera)
     {
         SetViewport(camera.PixelArea);
         SetScissor(camera.DrawnArea);
     }
 
-    static void SetViewport(in PixelBox area) => Rlgl.Viewport(area.Left, area.Bottom, area.Width, area.Height);
+    protected static void SetViewport(in PixelBox area) => Rlgl.Viewport(area.Left, area.Bottom, area.Width, area.Height);
 
-    static void SetScissor(in PixelBox area)
+    protected static void SetScissor(in PixelBox area)
     {
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(area.Left, area.Bottom, area.Width, area.Height);
     }
 
-    /// <summary>Wipes what the camera asks for, but the depth only if this camera or a later one needs it.</summary>
-    void ClearWindow(ClearMode clear, Colour background, bool usesDepth)
-    {
-        switch (clear)
-        {
-            case ClearMode.Colour:
-                Clear(ClearMode.Colour, background);
-                depthIsStale = false;
-                return;
-            case ClearMode.Depth:
-                depthIsStale = depthIsUsed;
-                break;
-            case ClearMode.Nothing when usesDepth:
-                stillFigures?.LeaveDepth();
-                break;
-        }
-        if (!usesDepth || !depthIsStale)
-            return;
-        Clear(ClearMode.Depth, background);
-        depthIsStale = false;
-    }
-
-    void SetMatrices(Camera camera)
+    protected void SetMatrices(Camera camera)
     {
         bool onTexture = camera.Target != null;
         view = camera.View;
@@ -213,7 +135,7 @@ sealed unsafe partial class RaylibGpu
         pixels = new Vector2(camera.PixelArea.Width, camera.PixelArea.Height);
     }
 
-    static void Clear(ClearMode mode, Colour colour)
+    protected static void Clear(ClearMode mode, Colour colour)
     {
         if (mode == ClearMode.Nothing)
             return;

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace GlassTide.Desktop;
 
 // Figures and whatever else has depth.
-sealed unsafe partial class RaylibGpu
+unsafe partial class RaylibGpu
 {
     // A software renderer runs every branch of a shader for every pixel, so each kind of surface has a shader of its own.
     readonly MeshShader lit = new("LIT"), hair = new("LIT HAIR"), glass = new("LIT GLASS"), unlit = new(""), endless = new("ENDLESS"), contour = new("CONTOUR");
@@ -15,9 +15,9 @@ sealed unsafe partial class RaylibGpu
     Matrix4x4 meshToView;
     int boneCount;
 
-    void Draw(MeshRenderer mesh, in Matrix4x4 toView)
+    /// <param name="isClear">Whether what lies behind it shows through.</param>
+    protected void Draw(MeshRenderer mesh, in Matrix4x4 toView, bool isClear)
     {
-        depthIsUsed = true;
         meshToView = toView;
         meshShader = null;
         SetBones(mesh.Bones);
@@ -27,8 +27,7 @@ sealed unsafe partial class RaylibGpu
 
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        // An image of its own has nothing behind it that could show through.
-        if (mesh.IsClear && image == null)
+        if (isClear)
         {
             // Its depth first: then only its outermost surface gets colour.
             Rlgl.ColorMask(false, false, false, false);
@@ -97,7 +96,7 @@ sealed unsafe partial class RaylibGpu
     }
 
     /// <summary>Scenes also set values that no surface shows, and change them in every frame.</summary>
-    bool IsSeen(string parameter) =>
+    protected bool IsSeen(string parameter) =>
         lit.Reads(parameter) || unlit.Reads(parameter) || hair.Reads(parameter) || glass.Reads(parameter) || endless.Reads(parameter);
 
     void SetBones(ReadOnlySpan<Matrix4x4> bones)

@@ -8,37 +8,27 @@ namespace GlassTide.Desktop;
 /// <item>RaylibGpu.cs: textures, meshes, reading pictures back</item>
 /// <item>RaylibGpu.Draw.cs: a camera's list, step by step</item>
 /// <item>RaylibGpu.Quads.cs, RaylibGpu.Meshes.cs: the flat things in it, and those with depth</item>
-/// <item>RaylibGpu.Images.cs: images of what stands still, for software renderers</item>
 /// </list>
+/// <see cref="SoftwareGpu"/> stands in for it where there is none.
 /// </summary>
-sealed unsafe partial class RaylibGpu : IGpu
+unsafe partial class RaylibGpu : IGpu
 {
-    const int LinearInNearestMipmap = 0x2701, LinearBetweenMipmaps = 0x2703, MipmapBias = 0x4000;
+    const int LinearBetweenMipmaps = 0x2703, MipmapBias = 0x4000;
     const int AlphaSource = 0x8E45, Red = 0x1903;
 
     readonly record struct Target(uint Buffer, uint Depth, int Width, int Height);
 
     /// <param name="Version">How often it has been changed.</param>
-    readonly record struct MeshBuffers(uint Array, uint Vertices, uint Indices, int Count, MeshBounds Bounds, int Version = 0);
+    protected readonly record struct MeshBuffers(uint Array, uint Vertices, uint Indices, int Count, MeshBounds Bounds, int Version = 0);
 
     readonly Dictionary<int, Target> targets = [];
-    readonly Dictionary<int, MeshBuffers> meshes = [];
+    protected readonly Dictionary<int, MeshBuffers> meshes = [];
 
-    readonly bool isSoftware;
-
-    public RaylibGpu(bool isMultisampled, bool isSoftware)
-    {
-        this.isSoftware = isSoftware;
-        smoother = !isMultisampled && EdgeSmoother.IsPossible ? new() : null;
-        if (!isSoftware)
-            return;
-        var copier = new ImageCopier();
-        backdrops = new(copier, IsRenderTarget);
-        stillFigures = new(copier, IsRenderTarget, IsSeen);
-        stillQuads = new(copier);
-    }
+    public RaylibGpu(bool isMultisampled) => smoother = !isMultisampled && EdgeSmoother.IsPossible ? new() : null;
 
     public MemoryTrimmer Trimmer { get; } = new();
+
+    protected virtual int MipmapFilter => LinearBetweenMipmaps;
 
     public int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mipmaps)
     {
@@ -131,13 +121,14 @@ sealed unsafe partial class RaylibGpu : IGpu
         return pixels;
     }
 
+    protected bool IsRenderTarget(Texture texture) => targets.ContainsKey(texture.Id);
+
     static PixelFormat Format(TextureFormat format) =>
         format == TextureFormat.Rgba ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayscale;
 
     void Smooth(uint texture, bool mipmaps)
     {
-        // Blending two mipmaps doubles the texels that a software renderer has to read.
-        Rlgl.TextureParameters(texture, Gl.MinFilter, !mipmaps ? Gl.Linear : isSoftware ? LinearInNearestMipmap : LinearBetweenMipmaps);
+        Rlgl.TextureParameters(texture, Gl.MinFilter, mipmaps ? MipmapFilter : Gl.Linear);
         Rlgl.TextureParameters(texture, Gl.MagFilter, Gl.Linear);
         Rlgl.TextureParameters(texture, Gl.WrapAcross, Gl.Clamp);
         Rlgl.TextureParameters(texture, Gl.WrapDown, Gl.Clamp);

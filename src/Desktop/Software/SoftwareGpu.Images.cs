@@ -3,24 +3,17 @@ using Raylib_cs;
 
 namespace GlassTide.Desktop;
 
-// For software renderers: what stands still is shown as an image, see docs/frame.md.
-sealed unsafe partial class RaylibGpu
+partial class SoftwareGpu
 {
-    readonly BackdropCache? backdrops;
-    readonly StillFigures? stillFigures;
-    readonly StillQuads? stillQuads;
-
-    /// <summary>The figures' image that is being drawn instead of the window.</summary>
-    StillFigures.Image? image;
-
-    bool IsRenderTarget(Texture texture) => targets.ContainsKey(texture.Id);
+    /// <summary>The image into which the figures of a camera are being drawn, instead of the window.</summary>
+    StillFigures.Image? figures;
 
     /// <summary>Draws a backdrop only if it has drifted, and shows its image.</summary>
     void DrawBackdrop(DrawList list)
     {
         var camera = list.Camera;
         PrepareToCover(camera.DrawnArea);
-        if (!backdrops!.IsCurrent(camera))
+        if (!backdrops.IsCurrent(camera))
         {
             backdrops.BeginImage(camera);
             int height = Raylib.GetRenderHeight();
@@ -29,21 +22,21 @@ sealed unsafe partial class RaylibGpu
             SetMatrices(camera);
             TurnUpsideDown(height);
             Clear(camera.Clear, camera.Background);
-            DrawItems(list);
+            base.DrawFlat(list, 0);
         }
         SetScissor(camera.DrawnArea);
         backdrops.Show(camera);
-        SetPicture(camera, ClearMode.Depth, UsesDepth(list));
+        SetWindow(list, ClearMode.Depth);
     }
 
     /// <summary>Shows the first things of a camera that wipes the colour as an image, if most of them stand still. It covers whatever was there.</summary>
     bool DrawBackground(DrawList list)
     {
-        if (stillQuads?.LookAtBackground(list) is not { } still)
+        if (stillQuads.LookAtBackground(list) is not { } still)
             return false;
         PrepareToCover(list.Camera.PixelArea);
         SetMatrices(list.Camera);
-        DrawStillQuads(list, list.Items[0], still);
+        DrawStillQuads(list, 0, still);
         return true;
     }
 
@@ -52,7 +45,7 @@ sealed unsafe partial class RaylibGpu
     {
         var camera = list.Camera;
         WipeStaleWindow();
-        var still = stillFigures!.Look(camera);
+        var still = stillFigures.Look(camera);
         for (int i = 0; i < list.Items.Count; i++)
             Look(still, list.Items[i].Mesh!, camera);
         if (!still.IsVisible)
@@ -60,8 +53,9 @@ sealed unsafe partial class RaylibGpu
         if (!still.IsCurrent())
         {
             BeginImage(still, camera);
+            figures = still;
             DrawItems(list);
-            image = null;
+            figures = null;
         }
         still.Show(camera.DrawnArea);
     }
@@ -74,13 +68,13 @@ sealed unsafe partial class RaylibGpu
         {
             if (list.Items[i].Mesh is not { IsReflection: true } reflection)
                 continue;
-            var still = stillFigures!.Look(camera, reflection);
+            var still = stillFigures.Look(camera, reflection);
             Look(still, reflection, camera);
             if (!still.IsVisible || still.MayWait || still.IsCurrent())
                 continue;
             BeginImage(still, camera);
-            Draw(reflection, reflection.Owner.World * view);
-            image = null;
+            // It has nothing behind it in there that could show through.
+            Draw(reflection, reflection.Owner.World * view, isClear: false);
         }
         Rlgl.DisableFramebuffer();
     }
@@ -100,7 +94,6 @@ sealed unsafe partial class RaylibGpu
     void BeginImage(StillFigures.Image still, Camera camera)
     {
         still.Begin(camera);
-        image = still;
         SetViewport(camera.PixelArea.RelativeTo(still.Area));
         Rlgl.DisableScissorTest();
         Clear(ClearMode.Colour, Colour.Clear);
@@ -114,24 +107,54 @@ sealed unsafe partial class RaylibGpu
     void TurnUpsideDown(int height) => projection *= UpsideDown * Matrix4x4.CreateTranslation(0, .02f / height, 0);
 
     /// <summary>Draws quads only where they have changed, and shows their image.</summary>
-    void DrawStillQuads(DrawList list, DrawItem item, StillQuads.Image still)
+    void DrawStillQuads(DrawList list, int index, StillQuads.Image still)
     {
         if (still.Tiles.IsEmpty)
             return;
         var camera = list.Camera;
         var area = camera.PixelArea;
-        Rlgl.Viewport(0, 0, area.Width, area.Height);
+        SetViewport(new PixelBox(0, 0, area.Width, area.Height));
         var upright = projection;
         TurnUpsideDown(area.Height);
         foreach (var part in still.Begin(area))
         {
             SetScissor(part.FromTop(area.Height));
             Clear(ClearMode.Colour, still.IsOpaque ? camera.Background : Colour.Clear);
-            DrawPart(list.Quads, item, still.Tiles, part);
+            DrawPart(list.Quads, list.Items[index], still.Tiles, part);
         }
         projection = upright;
         SetScissor(area);
         still.Show(area);
         SetArea(camera);
+    }
+
+    /// <summary>Draws only the quads that touch that part of the picture.</summary>
+    void DrawPart(QuadList list, DrawItem item, QuadTiles tiles, in PixelBox part)
+    {
+        BeginQuads(list, item);
+        int first = list.Runs[item.FirstRun].First;
+        for (int i = item.FirstRun; i < item.FirstRun + item.Runs; i++)
+        {
+            var run = list.Runs[i];
+            for (int quad = run.First, end = run.First + run.Count; quad < end; quad++)
+            {
+                int start = quad;
+                while (quad < end && tiles.Box(quad - first).Meets(part))
+                    quad++;
+                if (quad > start)
+                    DrawRun(list, run with { First = start, Count = quad - start });
+            }
+        }
+    }
+
+    protected override void SmoothEdges(PixelBox area, Camera camera)
+    {
+        if (figures == null)
+        {
+            base.SmoothEdges(area, camera);
+            return;
+        }
+        smoother!.Smooth(area.RelativeTo(figures.Area), inWindow: false);
+        Rlgl.DisableScissorTest();
     }
 }
