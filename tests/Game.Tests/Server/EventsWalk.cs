@@ -204,8 +204,8 @@ public sealed class EventsWalk : Walk
         var banner = Look(Service.chapters())["events"]!.Items.Single(banner => banner.GetText("mst_stage_id") == stage.GetText("id"));
         Assert.InRange(boss.GetLong("raid_hp"), 1, stage.GetLong("raid_hp_max"));
         // Only the result tells what this battle has done.
-        Assert.InRange(boss.GetLong("damage"), 0, stage.GetLong("raid_hp_max"));
-        Assert.All(boss.Keys.Where(key => key != "damage"), key => Assert.Equal(boss.GetLong(key), banner.GetLong(key)));
+        Assert.InRange(boss.GetLong("damage") + boss.GetLong("pupils_damage"), 0, stage.GetLong("raid_hp_max"));
+        Assert.All(boss.Keys.Where(key => key is not ("damage" or "pupils_damage")), key => Assert.Equal(boss.GetLong(key), banner.GetLong(key)));
         Saw(boss.GetLong("raid_killcount") > 0 ? "raid-down" : "raid");
     }
 
