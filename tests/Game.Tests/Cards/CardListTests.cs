@@ -8,8 +8,7 @@ public sealed class CardListTests : CardTest
 {
     const string Party = "Mission_SupportSelectSub";
 
-    static string SlotNote =>
-        string.Concat(new[] { List.m_elementNote, List.TakeOffNote }.Where(note => note.Active).Select(note => note.GetBelow<Label>()!.Text));
+    static string SlotNote => List.SlotNote.Active ? List.SlotWords.Text : "";
 
     [Theory]
     [InlineData(LM_NORMAL, Mission_SupportSelect2.ListMode.LM_DECK_LATER)]

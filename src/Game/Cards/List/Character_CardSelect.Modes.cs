@@ -68,11 +68,10 @@ public partial class Character_CardSelect
 
     [Required] public cardcounter_root m_cardcounter = null!;
 
-    /// <summary>Says why the picker of a sub slot does not list all sub cards.</summary>
-    [Required] public SceneObject m_elementNote = null!;
+    /// <summary>Says how to empty a slot that has a card, or else why the picker of a sub slot does not list all sub cards.</summary>
+    [Required] public SceneObject SlotNote = null!;
 
-    /// <summary>Takes its place while a card is chosen: says how to empty the slot.</summary>
-    [Required] public SceneObject TakeOffNote = null!;
+    [Required] public Label SlotWords = null!;
 
     /// <summary>The last load of the filter scene. Lists wait for it, also those that show no filter.</summary>
     SceneLoad? filterLoad;
@@ -159,7 +158,7 @@ public partial class Character_CardSelect
             return;
         m_execut.Enabled = isSwitch;
         m_cardcounter.m_card.Text = $"{selectCount}";
-        ShowSlotNotes();
+        ShowSlotNote();
     }
 
     /// <summary>Shows on the filter button whether a key is selected.</summary>
@@ -192,17 +191,18 @@ public partial class Character_CardSelect
         m_skillRootGO.Active = look.Has(Shows.Skill) && !m_cardPowUpGUI;
         m_spRootGO.Active = false;
         m_cardcounter.Owner.Active = look.Has(Shows.Counter) && !m_isLockMode;
-        ShowSlotNotes();
+        ShowSlotNote();
         m_property.Active = false;
         // The counter and the relic panel take the usual place of the trait button.
         bool isCrowded = look.Has(Shows.Counter) || s_ListMode is LM_PROPERTYSELECT or LM_SELECTEDONLY;
         m_property.LocalPosition = (isCrowded ? m_propertyBelow : m_propertyBeside).LocalPosition;
     }
 
-    void ShowSlotNotes()
+    void ShowSlotNote()
     {
-        TakeOffNote.Active = MayEmptySlot && !m_isLockMode && lstCards.Exists(card => card.No == oldCheckIdx);
-        m_elementNote.Active = s_ListMode == LM_SUB_NORMAL && !TakeOffNote.Active;
+        bool canTakeOff = MayEmptySlot && !m_isLockMode && lstCards.Exists(card => card.No == oldCheckIdx);
+        SlotNote.Active = canTakeOff || s_ListMode == LM_SUB_NORMAL;
+        SlotWords.Text = canTakeOff ? "えらんだカードは、クリックではずせます" : "カードと同じ属性の助っ人が、つけられます";
     }
 
     /// <summary>Takes over the choice that the caller has made before.</summary>
