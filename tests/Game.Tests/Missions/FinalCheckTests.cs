@@ -93,6 +93,15 @@ public class FinalCheckTests : MissionTest
         Assert.Equal(("t2", 2), (Battle.questId, Battle.deck));
     }
 
+    /// <summary>What the rules ask for is a choice among the decks, not the end of the way.</summary>
+    [Fact]
+    public void A_new_player_has_a_deck_for_every_event()
+    {
+        var decks = Ask(Service.deckload(0))["decks"]!.Items;
+        Assert.All(Ask(Service.chapters())["events"]!.Items,
+            banner => Assert.Contains(decks, deck => new DeckRules(banner, isMultiDeck: false).GetConditionDeckNo(deck["charas"]!.Items)));
+    }
+
     [Fact]
     public void The_first_trait_is_chosen_by_itself_and_switching_it_off_is_remembered()
     {
@@ -139,6 +148,8 @@ public class FinalCheckTests : MissionTest
     [InlineData("{'mst_deck_rule_id':'rule_couriers'}", "riku nagi", false)]
     [InlineData("{'mst_deck_rule_id':'rule_couriers'}", "riku iori riku", false)]
     [InlineData("{'mst_deck_rule_id':'rule_couriers','total_rare_max':1}", "riku iori", false)]
+    [InlineData("{'mst_deck_rule_id':'rule_three_minutes'}", "riku iori kanon sorane", true)]
+    [InlineData("{'mst_deck_rule_id':'rule_three_minutes'}", "riku iori toma", false)]
     [InlineData("{'mst_deck_rule_id':'unknown'}", "nagi", true)]
     [InlineData("{'total_rare_max':1}", "riku iori", true)]
     [InlineData("{'type':'captain'}", "nagi toma gen", false)]

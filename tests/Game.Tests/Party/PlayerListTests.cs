@@ -107,4 +107,12 @@ public class PlayerListTests : PartyTest
         Assert.Equal(shown, string.Join(' ', sprites.Where(one => one!.Owner.Active).Select(one => one!.Picture == "glow" ? one.Owner.Name : one.Picture)));
         Assert.Equal(rankClass == 0, badge.m_text!.Owner.Active);
     }
+
+    [Fact]
+    public void Every_rank_of_the_table_has_a_badge()
+    {
+        var badge = SceneFiles.Template("party/rank_badge")!.Copy().Get<playerrank_assets2>()!;
+        Assert.All(ParamWatcher.mst_lvup_urank_array, rank => Assert.True(
+            badge.SetRankFromText(rank.rank_name, isFlash: false, isUnderS: true) < 0 || RankBadge.GetRankSpriteNamesFromText(rank.rank_name) != null));
+    }
 }
