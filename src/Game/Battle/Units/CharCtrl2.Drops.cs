@@ -98,14 +98,14 @@ public partial class CharCtrl2
         DropType? type = item switch
         {
             { m_type: ItemInfo.Type.FLTMedal } => DropType.FLT,
-            // Lists of items show it too, but the HUD counts it by itself.
+            // Lists of items show these too, but the battle counts them by themselves.
             { m_type: ItemInfo.Type.Gold } => DropType.Sion,
-            { m_dispPresentList: not 0 } => DropType.Present,
-            { m_type: ItemInfo.Type.EventPoint } => null,
             { m_type: ItemInfo.Type.Relic } => DropType.Relic,
-            { m_type: ItemInfo.Type.Coin } => DropType.Coin,
             { m_type: ItemInfo.Type.ZeroMedal } => DropType.Zero,
             { m_type: ItemInfo.Type.SubMedal } => DropType.Sub,
+            { m_dispPresentList: not 0 } => DropType.Present,
+            { m_type: ItemInfo.Type.EventPoint } => null,
+            { m_type: ItemInfo.Type.Coin } => DropType.Coin,
             { m_type: ItemInfo.Type.SubPoint } => DropType.Point,
             _ => DropType.Etc,
         };

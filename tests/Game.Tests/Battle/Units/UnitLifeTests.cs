@@ -129,7 +129,10 @@ public class UnitLifeTests : UnitTest
     [Theory]
     [InlineData("gold", DropType.Sion)]
     [InlineData("flt_medal", DropType.FLT)]
-    [InlineData("tokusei_reric01", DropType.Present)]
+    [InlineData("tokusei_reric01", DropType.Relic)]
+    [InlineData("submedal_zero", DropType.Zero)]
+    [InlineData("submedal_kai", DropType.Sub)]
+    [InlineData("pr_tea", DropType.Present)]
     public void The_item_says_which_counter_a_drop_flies_to(string item, DropType counted) =>
         Assert.Equal(counted, CharCtrl2.DropOf(new RewardInfo { m_type = RewardInfo.Type.Item, m_name = item, m_count = 5 })!.type);
 
