@@ -52,6 +52,15 @@ public class LocalMenuTests : LocalTest
     }
 
     [Fact]
+    public void Draws_can_fill_the_card_book()
+    {
+        var places = ParamWatcher.mst_persona_array.Where(row => row.number != 0).Select(row => row.mst_persona_id).ToHashSet();
+        for (int draw = 0; draw < 3000 && places.Count > 0; draw++)
+            places.Remove(Ask(Service.gacha("", false, "", 1))["rewards"]![0].GetText("name"));
+        Assert.Empty(places);
+    }
+
+    [Fact]
     public void A_name_is_checked_and_kept()
     {
         Assert.False(Service.CheckNGWord("灯守"));

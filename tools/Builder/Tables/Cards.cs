@@ -22,7 +22,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
                 "card" => Card(book, row, picture, rarity, ++number),
                 "helper" => Helper(book, row, picture, rarity),
                 "material" => Material(row, picture, rarity),
-                _ => Points(row, picture, rarity, ++number),
+                _ => Points(row, picture, rarity),
             });
             drawn.Remove(row["id"]);
         }
@@ -61,7 +61,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
 
     static MstPersona Material(Row row, Row picture, Rarity rarity)
     {
-        var card = Basics(row, picture, rarity, number: 0);
+        var card = Basics(row, picture, rarity);
         bool breaks = row.Is("breaks");
         float[] gives = row.Numbers("gives", Gives);
         card.persona_type = (float)(breaks ? PersonalityInfo.PersonaType.LimitBreak : PersonalityInfo.PersonaType.Expup);
@@ -77,15 +77,16 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
         return card;
     }
 
-    static MstPersona Points(Row row, Row picture, Rarity rarity, int number)
+    static MstPersona Points(Row row, Row picture, Rarity rarity)
     {
-        var card = Basics(row, picture, rarity, number);
+        var card = Basics(row, picture, rarity);
         card.name = picture["name"]; // its title tells what it gathers
         (card.is_pointpersona, card.persona_type, card.is_composite) = (1, row.Number("gathers"), 1);
         return card;
     }
 
-    static MstPersona Basics(Row row, Row picture, Rarity rarity, int number) => new()
+    /// <param name="number">The place in the card book, which leaves out material and point cards: 0.</param>
+    static MstPersona Basics(Row row, Row picture, Rarity rarity, int number = 0) => new()
     {
         mst_persona_id = row["id"], name = picture["title"], number = number, element = Elements.Word(picture, picture["element"]),
         mst_element_reinforce_id = rarity.ReinforceId, rare = rarity.Rare, limitbreak_rare = rarity.Rare, lv_max = rarity.Level,
