@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace GlassTide.Server;
 
 /// <summary>The server keeps times as Unix milliseconds and writes them in Japan's time.</summary>
@@ -17,8 +15,7 @@ static class Dates
     /// <summary>The last time that Japan's clocks showed that full hour.</summary>
     public static long Latest(int hour) => Now - (Now + Japan - hour * Hour) % Day;
 
-    public static string Text(long time, string format = "yyyy/MM/dd HH:mm:ss") =>
-        ParamWatcher.CnvUnixTimeMillis(time + Japan).ToString(format, CultureInfo.InvariantCulture);
+    public static string Text(long time, string format = "yyyy/MM/dd HH:mm:ss") => ParamWatcher.CnvUTCToStr(ParamWatcher.CnvUnixTimeMillis(time), format);
 
     public static long FirstDayOfPlay() => AccountSnapshot.FirstDayOfPlay is > 0 and var time ? time : Now;
 }

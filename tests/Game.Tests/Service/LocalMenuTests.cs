@@ -119,6 +119,24 @@ public class LocalMenuTests : LocalTest
     }
 
     [Fact]
+    public void Cards_are_dated_as_they_came_those_of_an_old_save_before_all_others()
+    {
+        var save = LocalSave.Read();
+        foreach (var card in save["edit_start"]!["personas"]!.Items)
+            card.Remove("create_date");
+        save["edit_start"]!["personas"]![^1]["create_date"] = "2099/01/01 00:00:00"; // the clock was ahead
+        File.WriteAllText(SavePath, save.ToText());
+        for (int draw = 0; draw < 2; draw++)
+        {
+            Clock.UtcNow += TimeSpan.FromMinutes(1);
+            Ask(Service.gacha("", false, "", 1));
+        }
+        string[] dates = [.. Owned["personas"]!.Items.Select(card => card.GetText("create_date"))];
+        Assert.Equal(dates.Order(StringComparer.Ordinal).Distinct(), dates);
+        Assert.StartsWith("2026/04/01 09:02:", dates[^1]);
+    }
+
+    [Fact]
     public void Tables_of_a_server_are_compared_and_cached()
     {
         int asked = 0;

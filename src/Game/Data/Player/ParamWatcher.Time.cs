@@ -27,6 +27,10 @@ public partial class ParamWatcher
         return isDate;
     }
 
+    /// <summary>Writes a date as the server does: Japan's time without a zone.</summary>
+    public static string CnvUTCToStr(DateTime utc, string format = "yyyy/MM/dd HH:mm:ss") =>
+        Utc(utc.Ticks + Japan.Ticks).ToString(format, CultureInfo.InvariantCulture);
+
     public static DateTime CnvUnixTimeMillis(double ut) =>
         double.IsNaN(ut) ? unix_epoch : Utc(unix_epoch.Ticks + (long)Math.Clamp(ut * TimeSpan.TicksPerMillisecond, -4e18, 4e18));
 

@@ -14,13 +14,7 @@ public static class LocalSave
     public static Json Read() => Peek().Copy();
 
     /// <summary>Replaces the save. False if it is not on the disk: the old one then holds, and nobody may be told "saved".</summary>
-    public static bool Write(Json save)
-    {
-        if (!SaveFile.IsSound(save))
-            return false;
-        CardBooks.Enter(save);
-        return SaveFile.Save.Write(save);
-    }
+    public static bool Write(Json save) => SaveCommit.Write(save, null, null);
 
     /// <summary>Reads, lets <paramref name="change"/> work on "edit_start" and writes; false like <see cref="Write"/>.</summary>
     public static bool Change(Action<Json> change)

@@ -30,7 +30,10 @@ public static class SaveCommit
         if (!changes.TrueForAll(change => change.File.Accepts(change.Content)))
             return false;
         if (save != null)
+        {
             CardBooks.Enter(save);
+            CardDates.Enter(save);
+        }
         if (changes.Count < 2)
             return changes.TrueForAll(change => change.File.Write(change.Content));
         if (!Finish())
