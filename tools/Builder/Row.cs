@@ -17,6 +17,12 @@ public sealed class Row
     readonly string top, file;
     readonly XElement element;
 
+    /// <summary>Says what this row leaves out.</summary>
+    Row? lender;
+
+    /// <summary>What it never lends.</summary>
+    string[] kept = [];
+
     Row(string top, string file, XElement element) => (this.top, this.file, this.element) = (top, file, element);
 
     /// <param name="kinds">What the elements may be called, where that decides how they are read.</param>
@@ -56,6 +62,10 @@ public sealed class Row
 
     public IEnumerable<Row> Rows => element.Elements().Select(child => new Row(top, file, child));
 
+    /// <summary>The same row, for which another speaks where it says nothing itself.</summary>
+    /// <param name="except">What only the other's own row means.</param>
+    public Row Like(Row other, params string[] except) => new(top, file, element) { lender = other, kept = except };
+
     /// <summary>The same, where only these kinds mean something.</summary>
     public List<Row> Only(params string[] kinds)
     {
@@ -78,7 +88,7 @@ public sealed class Row
     }
 
     /// <summary>All that the row says, as one text: what a job was made from.</summary>
-    public string Text => element.ToString(SaveOptions.DisableFormatting);
+    public string Text => element.ToString(SaveOptions.DisableFormatting) + lender?.Text;
 
     public string this[string name] => Find(name) ?? throw Fault($"\"{name}\" is missing");
     public string Get(string name, string otherwise = "") => Find(name) ?? otherwise;
@@ -86,7 +96,7 @@ public sealed class Row
     string? Find(string name)
     {
         asked[(top, file, SourceFile.Line(element), SourceFile.Column(element), name)] = Kind;
-        return element.Attribute(name)?.Value;
+        return element.Attribute(name)?.Value ?? (kept.Contains(name) ? null : lender?.Find(name));
     }
 
     public string[] Words(string name) => Get(name).Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -61,6 +61,8 @@ public sealed class CardRuleTests : CardTest
     [Fact]
     public void A_key_is_offered_once_the_games_cards_differ_in_it()
     {
+        foreach (var card in ParamWatcher.mst_persona_array)
+            card.mst_passive_id = "";
         Assert.Equal(["Rarity_SR", "LimitBreak", "Lockon"], Offered("Rarity_SR", "Rarity_SR2", "LimitBreak", "Lockon", "Passiveon", "Passiveoff"));
         ParamWatcher.mst_persona_array["ps_nagi01"]!.mst_passive_id = "pv_canopy";
         Assert.Equal(["Passiveon", "Passiveoff"], Offered("Passiveon", "Passiveoff"));

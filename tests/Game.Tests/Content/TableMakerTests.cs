@@ -59,7 +59,8 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("quests.xml", "shizuku*2 / shizuku*3", "shizuko*2", "enemy \"en_shizuko\" is unknown; there are en_shizuku")]
     [InlineData("cards.xml", "spddown 20\"", "spddown 20 8s now\"", "\"now\" is a word too many in \"spddown 20 8s now\"")]
     [InlineData("cards.xml", "myself agi 12\"", "myself agi 12 10s\"", "\"10s\" is a word too many in \"myself agi 12 10s\"")]
-    [InlineData("characters.xml", "id=\"en_uo\"", "id=\"en_kani\"", "en_kani has no figure: cut one in tools/Builder/Figures/Creatures.cs")]
+    [InlineData("characters.xml", " like=\"en_shizuku\" heart=\"white\"", " heart=\"white\"",
+        "en_kaeri has no figure: cut one in tools/Builder/Figures/Creatures.cs")]
     [InlineData("characters.xml", "590 34 26 78", "590 34 26", "stats needs 4 numbers: HP, attack, defence, speed")]
     [InlineData("characters.xml", "<enemy", "<enmy", "<enmy> is unknown; there are hero, enemy, helper")]
     [InlineData("quests.xml", "level=\"5\"", "", "\"level\" is missing")]
@@ -139,8 +140,8 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("tables/cards.xml", "id=\"ps_nagi02\"", "id=\"ps_nagi02\" second=\"おそくなる\"", "nobody reads \"second\"; this <card> has ")]
     [InlineData("tables/cards.xml", "breaks=\"yes\"", "breaks=\"true\"", "breaks \"true\" is unknown; there are yes, no")]
     [InlineData("tables/quests.xml", "point=\"ev_starglass\"", "point=\"ev_stargrass\"", "point \"ev_stargrass\" is unknown; there are ")]
-    [InlineData("cast/cards.xml", "</cards>", "<card id=\"ps_nagi05\" title=\"朝\" element=\"光\" rarity=\"R\" place=\"pier\" light=\"dawn\"/></cards>",
-        "ps_nagi05 has no powers: add them to content/tables/cards.xml")]
+    [InlineData("cast/cards.xml", "</cards>", "<card id=\"ps_own01\" title=\"朝\" element=\"光\" rarity=\"R\" place=\"pier\" light=\"dawn\"/></cards>",
+        "ps_own01 has no powers: add them to content/tables/cards.xml")]
     [InlineData("sounds/voices.xml", "<line folder=\"home_voice\" name=\"nagi_head1\"", "<lnie folder=\"home_voice\" name=\"nagi_head1\"",
         "<lnie> is unknown; there are line")]
     public void What_would_do_nothing_in_its_place_is_refused(string file, string old, string faulty, string told)
@@ -167,8 +168,9 @@ public sealed class TableMakerTests : IDisposable
         Copy("content");
         Replace("tables/characters.xml", "enemies offense -4", "friends offense 4");
         Replace("tables/cards.xml", "enemies offense -", "friends offense ");
-        Replace("tables/quests.xml", "kujira", "kasa");
-        Replace("replies/events.xml", "kujira", "kasa");
+        foreach (string file in new[] { "tables/quests.xml", "replies/events.xml" })
+            foreach (string whale in new[] { "kujira2", "kujira" })
+                Replace(file, whale, "kasa");
         Replace("replies/events.xml", "rankings=\"kills\"", "");
         Replace("cast/cards.xml", "rarity=\"UR\"", "rarity=\"SR\"");
         Assert.Empty(Unread());

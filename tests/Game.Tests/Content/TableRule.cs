@@ -28,7 +28,10 @@ public sealed class TableRule : IContentRule
     void DefineAll()
     {
         Define("mst_chara_id", Everybody().ToHashSet().Contains, "nobody is called so");
-        Define("mst_persona_id tour_persona_id change_persona_id", ParamWatcher.mst_persona_array);
+        Define("tour_persona_id", ParamWatcher.mst_persona_array);
+        // What somebody turns into has a card that no player can draw.
+        Define("mst_persona_id change_persona_id",
+            id => ParamWatcher.mst_persona_array.ContainsKey(id) || ParamWatcher.mst_enemy_persona_array.ContainsKey(id), "no card is called so");
         Define("mst_enemy_persona_id", ParamWatcher.mst_enemy_persona_array);
         Define("mst_costume_id", ParamWatcher.mst_costume_array);
         Define("mst_grow_id", ParamWatcher.mst_grow_characters_array);

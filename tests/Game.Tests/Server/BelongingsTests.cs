@@ -53,13 +53,13 @@ public sealed class BelongingsTests : ServerTest
         SetCount("submedal_kai", 999);
         SetCount("flt_medal", 20);
         Get(Service.privilegeopen("ex_flt_medal_sp_kai01", 2));
-        Get(Service.subcardsave("1", [new() { m_user_subpersona_id = 3, m_position = "ap1" }, new() { m_user_subpersona_id = 13, m_position = "ap2" }]));
+        Get(Service.subcardsave("1", [new() { m_user_subpersona_id = 3, m_position = "ap1" }, new() { m_user_subpersona_id = 19, m_position = "ap2" }]));
         for (int level = 2; level <= 10; level++)
             Get(Service.subcardgrow("_sub_3"));
         AssertRefused(4046, Service.subcardgrow("_sub_3"));
         AssertRefused(4044, Service.subcardcombine("_sub_3", "_sub_4"));
-        Get(Service.subcardcombine("_sub_3", "_sub_13"));
-        AssertRefused(4046, Service.subcardcombine("_sub_3", "_sub_14"));
+        Get(Service.subcardcombine("_sub_3", "_sub_19"));
+        AssertRefused(4046, Service.subcardcombine("_sub_3", "_sub_20"));
         var carried = Get(Service.subcardgrow("_sub_3"))["deck"]!["charas"]![0]["subpersona_infos"];
         Assert.Equal("ap1 11 20", Listed(carried, "position", "level", "max_level"));
     }

@@ -76,15 +76,18 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             float hips = float.Lerp(wide[s.Top], frame.Seat * (dress.Trousers ? 1.14f : 1.02f), below * (2 - below)) + over * 2;
             float x = MathF.Max((MathF.Abs(from.X) + (hem - frame.Belt) * MathF.Abs(sin) * t) * fold, hips * MathF.Abs(sin));
             float z = MathF.Max((MathF.Abs(from.Z) + (hem * (dress.Trousers ? .98f : .86f) - frame.Belt * .78f) * MathF.Abs(cos) * t) * fold,
-                hips * .76f * MathF.Abs(cos));
+                hips * (s.Flare < .8f ? .76f + .3f * t : .76f) * MathF.Abs(cos));
             // The front edges stay close together, but never in one place: each side needs its own light.
             float thin = !inside ? 0 : s.Open > 0 && (u is 0 or 1) ? .0006f : .003f + .006f * (row - outer - 1);
             var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), top + (low - top) * t,
                 MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)));
-            return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, Swing(around, t),
+            return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, s.Flare < .8f && s.Length > .6f ? Narrow(around, t) : Swing(around, t),
                 inside ? Cloths.Blank : Cloths.Skirt(layer, u, t), inside ? 0 : 1);
         });
     }
+
+    /// <summary>What is too narrow to swing goes with the legs.</summary>
+    static Hold Narrow(float around, float t) => t < .12f ? "hips" : new Hold("legR", "legL", .5f + .5f * MathF.Sin(around * MathF.PI / 180));
 
     /// <summary>Each quarter of a skirt hangs on a bone of its own.</summary>
     static Hold Swing(float around, float t)
@@ -163,7 +166,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             // The knee stands out in front, the calf behind.
             float form = .0035f * MathF.Max(0, cos) * Forms.Step(.07f, 0, MathF.Abs(v - .5f))
                 + .0045f * MathF.Max(0, -cos) * Forms.Step(.16f, 0, MathF.Abs(v - .67f));
-            float radius = (thick[v] + form) * girth * (v >= end ? .62f : 1) + above;
+            float radius = (thick[v] + form) * girth * (1 + (dress.Loose - 1) * Forms.Step(.04f, .3f, v)) * (v >= end ? .62f : 1) + above;
             var hold = y > knee.Y + .03f ? new Hold("hips", "leg" + at, Forms.Step(top, hip.Y - .05f, y))
                 : new Hold("leg" + at, "shin" + at, Forms.Step(knee.Y + .03f, knee.Y - .03f, y));
             bool isBare = to == skin;

@@ -18,7 +18,7 @@ sealed record Limb(string Name, string? On, Vector3 Place, Vector3 Sway, float L
 sealed class Creature
 {
     public static readonly SKColor Bright = Tone.Hex("#d9d0ff"), Glass = Tone.Hex("#8d7cf0"), Deep = Tone.Hex("#4a3db0"),
-        Dark = Tone.Hex("#261f6b"), Night = Tone.Hex("#0d0b33"), Fire = Tone.Hex("#ff4f96");
+        Dark = Tone.Hex("#261f6b"), Night = Tone.Hex("#0d0b33");
 
     readonly List<Limb> limbs = [];
 
@@ -28,6 +28,8 @@ sealed class Creature
 
     /// <summary>Seconds that one sway takes.</summary>
     public float Round { get; init; } = 2.4f;
+
+    public Heart Burning { get; init; } = Art.Heart.Rose;
 
     /// <summary>What its body's planes shade to, above and below.</summary>
     public SKColor Light { get; init; } = Bright;
@@ -60,8 +62,8 @@ sealed class Creature
     public void Heart(Vector3 at, float size, Hold? hold = null, Vector3? facing = null)
     {
         var on = hold ?? "body";
-        Core.Gem(at, facing ?? Vector3.UnitZ, size, Fire, on, 1.4f);
-        Core.Gem(at + Vector3.Normalize(facing ?? Vector3.UnitZ) * size * .3f, facing ?? Vector3.UnitZ, size * .5f, Tone.Hex("#ffd0e4"),
+        Core.Gem(at, facing ?? Vector3.UnitZ, size, Burning.Fire, on, 1.4f);
+        Core.Gem(at + Vector3.Normalize(facing ?? Vector3.UnitZ) * size * .3f, facing ?? Vector3.UnitZ, size * .5f, Burning.Pale,
             on, 1.4f);
     }
 

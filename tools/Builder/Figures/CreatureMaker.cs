@@ -1,5 +1,7 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
+using GlassTide.Builder.Art;
+using GlassTide.Builder.Tables;
 
 namespace GlassTide.Builder.Figures;
 
@@ -16,11 +18,20 @@ sealed class CreatureMaker : IMaker
     public IEnumerable<Job> Jobs(string top)
     {
         var moves = Move.ReadAll(top, Moves, Rest);
-        foreach (var (id, make) in Creatures.All.Concat(Animals.All))
+        foreach (var enemy in Characters.Enemies(top))
+            if (Creatures.All.TryGetValue(Characters.BodyOf(enemy), out var make))
+            {
+                var heart = Foes.HeartOf(enemy);
+                yield return Figure(enemy["id"], $"{heart}", () => make(heart), isEnemy: true);
+            }
+        foreach (var (id, make) in Animals.All)
+            yield return Figure(id, "", make, isEnemy: false);
+
+        Job Figure(string id, string data, Func<Creature> make, bool isEnemy)
         {
-            var job = FigureMaker.Bundle($"SD_{id}01", "", name => Make(name, make(), moves), Templates.Battle,
-                () => Controllers.Battle(isLeft: Creatures.All.ContainsKey(id)));
-            yield return job with { Inputs = [.. job.Inputs, Moves] };
+            var job = FigureMaker.Bundle($"SD_{id}{Person.FirstOutfit}", data, name => Make(name, make(), moves), Templates.Battle,
+                () => Controllers.Battle(isEnemy));
+            return job with { Inputs = [.. job.Inputs, Moves] };
         }
     }
 

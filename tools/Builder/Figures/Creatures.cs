@@ -7,15 +7,15 @@ namespace GlassTide.Builder.Figures;
 /// <summary>The reflections that people fight, except the one that copies people.</summary>
 static class Creatures
 {
-    public static readonly Dictionary<string, Func<Creature>> All = new()
+    public static readonly Dictionary<string, Func<Heart, Creature>> All = new()
     {
         ["en_shizuku"] = Drop, ["en_uo"] = Shoal, ["en_boushi"] = Hat, ["en_kasa"] = Umbrella, ["en_kujira"] = Whale,
     };
 
     /// <summary>A drop, a hand high, with the lit window of somebody's room in it.</summary>
-    static Creature Drop()
+    static Creature Drop(Heart heart)
     {
-        var c = new Creature(.62f, .3f) { Round = 1.6f };
+        var c = new Creature(.62f, .3f) { Burning = heart, Round = 1.6f };
         c.Add(new Limb("tip", null, new(0, .42f, 0), new(0, 0, 12), .2f));
         (float, float, float, Vector3) R(float y, float r) => (y, r, r * .92f, default);
         c.Turned(9, "body", [R(.64f, .002f), R(.53f, .045f), R(.43f, .095f), R(.33f, .155f), R(.22f, .19f), R(.12f, .17f), R(.05f, .1f),
@@ -29,16 +29,16 @@ static class Creatures
             foreach (int y in new[] { 0, 1 })
                 c.Core.Facets([([P(x * .027f - .022f, .13f + y * .05f, .004f), P(x * .027f + .022f, .13f + y * .05f, .004f),
                     P(x * .027f + .022f, .172f + y * .05f, .004f), P(x * .027f - .022f, .172f + y * .05f, .004f)],
-                    Creature.Fire.Light(.25f + .2f * y))], "body", Vector3.UnitZ, Cloths.Blank);
+                    heart.Fire.Light(.25f + .2f * y))], "body", Vector3.UnitZ, Cloths.Blank);
         c.Heart(P(0, .175f, .012f), .02f);
         c.Splinters(4, .27f, .3f, .016f);
         return c;
     }
 
     /// <summary>One large fish and three small ones, their scales old tickets.</summary>
-    static Creature Shoal()
+    static Creature Shoal(Heart heart)
     {
-        var c = new Creature(.86f, .5f) { Round = 1.1f };
+        var c = new Creature(.86f, .5f) { Burning = heart, Round = 1.1f };
         (Vector3 At, float Size)[] fish = [(new(0, .5f, 0), 1), (new(-.2f, .74f, -.22f), .46f), (new(.22f, .3f, .16f), .5f),
             (new(-.16f, .22f, -.2f), .4f)];
         for (int i = 0; i < fish.Length; i++)
@@ -93,9 +93,9 @@ static class Creatures
     }
 
     /// <summary>A gentleman of hat and long shadow: when he lifts the hat, the night sky is in it.</summary>
-    static Creature Hat()
+    static Creature Hat(Heart heart)
     {
-        var c = new Creature(1.16f, .6f) { Round = 3 };
+        var c = new Creature(1.16f, .6f) { Burning = heart, Round = 3 };
         c.Add(new Limb("head", null, new(0, .82f, 0), new(2, 0, 3), .1f));
         c.Add(new Limb("hat", "head", new(0, .9f, -.08f), new(0, 0, 2), .2f, new(-42, 0, -14)));
         c.Add(new Limb("armL", null, new(.13f, .7f, 0), new(5, 0, 5), .3f, new(-20, 0, 24)));
@@ -136,7 +136,7 @@ static class Creatures
         {
             var (a, b) = (i * MathF.Tau / 10, (i + 1) * MathF.Tau / 10);
             Vector3 B(float turn, float y) => new(MathF.Sin(turn) * .107f, y, MathF.Cos(turn) * .102f);
-            c.Core.Facets([([B(a, .965f), B(b, .965f), B(b, 1.005f), B(a, 1.005f)], Creature.Fire.Face(i, .4f))], "hat",
+            c.Core.Facets([([B(a, .965f), B(b, .965f), B(b, 1.005f), B(a, 1.005f)], heart.Fire.Face(i, .4f))], "hat",
                 B((a + b) / 2, 0), Cloths.Blank);
         }
         foreach (int side in new[] { 1, -1 })
@@ -150,10 +150,10 @@ static class Creatures
     }
 
     /// <summary>An umbrella taller than people, with what was forgotten hanging from its ribs.</summary>
-    static Creature Umbrella()
+    static Creature Umbrella(Heart heart)
     {
         const int ribs = 8;
-        var c = new Creature(1.5f, .95f) { Round = 2.8f };
+        var c = new Creature(1.5f, .95f) { Burning = heart, Round = 2.8f };
         var top = new Vector3(0, 1.46f, 0);
         for (int i = 0; i < ribs; i++)
         {
@@ -235,9 +235,9 @@ static class Creatures
     }
 
     /// <summary>A whale that swims belly up, with the academy upside down on it.</summary>
-    static Creature Whale()
+    static Creature Whale(Heart heart)
     {
-        var c = new Creature(1.3f, .6f, lowered: .25f) { Round = 4.5f };
+        var c = new Creature(1.3f, .6f, lowered: .25f) { Burning = heart, Round = 4.5f };
         c.Add(new Limb("tail", null, new(0, .92f, -.55f), new(9, 0, 0), .15f));
         c.Add(new Limb("fluke", "tail", new(0, 1f, -.95f), new(16, 0, 0), .3f));
         c.Add(new Limb("finL", null, new(.36f, .72f, .28f), new(0, 0, 14), .1f, new(0, 0, -30)));
@@ -290,7 +290,7 @@ static class Creatures
                     Vector3 out_ = new(side * .5f, 0, .866f), right = new(.866f, 0, -side * .5f);
                     Vector3 at = new Vector3(x, floor + .09f + n * .08f, z) + out_ * wide * .83f;
                     c.Core.Facets([([at - right * .012f, at + right * .012f, at + right * .012f + Vector3.UnitY * .03f,
-                        at - right * .012f + Vector3.UnitY * .03f], (i + n) % 5 == 3 ? SKColors.White : Creature.Fire.Light(.3f))],
+                        at - right * .012f + Vector3.UnitY * .03f], (i + n) % 5 == 3 ? SKColors.White : heart.Fire.Light(.3f))],
                         "body", out_, Cloths.Blank);
                 }
         }

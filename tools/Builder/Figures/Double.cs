@@ -10,19 +10,19 @@ static class Double
     public const string Id = "en_utsushi";
 
     /// <summary>The same person in the colours of reflections.</summary>
-    public static Person Of(Person person) => new()
+    public static Person Of(Person person, string id, Heart heart) => new()
     {
-        Id = Id, Name = person.Name, Element = Palette.Spirit, Build = person.Build, Style = person.Style, Stand = person.Stand,
+        Id = id, Burning = heart, Name = person.Name, Element = Palette.Spirit, Build = person.Build, Style = person.Style, Stand = person.Stand,
         Eyes = person.Eyes, Brow = person.Brow,
         Skin = new SkinTones(Tone.Hex("#c9bdf8"), Creature.Bright, Creature.Glass, Creature.Deep), Iris = Creature.Deep,
         Hair = Creature.Deep.Mix(Creature.Glass, .35f), HairTip = Creature.Bright,
         Outfit = Outfits.All["sailor"](new Colours(new Cloth(Creature.Glass), new Cloth(Creature.Dark), new Cloth(Creature.Bright),
             Creature.Bright, Creature.Bright)),
-        Source = person.Source,
+        Source = $"{person.Source}{heart}",
     };
 
     /// <summary>Bands of mist instead of a face, two shut eyes behind them, and the core where the heart would be.</summary>
-    public static void Veil(Head head, Body body, Solid face)
+    public static void Veil(Heart heart, Head head, Body body, Solid face)
     {
         Band(-30, 66, 62, Creature.Bright, 1);
         foreach (var (y, wide) in new[] { (-16f, 74f), (2, 76), (34, 70), (52, 58), (70, 40) })
@@ -30,8 +30,8 @@ static class Double
         foreach (int side in new[] { 1, -1 })
             Band(18, 18, 3.4f, Creature.Deep, 3.2f, side * 40, 5);
         var chest = body.At(0, 104, .02f);
-        face.Gem(chest, Vector3.UnitZ, .034f, Creature.Fire, "chest", 1.4f);
-        face.Gem(chest + new Vector3(0, 0, .012f), Vector3.UnitZ, .016f, Tone.Hex("#ffd0e4"), "chest", 1.4f);
+        face.Gem(chest, Vector3.UnitZ, .034f, heart.Fire, "chest", 1.4f);
+        face.Gem(chest + new Vector3(0, 0, .012f), Vector3.UnitZ, .016f, heart.Pale, "chest", 1.4f);
 
         void Band(float y, float wide, float high, SKColor colour, float above, float x = 0, float bow = 0) => face.Net(8, 2, (u, v) =>
         {

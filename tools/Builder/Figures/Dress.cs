@@ -9,13 +9,17 @@ namespace GlassTide.Builder.Figures;
 /// </summary>
 sealed record Skirt(Cloth Cloth, float Top, float Length, float Flare, int Folds, float Open, bool HasTrim);
 
-/// <summary>What a figure wears beyond what its portrait tells: one row of content/figures/wardrobe.xml.</summary>
+/// <summary>
+/// What a figure wears beyond what its portrait tells: a row of content/figures/wardrobe.xml for the first outfit of each, and the dress of
+/// every other one in content/cast/outfits.xml.
+/// </summary>
 sealed class Dress
 {
     public const string File = "content/figures/wardrobe.xml";
 
     static readonly HashSet<string> Pieces =
-        ["sailor", "collar", "stand", "cape", "shards", "plates", "puffs", "bow", "bigbow", "bracers", "tie"];
+        ["sailor", "collar", "stand", "cape", "shards", "plates", "puffs", "bow", "bigbow", "bracers", "tie",
+            "capelet", "muffler", "towel", "toolbelt", "lens", "ribbon", "sleeves", "bags", "cat", "sticks", "hem", "fan", "buttons"];
 
     public required Skirt[] Skirts { get; init; }
     public required Cloth Sleeve { get; init; }
@@ -36,10 +40,21 @@ sealed class Dress
     /// <summary>How wide a sleeve hangs at its end.</summary>
     public required float Wide { get; init; }
 
+    /// <summary>How loose trousers hang.</summary>
+    public required float Loose { get; init; }
+
     public required string Source { get; init; }
 
-    public static Dictionary<string, Dress> ReadAll(string top, IReadOnlyDictionary<string, Person> people) =>
-        Row.All(top, File).ToDictionary(row => row["id"], row => Read(row, row.Pick("id", people)));
+    public static IEnumerable<(Person Wearer, Dress Dress)> ReadAll(string top, Cast cast)
+    {
+        foreach (var row in Row.All(top, File))
+            yield return Worn(row.Pick("id", cast.People), row);
+        foreach (var outfit in Row.All(top, Cast.OutfitsFile, "outfit"))
+            yield return Worn(cast.Looks[outfit["who"] + outfit["number"]], outfit.Only("dress") is [var dress] ? dress
+                : throw outfit.Fault("an outfit has one <dress>: what its figure wears"));
+
+        static (Person, Dress) Worn(Person person, Row row) => (person, Read(row, person));
+    }
 
     static Dress Read(Row row, Person person)
     {
@@ -49,6 +64,7 @@ sealed class Dress
         {
             ["main"] = k.Main, ["second"] = k.Second, ["under"] = k.Under, ["trim"] = new(k.Trim), ["glass"] = new(k.Glass),
             ["legs"] = outfit.Legs, ["white"] = "#f6f8ff", ["skin"] = Cloth.Of(person.Skin), ["leather"] = "#6b4a3c",
+            ["skirt"] = outfit.Skirt,
         };
         string[] cuff = row.Words("cuff", "a cloth, where it begins"), boot = row.Words("boots", "a cloth, a height"),
             legs = row.Words("legs", "a cloth", more: 1);
@@ -58,10 +74,11 @@ sealed class Dress
         {
             Skirts = [.. row.Get("skirts").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(text =>
                 ReadSkirt(row, text.Split(' ', StringSplitOptions.RemoveEmptyEntries), cloths))],
-            Sleeve = outfit.Sleeve,
+            Sleeve = outfit.UpperSleeve,
             Cuff = row.Pick("cuff", cloths, cuff[0]),
             CuffFrom = row.Number("cuff", cuff[1]),
             Wide = row.Number("wide", 1),
+            Loose = row.Number("loose", 1),
             Leg = row.Pick("legs", cloths, legs[0]),
             Sock = legs.Length > 1 ? row.Number("legs", legs[1]) : 0,
             Boot = row.Pick("boots", cloths, boot[0]),

@@ -1,11 +1,12 @@
 using System.Text.Json.Nodes;
 using GlassTide.Builder.Art;
+using GlassTide.Builder.Tables;
 using SkiaSharp;
 
 namespace GlassTide.Builder.Figures;
 
 /// <summary>
-/// Makes the people as figures: CH_nagi01 for home, talks and cut-ins, SD_nagi01 for battles.
+/// Makes the people as figures, one for each outfit: CH_nagi01 for home, talks and cut-ins, SD_nagi01 for battles.
 /// Each is a bundle with a template, a model and a state machine of that name.
 /// </summary>
 sealed class FigureMaker : IMaker
@@ -14,32 +15,19 @@ sealed class FigureMaker : IMaker
 
     public IEnumerable<Job> Jobs(string top)
     {
-        var people = new Cast(top).People;
-        people[Double.Id] = Double.Of(people["nagi"]);
+        var cast = new Cast(top);
+        var copied = cast.People["nagi"];
+        cast.People[Double.Id] = Double.Of(copied, Double.Id, Heart.Rose);
         var moves = Move.ReadAll(top, Move.File, Stance.Rest);
-        foreach (var (id, dress) in Dress.ReadAll(top, people))
-        {
-            string data = people[id].Source + dress.Source;
-            var person = people[id];
-            if (id != Double.Id)
+        foreach (var (person, dress) in Dress.ReadAll(top, cast))
+            if (person.Burning == null)
             {
-                var talker = Bundle($"CH_{id}01", $"{data}{person.Stand.Sway}{person.Stand.Head}",
-                    name => Talking(name, person, dress, moves), name => Templates.Talk(name, Grip(dress.Weapon), Frame.Of(person.Build, false, 1)),
-                    Controllers.Alone);
-                string weapon = $"bundles/CH_{id}01/CH_{id}01_weapon.glb";
-                yield return talker with
-                {
-                    Results = [.. talker.Results, weapon],
-                    Run = folder =>
-                    {
-                        talker.Run(folder);
-                        Alone(dress.Weapon, person).Save(Path.Combine(folder, weapon));
-                    },
-                };
+                yield return Tall(person, dress, moves);
+                yield return Small(person, dress, moves);
             }
-            yield return Bundle($"SD_{id}01", data, name => Fighting(name, person, dress, moves), Templates.Battle,
-                () => Controllers.Battle(isLeft: id == Double.Id));
-        }
+            else
+                foreach (var enemy in Characters.Enemies(top).Where(enemy => Characters.BodyOf(enemy) == person.Id))
+                    yield return Small(Double.Of(copied, enemy["id"], Foes.HeartOf(enemy)), dress, moves);
         foreach (var (sex, build) in new[] { ("Female", "girl"), ("Male", "boy") })
         {
             string name = $"ACT_{sex}AnimatorController", clips = $"ACT_{sex}Moves";
@@ -54,6 +42,26 @@ sealed class FigureMaker : IMaker
         }
         yield return Controller("SDBT_LeftAnimatorController", () => Controllers.Battle(isLeft: true));
     }
+
+    /// <summary>With the weapon by itself, for cut-ins.</summary>
+    static Job Tall(Person person, Dress dress, List<Move> moves)
+    {
+        string figure = "CH_" + person.Look, weapon = $"bundles/{figure}/{figure}_weapon.glb";
+        var job = Bundle(figure, $"{person.Source}{dress.Source}{person.Stand.Sway}{person.Stand.Head}", name => Talking(name, person, dress, moves),
+            name => Templates.Talk(name, Grip(dress.Weapon), Frame.Of(person.Build, false, 1)), Controllers.Alone);
+        return job with
+        {
+            Results = [.. job.Results, weapon],
+            Run = folder =>
+            {
+                job.Run(folder);
+                Alone(dress.Weapon, person).Save(Path.Combine(folder, weapon));
+            },
+        };
+    }
+
+    static Job Small(Person person, Dress dress, List<Move> moves) => Bundle("SD_" + person.Look, person.Source + dress.Source,
+        name => Fighting(name, person, dress, moves), Templates.Battle, () => Controllers.Battle(isLeft: person.Burning != null));
 
     internal static Job Bundle(string name, string data, Func<string, GlbFile> model, Func<string, string> template,
         Func<string> controller)
@@ -92,7 +100,7 @@ sealed class FigureMaker : IMaker
         var frame = Frame.Of(person.Build, true, Detail);
         var skeleton = Skeleton.Person(frame);
         var file = Wrapped(name, person, dress, frame, skeleton);
-        bool isDouble = person.Id == Double.Id;
+        bool isDouble = person.Burning != null;
         var weapon = isDouble ? dress.Weapon with { Hand = -dress.Weapon.Hand } : dress.Weapon;
         string hand = Grip(weapon), own = "." + weapon.Like;
         Solid metal = new("metal"), blade = new("blade");
@@ -142,8 +150,8 @@ sealed class FigureMaker : IMaker
         new Locks(person, head, hair, lining).Build();
         var body = new Body(person, dress, frame, skin, cloth);
         body.Build();
-        if (person.Id == Double.Id)
-            Double.Veil(head, body, face);
+        if (person.Burning is { } heart)
+            Double.Veil(heart, head, body, face);
         else
             new Features(person, head, skull, face, brows).Build();
         new Trimmings(person, dress, frame, body, head, cloth, glass).Build();

@@ -25,6 +25,14 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
             Blade(locks[i], i);
         foreach (var plait in person.Style.Plaits)
             Braid(plait);
+        foreach (var bun in person.Style.Buns)
+        {
+            var px = Place(bun.At);
+            Bead(px, new Vector3(bun.Radius * .92f), 0, tones.Body, _ => "head");
+            foreach (int turn in new[] { -34, 34 })
+                Bead(px, new Vector3(bun.Radius * 1.04f, bun.Radius * .34f, bun.Radius * 1.02f), turn, turn > 0 ? tones.Body.Mix(tones.Tip,
+                    .3f) : tones.Body.Mix(tones.Deep, .2f), _ => "head");
+        }
     }
 
     static Vector3 Place(Art.Curl c)
@@ -99,7 +107,8 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         // Small figures need fewer, the long ones more.
         // A bound tail hangs closer to the head than it is drawn, and clear of the face.
         bool isTail = Tail(l), isCombedBack = person.Style.Peak > 0 && l.Over == 0 && l.Line[^1].Y < l.Line[0].Y;
-        var path = l.Line.Select(c => Place(isTail ? new(180 - (180 - c.Around) * .8f, c.Y, 1 + (c.Out - 1) * .66f) : c)).ToArray();
+        var path = l.Line.Select(c => Place(isTail ? new(MathF.Sign(c.Around) * (180 - (180 - MathF.Abs(c.Around)) * .8f), c.Y,
+            1 + (c.Out - 1) * .66f) : c)).ToArray();
         // At the temples it lies close: one would see between lock and head.
         if (isCombedBack && MathF.Abs(l.Line[0].Around) > 60)
             path = [.. l.Line.Select(c => Place(c with { Out = 1 + (c.Out - 1) * .2f }))];

@@ -21,6 +21,7 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
         new("rapier", -1, Rapier), new("tuner", -1, Tuner), new("microphone", -1, Microphone), new("scythe", -1, Scythe),
         new("shield", 1, Shield) { SmallSize = .64f }, new("bow", 1, Bow), new("staff", -1, Staff), new("gauntlet", -1, Gauntlet),
         new("oar", -1, Oar) { Like = "scythe" }, new("ladle", -1, Ladle) { Like = "tuner" },
+        new("drum", 1, Drum) { SmallSize = .64f, Like = "shield" }, new("parasol", -1, Parasol) { Like = "microphone" },
     }.ToDictionary(weapon => weapon.Name);
 
     static void Rapier(Forge f)
@@ -112,6 +113,68 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
         foreach (int end in new[] { 1, -1 })
             f.Rod(.01f, f.Colours.Trim, (-.046f, end * .1f, 0), (.004f, end * .085f, 0));
         f.Glass.Gem(f[-.1f, .01f, 0], f[-1, 0, 0] - f[0, 0, 0], .05f, f.Colours.Glass, f.Hold, 1.5f);
+    }
+
+    /// <summary>A big drum worn like a shield.</summary>
+    static void Drum(Forge f)
+    {
+        Vector3 out_ = Vector3.Normalize(f[-1, 0, 0] - f[0, 0, 0]);
+        SKColor lacquer = Tone.Hex("#b32f45");
+        var faces = new List<(Vector3[], SKColor)>();
+        Vector3 P(int i, float r, float x)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
+            return f[-x, sin * r, cos * r];
+        }
+        for (int i = 0; i < 12; i++)
+        {
+            faces.Add(([P(i + 1, .22f, .04f), P(i, .22f, .04f), f[-.04f, 0, 0]], Tone.Hex("#e8cf95").Face(i, .4f)));
+            faces.Add(([P(i, .22f, .04f), P(i + 1, .22f, .04f), P(i + 1, .255f, .09f), P(i, .255f, .09f)], lacquer.Face(i, .5f)));
+            faces.Add(([P(i, .255f, .09f), P(i + 1, .255f, .09f), P(i + 1, .22f, .15f), P(i, .22f, .15f)], lacquer.Face(i + 3, .5f)));
+            faces.Add(([P(i, .22f, .15f), P(i + 1, .22f, .15f), f[-.155f, 0, 0]], Tone.Hex("#fff3df").Face(i, .28f)));
+        }
+        f.Glass.Facets(faces, f.Hold, uv: Cloths.Blank);
+        for (int i = 0; i < 12; i++)
+            f.Glass.Gem(P(i, .225f, .146f), out_, .014f, f.Colours.Trim, f.Hold, 1);
+        // Three waves that chase each other.
+        for (int i = 0; i < 3; i++)
+        {
+            Vector3 W(float r, float turn)
+            {
+                var (sin, cos) = MathF.SinCos((i * 120 + turn) * MathF.PI / 180);
+                return f[-.162f, sin * r, cos * r];
+            }
+            Vector3 middle = W(.078f, 0), one = W(.128f, 0) - middle, two = W(.078f, 30) - middle;
+            f.Glass.Pane([.. Enumerable.Range(0, 8).Select(n => middle + one * MathF.Sin(n * MathF.PI / 4) * .9f + two * MathF.Cos(n * MathF.PI / 4) * 1.1f)],
+                f.Colours.Main.Base, f.Hold, .002f);
+            f.Glass.Pane([W(.1f, 10), W(.125f, 4), W(.15f, 40), W(.152f, 78), W(.13f, 50)], f.Colours.Main.Base, f.Hold, .002f);
+        }
+        f.Rod(.012f, Wood, (0, -.09f, 0), (0, .09f, 0));
+        foreach (int end in new[] { 1, -1 })
+            f.Rod(.01f, f.Colours.Trim, (-.046f, end * .1f, 0), (.004f, end * .085f, 0));
+    }
+
+    /// <summary>A black parasol: below it lies a round shadow.</summary>
+    static void Parasol(Forge f)
+    {
+        f.Rod(.0075f, Wood, (0, -.2f, 0), (0, .76f, 0));
+        f.Rod(.009f, f.Colours.Trim, (0, -.2f, 0), (0, -.25f, .012f), (0, -.262f, .045f), (0, -.23f, .06f));
+        SKColor night = Tone.Hex("#2a2d63");
+        var faces = new List<(Vector3[], SKColor)>();
+        Vector3 P(int i, float r, float y)
+        {
+            var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 8);
+            return f[sin * r, y, cos * r];
+        }
+        for (int i = 0; i < 8; i++)
+        {
+            faces.Add(([f[0, .73f, 0], P(i, .15f, .69f), P(i + 1, .15f, .69f)], night.Face(i, .7f)));
+            faces.Add(([P(i, .15f, .69f), P(i, .27f, .58f), P(i + 1, .27f, .58f), P(i + 1, .15f, .69f)], night.Face(i + 2, .7f)));
+            faces.Add(([P(i, .27f, .58f), P(i, .272f, .562f), P(i + 1, .272f, .562f), P(i + 1, .27f, .58f)], f.Colours.Glass));
+            faces.Add(([f[0, .68f, 0], P(i + 1, .27f, .562f), P(i, .27f, .562f)], night.Light(.2f).Face(i, .5f)));
+        }
+        f.Glass.Facets(faces, f.Hold, uv: Cloths.Blank);
+        f.Glass.Gem(f[0, .76f, 0], f[0, 1, 0] - f[0, 0, 0], .014f, f.Colours.Trim, f.Hold);
     }
 
     static void Bow(Forge f)

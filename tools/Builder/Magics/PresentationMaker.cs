@@ -61,6 +61,7 @@ sealed class PresentationMaker : IMaker
     static IEnumerable<(string Magic, bool IsSpecial, string Card, string Who, string Element)> Uses(Book book)
     {
         var cards = book.All<MstPersona>().Select(card => (card.normal_id, card.special_id, Id: card.mst_persona_id, card.mst_chara_id, card.element))
+            .Concat(book.All<MstPersona>().Select(card => ("", card.synchro_special_id, card.mst_persona_id, card.mst_chara_id, card.element)))
             .Concat(book.All<MstEnemyPersona>().Select(card => (card.normal_id, card.special_id, card.mst_enemy_persona_id, card.mst_chara_id, card.element)))
             .Concat(book.All<MstSubpersona>().Select(card => ("", card.special_id, card.mst_subpersona_id, card.mst_chara_id, card.element)));
         foreach (var (normal, special, id, who, element) in cards)

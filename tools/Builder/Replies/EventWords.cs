@@ -69,7 +69,7 @@ static class EventWords
     public static string OfStage(string settle) => settle switch
     {
         Duel => " id",
-        Leg => " id #level #tide waves boss next",
-        _ => " id #level #tide waves boss",
+        Leg => " id #level #tide waves boss enter next",
+        _ => " id #level #tide waves boss enter",
     };
 }

@@ -106,6 +106,7 @@ sealed partial class Missions
 
         var foes = waves.Read(row, row.Pick("tide", Characters.TideNames, row.Get("tide", "1")));
         AddWaves(stage, row["id"], foes);
+        AddEntrance(stage, row);
         facts["wave_count"] = foes.Length;
         facts["enemy_icon"] = foes[^1][0].Enemy.mst_enemy_id;
         facts["element"] ??= book.All<MstEnemyPersona>().First(card => card.mst_enemy_persona_id == foes[^1][0].CardId).element;

@@ -104,6 +104,7 @@ sealed partial class Missions(string top, Book book, Topics topics)
     {
         var stage = EventStage(quest.Row["name"], quest.Place, number);
         AddWaves(stage, quest.Id, quest.Waves);
+        AddEntrance(stage, quest.Row);
         stage["talk1"] = $"story={quest.Id}_a";
         stage["talk2"] = $"story={quest.Id}_b";
         stage["limittime"] = quest.Row.Number("limit", 0);
@@ -122,32 +123,62 @@ sealed partial class Missions(string top, Book book, Topics topics)
         ["bgm"] = $"battle_event{2 - number % 2:00}", ["bgm_boss"] = "battle_boss",
     };
 
+    /// <summary>How a side of enemies comes in, where it does not walk.</summary>
+    static readonly Dictionary<string, int> Entrances = new() { ["warp"] = 1, ["levitate"] = 2, ["fly"] = 3 };
+
+    static void AddEntrance(Json stage, Row row)
+    {
+        if (row.Get("enter") != "")
+            stage["move_type_enemy"] = row.Pick("enter", Entrances);
+    }
+
     static void AddWaves(Json stage, string id, Foe[][] waves)
     {
         // The battle marks these enemies as what the quest is after: with a crowd of common ones there is nothing to tell apart.
         stage["enemy_icon"] = Array.Find(waves[^1], foe => foe.IsBoss)?.Enemy.mst_enemy_id ?? "";
         stage["wave"] = Json.Array(waves.Select((wave, i) =>
-            new Json { ["id"] = i + 1, ["enemy"] = Json.Array(wave.Zip(Places(wave), (foe, place) => Enemy(foe, $"{id}_{i + 1}", place))) }));
+            new Json { ["id"] = i + 1, ["enemy"] = Json.Array(wave.Zip(Places(wave), (foe, place) => Enemy(foe, wave, $"{id}_{i + 1}", place))) }));
     }
 
     /// <summary>Four stand in two pairs, unless one of them is the boss whom the others surround.</summary>
     static IEnumerable<int> Places(Foe[] wave) =>
         wave.Length == 4 && wave.Count(foe => foe.IsBoss) != 1 ? [1, 2, 4, 5] : Enumerable.Range(1, wave.Length);
 
-    static Json Enemy(Foe foe, string wave, int position) => new()
+    static Json Enemy(Foe foe, Foe[] wave, string waveId, int position) => new()
     {
-        ["mst_enemy_id"] = foe.Enemy.mst_enemy_id, ["mst_wave_enemy_id"] = $"{wave}_{position}", ["position"] = position,
+        ["mst_enemy_id"] = foe.Enemy.mst_enemy_id, ["mst_wave_enemy_id"] = $"{waveId}_{position}", ["position"] = position,
         ["lv"] = foe.Level, ["persona_id"] = foe.CardId, ["card_lv"] = foe.Level, ["grow_type"] = foe.Enemy.mst_grow_id,
-        ["chara_type"] = foe.Type, ["use_sp_rate"] = foe.SpecialRate, ["boss"] = foe.IsBoss ? 1 : 0,
+        ["chara_type"] = TypeOf(foe), ["use_sp_rate"] = foe.Habits.Specials, ["boss"] = (int)foe.Standing,
+        ["dead_atk"] = foe.Habits.LastBlow, ["shield_id"] = string.Join(',', Shelters(foe, wave)),
         ["actions"] = Actions(foe),
     };
 
+    /// <summary>A boss is none of the small reflections that can be shown the way home.</summary>
+    static string TypeOf(Foe foe) => foe.IsBoss && foe.Habits.Type == "spirit" ? "etc" : foe.Habits.Type;
+
+    /// <summary>Whoever in the wave protects this one.</summary>
+    static IEnumerable<string> Shelters(Foe foe, Foe[] wave) =>
+        wave.Where(other => other.Habits.Shelters.Contains(foe.Enemy.mst_enemy_id)).Select(other => other.Enemy.mst_enemy_id).Distinct();
+
     /// <summary>Nobody enters with a ready special: the party sees each one coming. A boss that has lost half its HP gets desperate.</summary>
-    static Json Actions(Foe foe) => Json.Array(
-        new Json { ["step"] = 1 },
-        new Json
+    static Json Actions(Foe foe)
+    {
+        int rate = foe.Habits.Specials;
+        Json[] steps =
+        [
+            new() { ["step"] = 1 },
+            new()
+            {
+                ["step"] = 2, ["func"] = "hp", ["type"] = "under", ["param"] = 50,
+                ["sp_rate_true"] = foe.IsBoss ? Math.Min(2 * rate, 100) : rate, ["sp_rate_false"] = rate,
+            },
+        ];
+        // A step that says nothing of leaving would make it stay.
+        foreach (var step in foe.Habits.FleesBelow > 0 ? steps : [])
         {
-            ["step"] = 2, ["func"] = "hp", ["type"] = "under", ["param"] = 50,
-            ["sp_rate_true"] = foe.IsBoss ? Math.Min(2 * foe.SpecialRate, 100) : foe.SpecialRate, ["sp_rate_false"] = foe.SpecialRate,
-        });
+            step["escape"] = "action";
+            step["escape_value"] = foe.Habits.FleesBelow;
+        }
+        return Json.Array(steps);
+    }
 }

@@ -7,10 +7,11 @@ sealed class Pupils(string top, Book book)
 {
     public const string Source = ReplyMaker.Folder + "pupils.xml";
 
-    const int FirstId = 201;
+    const int FirstId = 201, FirstHelperId = 910_000;
 
     readonly ILookup<string, Row> rows = Row.All(top, Source).ToLookup(row => row.Kind);
     readonly Dictionary<string, MstChara> heroes = book.All<MstChara>().Where(chara => chara is not MstEnemy).ToDictionary(chara => chara.mst_chara_id);
+    readonly Dictionary<string, MstPersona> cards = book.All<MstPersona>().ToDictionary(card => card.mst_persona_id);
     readonly IReadOnlyDictionary<string, Tables.Rarity> rarities = new Tables.Curves(top).Rarities;
 
     public (string, Json) File() => ("server/pupils", new()
@@ -21,26 +22,29 @@ sealed class Pupils(string top, Book book)
     Json Pupil(Row row, int index)
     {
         float rare = row.Pick("rarity", rarities).Rare;
-        var cards = row.Words("members", "who leads", more: 3).Select(id => BestCard(row.Pick("members", heroes, id), rare)).ToList();
-        var person = Islanders.Person(book, row, FirstId + index, cards[0], "card_level");
+        var worn = row.Words("wears").Select(id => row.Pick("wears", cards, id)).ToDictionary(card => card.mst_chara_id);
+        var deck = row.Words("members", "who leads", more: 3)
+            .Select(id => worn.GetValueOrDefault(id) ?? BestCard(row.Pick("members", heroes, id), rare)).ToList();
+        var person = Islanders.Person(book, row, FirstId + index, deck[0], "card_level");
         person["salutation"] = "物語の生徒\n" + row["says"];
-        float deckLevel = cards.Count * (row.Number("level") + row.Number("card_level"));
+        float deckLevel = deck.Count * (row.Number("level") + row.Number("card_level"));
         return new()
         {
             ["id"] = FirstId + index, ["person"] = person, ["worth"] = row.Number("worth"), ["wins"] = row.Number("wins"),
             ["asking"] = row.Is("asking"),
             ["deck"] = new Json
             {
-                ["deck_num"] = 1, ["leader"] = cards[0].mst_chara_id, ["deck_lv"] = deckLevel, ["tactics"] = "auto",
-                ["charas"] = Json.Array(cards.Select((card, i) => Member(row, card, i + 1))),
+                ["deck_num"] = 1, ["leader"] = deck[0].mst_chara_id, ["deck_lv"] = deckLevel,
+                ["tactics"] = row.Pick("tactics", book.All<MstTactics>().Select(tactics => tactics.mst_tactics_id), row.Get("tactics", "auto")),
+                ["charas"] = Json.Array(deck.Select((card, i) => Member(row, card, i + 1))),
             },
         };
     }
 
     MstPersona BestCard(MstChara hero, float highestRare)
     {
-        var own = book.All<MstPersona>().Where(card => card.mst_chara_id == hero.mst_chara_id).ToList();
-        return own.Where(card => card.rare <= highestRare).OrderBy(card => card.rare).LastOrDefault() ?? own[0];
+        var own = cards.Values.Where(card => card.mst_chara_id == hero.mst_chara_id).ToList();
+        return own.Where(card => card.rare <= highestRare).MaxBy(card => card.rare) ?? own[0];
     }
 
     Json Member(Row row, MstPersona kind, int position)
@@ -48,8 +52,25 @@ sealed class Pupils(string top, Book book)
         var card = SaveEntries.Card(kind, position, isWorn: true);
         card["persona_exp"] = book.Experience("persona", row, "card_level");
         var chara = new Json { ["mst_chara_id"] = kind.mst_chara_id, ["chara_exp"] = book.Experience("chara", row), ["max_dp"] = 100 };
-        return SaveEntries.Member(chara, card, position, traitId: "");
+        var member = SaveEntries.Member(chara, card, position, traitId: "");
+        if (position != 1)
+            return member;
+        // Whoever leads the deck lends it the trait, and carries the helpers.
+        if (row.Get("trait") != "")
+        {
+            member["is_tokusei"] = 1;
+            member["tokusei_lv"] = row.Number("trait");
+        }
+        if (row.Get("helpers") != "")
+            member["subpersona_infos"] = Json.Array(row.Words("helpers", "a helper card", more: 1).Select((id, i) => Helper(row, id, i + 1)));
+        return member;
     }
+
+    Json Helper(Row row, string id, int place) => new()
+    {
+        ["position"] = $"ap{place}", ["subpersona_id"] = $"{FirstHelperId + place}", ["level"] = 1, ["subpersona_level"] = 1, ["costumed"] = false,
+        ["mst_subpersona_id"] = row.Pick("helpers", book.All<MstSubpersona>().Select(helper => helper.mst_subpersona_id), "sp_" + id),
+    };
 
     Json Ranking(Row row)
     {

@@ -43,7 +43,7 @@ sealed class VoiceMaker : IMaker
         var calls = voices.Elements("call").Select(element => Words.Fill(new Call(), element)).ToList();
         string manners = string.Concat(voices.Elements("call"));
         var singers = voices.Elements("singer").Select(element => element.Attribute("name")?.Value).ToHashSet();
-        if (Characters.Enemies(top).FirstOrDefault(enemy => !singers.Contains(enemy["id"])) is { } mute)
+        if (Characters.Enemies(top).Find(enemy => !singers.Contains(Characters.BodyOf(enemy))) is { } mute)
             throw mute.Fault($"{mute["id"]} has no voice: add a singer to {Source}");
         foreach (var element in voices.Elements("singer"))
         {

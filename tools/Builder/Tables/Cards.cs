@@ -1,3 +1,5 @@
+using GlassTide.Builder.Art;
+
 namespace GlassTide.Builder.Tables;
 
 /// <summary>Cards, helper cards, material and point cards with their magics and skills.</summary>
@@ -13,8 +15,13 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
     {
         int number = 0;
         var drawn = pictures.Keys.ToHashSet();
-        foreach (var row in Row.All(top, File, "card", "helper", "material", "points"))
+        foreach (var row in Row.All(top, File, "card", "helper", "material", "points", "form"))
         {
+            if (row.Kind == "form")
+            {
+                AddForm(book, row);
+                continue;
+            }
             var picture = row.Pick("id", pictures);
             var rarity = picture.Pick("rarity", curves.Rarities);
             book.Add(row.Kind switch
@@ -32,27 +39,71 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
 
     MstPersona Card(Book book, Row row, Row picture, Rarity rarity, int number)
     {
-        string id = row["id"], who = picture["who"];
+        string id = row["id"], who = picture["who"], outfit = picture.Get("outfit", Person.FirstOutfit);
         var hero = picture.Pick("who", book.All<MstChara>().Where(chara => chara is not MstEnemy).ToDictionary(chara => chara.mst_chara_id));
         var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
         var special = Effects.Magic(row, "special", id + "_s", curves);
         book.Add(normal);
+        special.mst_metamor_id = row.Get("becomes");
         book.Add(special);
         var card = Basics(row, picture, rarity, number);
         (card.mst_chara_id, card.voice_file) = (who, id);
         card.charaname = hero.name;
-        card.mst_costume_id = $"cs_{who}_01";
+        card.mst_costume_id = Characters.CostumeId(who, outfit);
         card.cad_id = "normal"; // the props in its cut-ins: the own weapon
         (card.normal_id, card.special_id) = (normal.mst_magic_id, special.mst_magic_id);
         (card.n_atk_rate, card.n_grow_rate) = (rarity.Power, 3);
         (card.s_atk_rate, card.s_grow_rate) = SpecialRate(special, rarity);
         card.combo_sp = special.type == "attack" ? rarity.Finisher : 0;
         card.mst_skill_id = skills.AddSkill(book, row, id + "_k");
+        card.mst_passive_id = row.Get("passive");
+        card.n_combo_rate = row.Number("combo", 0);
+        AddSpecialOfTwo(book, row, card, rarity);
         card.mst_tokusei_id = row.Get("trait") != "" ? skills.AddTrait(book, row, "tk_" + id) : rarity.HasTrait ? "tk_" + who : "";
         (card.boost, card.grow_boost) = (rarity.Power * 5, 3);
         (card.limitbreak_num, card.sub_equip, card.persona_type) = (4, 2, (float)PersonalityInfo.PersonaType.Normal);
         (card.is_sell, card.is_composite, card.is_exchange) = (1, 1, 1);
         return card;
+    }
+
+    /// <summary>While the partner stands beside them, it replaces the card's own special.</summary>
+    void AddSpecialOfTwo(Book book, Row row, MstPersona card, Rarity rarity)
+    {
+        if (row.Get("with") == "")
+            return;
+        string[] partner = row.Words("with", "the partner, the card that the partner has in the cut-in");
+        var special = Effects.Magic(row, "together", row["id"] + "_t", curves);
+        book.Add(special);
+        card.partner_chara_id = row.Pick("with", book.All<MstChara>().Select(chara => chara.mst_chara_id), partner[0]);
+        card.partner_special_id = row.Pick("with", pictures.Keys, partner[1]) + "_s";
+        card.synchro_special_id = special.mst_magic_id;
+        (card.synchro_atk_rate, card.synchro_grow_rate) = SpecialRate(special, rarity);
+    }
+
+    /// <summary>Whom a card's special turns its bearer into: a card that no draw has, with the figure of a helper and the person's own voice.</summary>
+    void AddForm(Book book, Row row)
+    {
+        string id = row["id"], who = row["who"];
+        var rarity = row.Pick("rarity", curves.Rarities);
+        var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
+        var special = Effects.Magic(row, "special", id + "_s", curves);
+        book.Add(normal);
+        book.Add(special);
+        book.Add(new MstMetamor { mst_metamor_id = id, mst_persona_id = id, metamor_time = row.Number("lasts") });
+        book.Add(new MstCostume
+        {
+            mst_costume_id = Characters.CostumeId(id, Person.FirstOutfit), mst_chara_id = who, cos_type = Person.FirstOutfit,
+            sdmodel_id = "SD_" + row.Pick("figure", figures) + Person.FirstOutfit, battle_voicedata = VoiceMaker.BundleOf(who),
+        });
+        var (rate, grow) = SpecialRate(special, rarity);
+        book.Add(new MstEnemyPersona
+        {
+            mst_enemy_persona_id = id, name = row["name"], reading = row["reading"], mst_chara_id = who,
+            mst_costume_id = Characters.CostumeId(id, Person.FirstOutfit), element = Elements.Word(row, row["element"]), rare = rarity.Rare,
+            n_atk_rate = rarity.Power, n_grow_rate = 3, s_atk_rate = rate, s_grow_rate = grow, spd_default = 1, spd_max = rarity.Speed,
+            normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = row.Get("passive"),
+            mst_element_reinforce_id = rarity.ReinforceId,
+        });
     }
 
     /// <summary>Hits follow the card's rarity and level. Aid is as strong as it was written: the player reads the same numbers.</summary>
@@ -110,7 +161,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
             hp = rarity.Helper[0], atk = rarity.Helper[1], def = rarity.Helper[2],
             hp_grow = 10, atk_grow = 10, def_grow = 10, // percent for each level
             s_atk_rate = rate, s_grow_rate = grow, special_id = special.mst_magic_id,
-            sdmodel_id = figures.Contains(who) ? $"SD_{who}01" : "",
+            sdmodel_id = figures.Contains(who) ? "SD_" + who + Person.FirstOutfit : "",
         };
     }
 }

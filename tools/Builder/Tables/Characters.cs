@@ -19,55 +19,77 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
 
     public static string RaidGrowId(string enemyId) => enemyId + "_raid";
 
-    public static IEnumerable<Row> Enemies(string top) => Row.All(top, File).Where(row => row.Kind == "enemy");
+    /// <summary>All enemies; one that is "like" another has what its own row leaves out from there.</summary>
+    public static List<Row> Enemies(string top)
+    {
+        var rows = Row.All(top, File).Where(row => row.Kind == "enemy").ToDictionary(row => row["id"]);
+        return [.. rows.Values.Select(row => row.Get("like") == "" ? row : row.Like(row.Pick("like", rows), "like", "monolith", "raid"))];
+    }
+
+    /// <summary>Whose form and voice somebody has: an enemy may be like another, with a heart of its own.</summary>
+    public static string BodyOf(Row enemy) => enemy.Get("like", enemy["id"]);
 
     public void Fill(Book book)
     {
         int number = 0;
+        var enemies = Enemies(top).ToDictionary(row => row["id"]);
         foreach (var row in Row.All(top, File, "hero", "enemy", "helper"))
             if (row.Kind == "hero")
                 AddHero(book, row, ++number);
             else if (row.Kind == "enemy")
-                AddEnemy(book, row, ++number);
+                AddEnemy(book, enemies[row["id"]], ++number, enemies);
             else
                 AddHelper(book, row, ++number);
     }
 
-    void AddHero(Book book, Row row, int number)
+    void AddHero(Book book, Row row, int place)
     {
         string id = row["id"];
         string first = pictures.Values.FirstOrDefault(card => card.Get("who") == id)?["id"] ?? throw row.Fault($"{id} has no card in {TableMaker.Pictures}");
-        book.Add(Basics(new MstChara { mst_chara_id = id, mst_persona_id = first, tour_persona_id = first }, row, row.Pick("id", names), number));
+        book.Add(Basics(new MstChara { mst_chara_id = id, mst_persona_id = first, tour_persona_id = first }, row, row.Pick("id", names), place));
         book.Add(curves.Growth(id, row.Numbers("stats", Stats)));
-        book.Add(Costume(row, speaks: true));
+        foreach (string number in Cast.MoreOutfits(top, id).Prepend(Person.FirstOutfit))
+            book.Add(Costume(row, number, speaks: true));
         skills.AddTrait(book, row, "tk_" + id);
     }
 
-    void AddEnemy(Book book, Row row, int number)
+    /// <summary>The card of an enemy in a chapter; the tides count from 1.</summary>
+    static string CardOf(string enemyId, int tide) => $"{enemyId.Replace("en_", "ep_", StringComparison.Ordinal)}{tide}";
+
+    void AddEnemy(Book book, Row row, int number, Dictionary<string, Row> enemies)
     {
-        string id = row["id"], card = id.Replace("en_", "ep_", StringComparison.Ordinal);
-        var enemy = new MstEnemy { mst_chara_id = id, mst_enemy_id = id, mst_enemy_persona_id = card + "1", action_step = 1 };
-        if (!figures.Contains(id))
-            throw row.Fault($"{id} has no figure: cut one in tools/Builder/Figures/Creatures.cs");
+        string id = row["id"], body = BodyOf(row);
+        var enemy = new MstEnemy { mst_chara_id = id, mst_enemy_id = id, mst_enemy_persona_id = CardOf(id, 1), action_step = 1 };
+        if (!figures.Contains(body))
+            throw row.Fault($"{body} has no figure: cut one in tools/Builder/Figures/Creatures.cs");
+        if (row.Get("becomes") != "")
+        {
+            row.Pick("becomes", enemies);
+            enemy.change_enemy_id = row["becomes"];
+            enemy.change_persona_id = CardOf(row["becomes"], Tides.Length); // who has a second form comes with the last tide
+        }
         Basics(enemy, row, Foes.NameOf(row), number);
         book.Add(enemy);
         book.Add(curves.Growth(id, row.Numbers("stats", Stats)));
         if (row.Get("raid") != "")
             book.Add(RaidGrowth(row));
-        book.Add(Costume(row, speaks: false));
+        book.Add(Costume(row, Person.FirstOutfit, speaks: false));
         var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
         var special = Effects.Magic(row, "magic", id + "_s", curves);
         book.Add(normal);
         book.Add(special);
+        string skill = row.Get("skill") == "" ? "" : skills.AddSkill(book, row, id + "_k");
+        string changes = string.Join(',', row.Words("changes").Select(element => Elements.Word(row, element)));
         string[] elements = row.Words("element", "an element", more: Tides.Length - 1);
         for (int tide = 0; tide < Tides.Length; tide++)
             book.Add(new MstEnemyPersona
             {
-                mst_enemy_persona_id = $"{card}{tide + 1}", name = enemy.name, reading = enemy.reading, mst_chara_id = id,
-                mst_costume_id = $"cs_{id}_01",
+                mst_enemy_persona_id = CardOf(id, tide + 1), name = enemy.name, reading = enemy.reading, mst_chara_id = id,
+                mst_costume_id = CostumeId(id, Person.FirstOutfit),
                 element = Elements.Word(row, elements[Math.Min(tide, elements.Length - 1)]), rare = 1 + tide * 4,
                 n_atk_rate = Tides[tide], n_grow_rate = 1, s_atk_rate = Tides[tide] * .6f, s_grow_rate = 1, spd_default = 1, spd_max = 10,
                 normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = row.Get("passive"),
+                mst_skill_id = skill, element_change = changes,
                 mst_element_reinforce_id = curves.Rarities["N"].ReinforceId,
             });
         if (row.Is("monolith"))
@@ -126,15 +148,17 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
     /// <summary>The part of the names of a figure's state machines. Enemies name none, and use those for women.</summary>
     static readonly Dictionary<string, string> Sexes = new() { ["female"] = "Female", ["male"] = "Male" };
 
-    /// <summary>Everybody has one costume, the figure of their name. Reflections have no tall one: they never speak.</summary>
-    static MstCostume Costume(Row row, bool speaks)
+    public static string CostumeId(string who, string outfit) => $"cs_{who}_{outfit}";
+
+    /// <summary>Each outfit is a costume with the figures of its name. Reflections have no tall one: they never speak.</summary>
+    static MstCostume Costume(Row row, string outfit, bool speaks)
     {
         string id = row["id"], sex = row.Pick("sex", Sexes, row.Get("sex", "female"));
         return new MstCostume
         {
-            mst_costume_id = $"cs_{id}_01", mst_chara_id = id, cos_type = "01", sdmodel_id = $"SD_{id}01",
-            battle_voicedata = VoiceMaker.BundleOf(id),
-            model_id = speaks ? $"CH_{id}01" : "",
+            mst_costume_id = CostumeId(id, outfit), mst_chara_id = id, cos_type = outfit, sdmodel_id = $"SD_{id}{outfit}",
+            battle_voicedata = VoiceMaker.BundleOf(BodyOf(row)),
+            model_id = speaks ? $"CH_{id}{outfit}" : "",
             anime_talk_ctrl = speaks ? $"ACT_{sex}AnimatorController" : "", anime_shape_ctrl = speaks ? $"Shape{sex}AnimatorController" : "",
         };
     }

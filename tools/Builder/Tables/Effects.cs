@@ -65,6 +65,10 @@ static class Effects
         (magic.combo_damage_frame, magic.damage_frame_total) = (timing.Next, timing.Total);
         if (effects.Length == 2)
             Second(row, magic, effects[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        if (row.Get("only") != "")
+            magic.state_scope = row["only"];
+        if (row.Get("first") != "")
+            magic.text = row["first"]; // the first effect in words of its own
         // Shares of the highest HP have no power of their own.
         if (magic.type == "recover" || (magic.type == "state_only" && (magic.state == "regene" || magic.state2 == "regene")))
             magic.pow = 0;

@@ -2,8 +2,26 @@ using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Tables;
 
+/// <summary>What marks an enemy of a wave: nothing, "!" or "!!".</summary>
+enum Standing { Common, Boss, LastBoss }
+
 /// <summary>One enemy of a wave, as the battle knows it.</summary>
-sealed record Foe(MstEnemy Enemy, string CardId, int Level, int SpecialRate, bool IsBoss, string Type);
+sealed record Foe(MstEnemy Enemy, string CardId, int Level, Standing Standing, Habits Habits)
+{
+    public bool IsBoss => Standing != Standing.Common;
+}
+
+/// <summary>How the enemies of a kind behave.</summary>
+/// <param name="Type">What the game counts them among.</param>
+/// <param name="Specials">How often they use their special, in percent.</param>
+/// <param name="FleesBelow">The share of its HP below which one leaves with its next action; 0 for those who stay.</param>
+/// <param name="Shelters">The kinds that cannot be hit while one of these stands beside them.</param>
+/// <param name="LastBlow">What strikes once more as it falls: "atk" or "sp".</param>
+sealed record Habits(string Type, int Specials, int FleesBelow, string[] Shelters, string LastBlow)
+{
+    public static Habits Read(Row row, IEnumerable<string> enemies) => new(row["type"], (int)row.Number("special"), (int)row.Number("flees", 0),
+        [.. row.Words("shelters").Select(kind => row.Pick("shelters", enemies, "en_" + kind))], row.Pick("last", ["", "atk", "sp"], row.Get("last")));
+}
 
 /// <summary>One night on the tide: where, what it costs and brings, and who comes.</summary>
 sealed record Quest(Row Row, Row Chapter, Foe[][] Waves)
@@ -29,13 +47,18 @@ static class Quests
     }
 }
 
-/// <summary>Reads the waves of a quest or stage: "shizuku*2 / !kasa*1".</summary>
+/// <summary>Reads the waves of a quest or stage: "shizuku*2 / !kasa*1". "!" marks a boss, "!!" the last one.</summary>
 sealed class WaveReader(string top, Book book)
 {
     readonly Dictionary<string, MstEnemy> enemies = book.All<MstEnemy>().ToDictionary(enemy => enemy.mst_enemy_id);
 
-    readonly Dictionary<string, (string Type, int Specials)> manners =
-        Characters.Enemies(top).ToDictionary(row => row["id"], row => (row["type"], (int)row.Number("special")));
+    readonly Dictionary<string, Habits> habits = HabitsOf(Characters.Enemies(top));
+
+    static Dictionary<string, Habits> HabitsOf(List<Row> enemies)
+    {
+        var ids = enemies.ConvertAll(row => row["id"]);
+        return enemies.ToDictionary(row => row["id"], row => Habits.Read(row, ids));
+    }
 
     public Foe[][] Read(Row row, string tide) => [.. row["waves"].Split('/').Select(wave => Wave(row, wave, tide).ToArray() is { Length: > 0 } foes ? foes
         : throw row.Fault("a wave needs enemies: shizuku*2 / shizuku*3"))];
@@ -44,15 +67,15 @@ sealed class WaveReader(string top, Book book)
     {
         foreach (string words in wave.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            string[] parts = words.TrimStart('!').Split('*');
+            string kind = words.TrimStart('!');
+            string[] parts = kind.Split('*');
             var enemy = row.Pick("enemy", enemies, "en_" + parts[0]);
-            if (parts.Length != 2 || !int.TryParse(parts[1], out int count) || count is < 1 or > 5)
+            if (parts.Length != 2 || words.Length - kind.Length > (int)Standing.LastBoss || !int.TryParse(parts[1], out int count) || count is < 1 or > 5)
                 throw row.Fault($"\"{words}\" should read like: shizuku*2, and no more than 5 fit");
             string card = enemy.mst_enemy_persona_id[..^1] + tide;
             int level = (int)row.Number("level");
-            var (type, specials) = manners[enemy.mst_enemy_id];
             for (int i = 0; i < count; i++)
-                yield return new Foe(enemy, card, level, specials, words[0] == '!', type);
+                yield return new Foe(enemy, card, level, (Standing)(words.Length - kind.Length), habits[enemy.mst_enemy_id]);
         }
     }
 }

@@ -6,6 +6,10 @@ namespace GlassTide.Builder.Tables;
 sealed record Whom(Row Row)
 {
     public string Text { get; } = Row["text"];
+
+    /// <summary>What the player reads in the skill of an enemy, whose friends are not the player's.</summary>
+    public string FoeText { get; } = Row.Get("foe", Row["text"]);
+
     public string Scope { get; } = Row.Get("scope", Row["id"]);
 }
 
@@ -19,6 +23,9 @@ sealed record EffectKind(Row Row)
     public bool IsFixed { get; } = Row.Is("fixed");
     public bool IsOnce { get; } = Row.Is("once");
 
+    /// <summary>Percent for each level: numbers that end with .5 at most read well.</summary>
+    public float Grow { get; } = Row.Number("grow", 10);
+
     /// <summary>The sentence for a weaker one, as somebody's skill or trait has it.</summary>
     public string LessFor(Row user) => less != "" ? less : throw Row.Fault($"\"less\" is missing: {user["id"]} lowers \"{Row["id"]}\"");
 
@@ -28,9 +35,6 @@ sealed record EffectKind(Row Row)
 /// <summary>Turns the few words of skills and traits into rows, and into the sentence that the player reads.</summary>
 sealed class Skills
 {
-    /// <summary>Percent for each level: numbers that end with .5 at most read well.</summary>
-    const float Grow = 10;
-
     readonly Dictionary<string, Whom> who;
     readonly Dictionary<string, EffectKind> what;
 
@@ -48,7 +52,7 @@ sealed class Skills
     }
 
     /// <summary>An effect on somebody: either a fixed value or a share in percent.</summary>
-    readonly record struct Effect(string Type, string Scope, float Value, float Percent, string Text, bool IsOnce);
+    readonly record struct Effect(string Type, string Scope, float Value, float Percent, string Text, EffectKind Kind);
 
     Effect Read(Row row, string words, string use)
     {
@@ -61,8 +65,8 @@ sealed class Skills
             throw row.Fault($"\"{parts[1]}\" does nothing in a {use}; there are {string.Join(", ", what.Keys.Where(id => what[id].WorksIn(use)))}");
         float amount = kind.HasStrength ? row.Number(use, parts.ElementAtOrDefault(2) ?? "") : 0;
         row.End(parts, kind.HasStrength ? 3 : 2);
-        string text = string.Format(CultureInfo.InvariantCulture, amount < 0 ? kind.LessFor(row) : kind.Text, whom.Text);
-        return new Effect(parts[1], whom.Scope, kind.IsFixed ? amount : 0, kind.IsFixed ? 0 : amount, text, kind.IsOnce);
+        string text = string.Format(CultureInfo.InvariantCulture, amount < 0 ? kind.LessFor(row) : kind.Text, row.Kind == "enemy" ? whom.FoeText : whom.Text);
+        return new Effect(parts[1], whom.Scope, kind.IsFixed ? amount : 0, kind.IsFixed ? 0 : amount, text, kind);
     }
 
     public string AddSkill(Book book, Row row, string id)
@@ -75,7 +79,7 @@ sealed class Skills
         {
             mst_skill_id = id, name = named.Name, reading = named.Reading, text = effect.Text,
             skill_type1 = effect.Type, skill_scope1 = effect.Scope, skill_value1 = effect.Value, skill_percent1 = effect.Percent,
-            grow_rate1 = Grow, is_all_wave = effect.IsOnce ? 1 : 0,
+            grow_rate1 = effect.Kind.Grow, is_all_wave = effect.Kind.IsOnce ? 1 : 0,
         });
         return id;
     }
@@ -88,7 +92,7 @@ sealed class Skills
         Effect first = Read(row, effects[0], "trait"), second = Read(row, effects[1], "trait");
         book.Add(new MstTokusei
         {
-            mst_tokusei_id = id, tokusei_grow_id = Curves.TraitGrowId, grow_rate1 = Grow, grow_rate2 = Grow,
+            mst_tokusei_id = id, tokusei_grow_id = Curves.TraitGrowId, grow_rate1 = first.Kind.Grow, grow_rate2 = second.Kind.Grow,
             tokusei_type1 = first.Type, tokusei_scope1 = first.Scope, tokusei_text1 = first.Text,
             tokusei_value1 = first.Value, tokusei_percent1 = first.Percent,
             tokusei_type2 = second.Type, tokusei_scope2 = second.Scope, tokusei_text2 = second.Text,

@@ -19,7 +19,7 @@ sealed class TableMaker : IMaker
     public IEnumerable<Job> Jobs(string top)
     {
         yield return new Job("tables", [.. EndPoints.MasterList.Select(File)],
-            ["content/tables", Pictures, Cast.PeopleFile, Figures.Dress.File, "tools/Builder/Tables",
+            ["content/tables", Pictures, Cast.PeopleFile, Cast.OutfitsFile, Figures.Dress.File, "tools/Builder/Tables",
                 "tools/Builder/Art/People/Foes.cs", "src/Game/Data/Masters"], folder =>
             {
                 var book = Make(top);

@@ -39,7 +39,7 @@ public sealed class Card
         string who = row.Get("who");
         if (who != "")
         {
-            person = row.Pick("who", cast.People);
+            person = cast.Dressed(row);
             pose = row.Pick("pose", cast.Poses);
             mood = row.Pick("face", Mood.All);
         }

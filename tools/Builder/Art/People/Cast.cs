@@ -3,28 +3,44 @@ namespace GlassTide.Builder.Art;
 /// <summary>Reads content/cast: who there is.</summary>
 public sealed class Cast
 {
-    public const string PeopleFile = "content/cast/people.xml", PosesFile = "content/cast/poses.xml";
+    public const string PeopleFile = "content/cast/people.xml", PosesFile = "content/cast/poses.xml", OutfitsFile = "content/cast/outfits.xml";
 
+    /// <summary>Everybody in the outfit that they begin with.</summary>
     public Dictionary<string, Person> People { get; } = [];
+
+    /// <summary>Everybody in every outfit, by the name that their figure has: nagi01, nagi02.</summary>
+    public Dictionary<string, Person> Looks { get; } = [];
+
     public Dictionary<string, Pose> Poses { get; } = [];
 
     public Cast(string top)
     {
         foreach (var row in Row.All(top, PosesFile))
             Poses.Add(row["name"], Pose.Read(row));
-        foreach (var row in Row.All(top, PeopleFile))
-            People.Add(row["id"], Person(row));
+        var people = Row.All(top, PeopleFile).ToDictionary(row => row["id"]);
+        foreach (var (id, row) in people)
+            People.Add(id, Person(row, id, Art.Person.FirstOutfit));
+        foreach (var row in Row.All(top, OutfitsFile, "outfit"))
+            Person(row.Like(row.Pick("who", people)), row["who"], row["number"]);
     }
 
-    Person Person(Row row)
+    /// <summary>The outfits of somebody beyond the first, by their numbers.</summary>
+    public static IEnumerable<string> MoreOutfits(string top, string id) =>
+        Row.All(top, OutfitsFile, "outfit").Where(row => row["who"] == id).Select(row => row["number"]);
+
+    /// <summary>Who a row names, in the outfit that it names.</summary>
+    public Person Dressed(Row row) => row.Pick("outfit", Looks, row.Pick("who", People).Id + row.Get("outfit", Art.Person.FirstOutfit));
+
+    Person Person(Row row, string id, string number)
     {
         string[] hair = row.Words("hair", "a style, its colour, the colour of the tips", more: 1), eyes = row.Words("eyes", "a cut, a colour"),
             cloth = row.Words("cloth", "five colours: main, second, under, trim, glass");
         Cloth Cloth(int i) => new(row.Colour("cloth", cloth[i]));
         var colours = new Colours(Cloth(0), Cloth(1), Cloth(2), row.Colour("cloth", cloth[3]), row.Colour("cloth", cloth[4]));
-        return new Person
+        var person = new Person
         {
-            Id = row["id"],
+            Id = id,
+            Number = number,
             Name = row["name"],
             Element = row.Pick("element", Palette.Elements.ToDictionary(e => e.Name)),
             Build = row.Pick("build", Art.Build.All),
@@ -44,6 +60,9 @@ public sealed class Cast
             Mouths = Own(row, "mouths", Mood.All.Values.Select(mood => mood.Mouth).Distinct())
                 .ToDictionary(own => own.Key, own => row.Pick("mouths", Mouths.All, own.Value)),
         };
+        if (!Looks.TryAdd(person.Look, person))
+            throw row.Fault($"{id} has two outfits {number}");
+        return person;
     }
 
     /// <summary>"smile=smirk shy=wavy": what somebody has in place of what others have.</summary>

@@ -37,6 +37,7 @@ public sealed class Figure(Person person, Pose pose, Mood mood, float from = -1)
             Arms(g, Layer.Side);
             Neck(g);
             person.Outfit.Collar(g, trunk, from);
+            person.Outfit.Carried(g, trunk, from);
             Between?.Invoke(g, Layer.Over);
             Arms(g, Layer.Over);
         }

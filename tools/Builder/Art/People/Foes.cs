@@ -9,10 +9,10 @@ namespace GlassTide.Builder.Art;
 /// </summary>
 sealed class Foes : IMaker, ISheet
 {
-    static readonly SKColor Bright = Hex("#d9d0ff"), Glass = Hex("#8d7cf0"), Deep = Hex("#43379e"), Dark = Hex("#1f195a"),
-        Core = Hex("#ff4f96");
+    static readonly SKColor Bright = Hex("#d9d0ff"), Glass = Hex("#8d7cf0"), Deep = Hex("#43379e"), Dark = Hex("#1f195a");
 
-    sealed record Foe(string Id, string Name, Action<SKCanvas> Draw, float X, float Y, float Reach);
+    /// <summary>A body that several kinds of enemies share, each with its own heart.</summary>
+    sealed record Foe(string Id, string Name, Action<SKCanvas, Heart> Draw, float X, float Y, float Reach);
 
     static readonly Dictionary<string, Foe> All = new Foe[]
     {
@@ -23,23 +23,34 @@ sealed class Foes : IMaker, ISheet
     }.ToDictionary(foe => foe.Id);
 
     /// <summary>How an enemy of the table is called.</summary>
-    public static string NameOf(Row enemy) => Of(enemy).Name;
+    public static string NameOf(Row enemy) => enemy.Get("name", Of(enemy).Name);
 
-    static Foe Of(Row enemy) => All.GetValueOrDefault(enemy["id"])
+    static Foe Of(Row enemy) => All.GetValueOrDefault(Tables.Characters.BodyOf(enemy))
         ?? throw enemy.Fault($"{enemy["id"]} has no picture: draw one in tools/Builder/Art/People/Foes.cs");
 
-    static readonly string[] Sources = ["tools/Builder/Art/Core", "tools/Builder/Art/People/Foes.cs", "tools/Builder/Art/People/Jewel.cs"];
+    /// <summary>What burns in an enemy of the table.</summary>
+    public static Heart HeartOf(Row enemy) => enemy.Pick("heart", Heart.All, enemy.Get("heart", "rose"));
 
-    public IEnumerable<Job> Jobs(string top) =>
-        All.Values.Select(foe => new Job($"enemies/{foe.Id}", [$"bundles/{foe.Id}/{foe.Id}.webp", People.IconFile(foe.Id)], Sources, folder =>
+    static readonly string[] Sources = ["tools/Builder/Art/Core",
+        .. new[] { "Foes", "Heart", "Jewel" }.Select(name => $"tools/Builder/Art/People/{name}.cs")];
+
+    public IEnumerable<Job> Jobs(string top) => Tables.Characters.Enemies(top).Select(enemy =>
     {
-        using var whole = Picture.Draw(600, 600, g => g.Contour(2.6f, foe.Draw), 1.5f);
-        Picture.SaveWebp(Path.Combine(folder, $"bundles/{foe.Id}/{foe.Id}.webp"), whole);
-        using var icon = Picture.Draw(96, 96, g => Icon(g, foe));
-        Picture.Save(Path.Combine(folder, People.IconFile(foe.Id)), icon);
-    }));
+        string id = enemy["id"], file = $"bundles/{id}/{id}.webp";
+        var (foe, heart) = (Of(enemy), HeartOf(enemy));
+        return new Job($"enemies/{id}", [file, People.IconFile(id)], Sources, folder =>
+        {
+            using var whole = Picture.Draw(600, 600, g => g.Contour(2.6f, on => foe.Draw(on, heart)), 1.5f);
+            Picture.SaveWebp(Path.Combine(folder, file), whole);
+            using var icon = Picture.Draw(96, 96, g => Icon(g, foe, heart));
+            Picture.Save(Path.Combine(folder, People.IconFile(id)), icon);
+        })
+        {
+            Data = $"{foe.Id} {heart}",
+        };
+    });
 
-    static void Icon(SKCanvas g, Foe foe)
+    static void Icon(SKCanvas g, Foe foe, Heart heart)
     {
         Dot middle = (40, 40);
         Dot[] rim = [(0, 0), (40, 0), (96, 0), (96, 50), (96, 96), (50, 96), (0, 96), (0, 44)];
@@ -50,7 +61,7 @@ sealed class Foes : IMaker, ISheet
         g.Translate(48, 48);
         g.Scale(44 / foe.Reach);
         g.Translate(-foe.X, -foe.Y);
-        g.Contour(3.4f * foe.Reach / 100, foe.Draw);
+        g.Contour(3.4f * foe.Reach / 100, on => foe.Draw(on, heart));
         g.Restore();
     }
 
@@ -59,17 +70,18 @@ sealed class Foes : IMaker, ISheet
     /// <summary>Every enemy of the table.</summary>
     public SKImage Draw(string top)
     {
-        const int Columns = 3, Size = 600, RowHeight = 630;
-        var foes = Tables.Characters.Enemies(top).Select(Of).ToList();
+        const int Columns = 6, Size = 600, RowHeight = 630;
+        var foes = Tables.Characters.Enemies(top);
         return Picture.Draw(Columns * Size, (foes.Count + Columns - 1) / Columns * RowHeight, g =>
         {
             g.Clear(Hex("#3f6fc0"));
-            foreach (var (i, foe) in foes.Index())
+            foreach (var (i, enemy) in foes.Index())
                 g.At(i % Columns * Size, i / Columns * RowHeight, () =>
                 {
-                    g.Contour(2.6f, foe.Draw);
-                    g.At(500, 500, () => g.Inside(Shape.Box(0, 0, 96, 96), () => Icon(g, foe)));
-                    g.Text(foe.Name, 90, 600, 26, SKColors.White, outline: Palette.Night);
+                    var (foe, heart) = (Of(enemy), HeartOf(enemy));
+                    g.Contour(2.6f, on => foe.Draw(on, heart));
+                    g.At(500, 500, () => g.Inside(Shape.Box(0, 0, 96, 96), () => Icon(g, foe, heart)));
+                    g.Text(NameOf(enemy), 90, 600, 26, SKColors.White, outline: Palette.Night);
                 });
         }, 1);
     }
@@ -89,30 +101,30 @@ sealed class Foes : IMaker, ISheet
         g.Seam(edge, SKColors.White, 1.8f, .8f);
     }
 
-    static void Heart(SKCanvas g, float x, float y, float r)
+    static void Burn(SKCanvas g, Heart heart, float x, float y, float r)
     {
-        g.Glow(x, y, r * 3.2f, Core, .5f);
-        g.Gem(x, y, r, Core);
+        g.Glow(x, y, r * 3.2f, heart.Fire, .5f);
+        g.Gem(x, y, r, heart.Fire);
         g.Gem(x, y, r * .4f, SKColors.White, .9f);
     }
 
-    static void Drop(SKCanvas g)
+    static void Drop(SKCanvas g, Heart heart)
     {
         Cut(g, [(300, 60), (352, 180), (430, 290), (452, 390), (400, 490), (300, 530), (200, 490), (148, 390), (170, 290),
             (248, 180)], (290, 350));
         // Somebody's window, still lit.
         g.Piece([(236, 460), (236, 350), (300, 300), (364, 350), (364, 460)], Dark, () =>
         {
-            g.Pane(Shape.Box(258, 366, 84, 78), Fill.Down(366, 444, Hex("#ffb0d0"), Core));
+            g.Pane(Shape.Box(258, 366, 84, 78), Fill.Down(366, 444, heart.Fire.Mix(heart.Pale, .6f), heart.Fire));
             g.Seam("M300 366L300 444M258 404L342 404", Dark, 6);
         }, .9f, 2.4f);
-        Heart(g, 300, 404, 15);
+        Burn(g, heart, 300, 404, 15);
         g.Pane([(196, 330), (232, 246), (252, 240), (222, 350), (206, 400)], SKColors.White, .6f);
         foreach (var (x, y, r) in new[] { (120f, 190f, 22f), (480, 200, 16), (510, 470, 20), (96, 460, 14) })
             Cut(g, [(x, y - r * 1.8f), (x + r, y), (x, y + r), (x - r, y)], (x, y));
     }
 
-    static void Double(SKCanvas g)
+    static void Double(SKCanvas g, Heart heart)
     {
         // A pupil of glass, the wrong way round; where the face was, breath on a mirror.
         Cut(g, [(236, 590), (250, 440), (350, 440), (364, 590)], (300, 500), .3f);
@@ -133,12 +145,12 @@ sealed class Foes : IMaker, ISheet
             g.Seam(Shape.Smooth([(300 + side * 16, 168), (300 + side * 30, 174), (300 + side * 44, 168)], false), Deep, 4, .7f);
         Cut(g, [(204, 130), (236, 60), (300, 38), (364, 60), (396, 130), (364, 122), (340, 92), (310, 124), (270, 90),
             (240, 126)], (300, 66), -.1f);
-        Heart(g, 300, 322, 17);
+        Burn(g, heart, 300, 322, 17);
         foreach (var (x, y) in new[] { (90f, 250f), (520, 280), (500, 140), (110, 120) })
             Cut(g, [(x, y - 26), (x + 14, y + 4), (x - 4, y + 26), (x - 16, y)], (x, y));
     }
 
-    static void Fish(SKCanvas g)
+    static void Fish(SKCanvas g, Heart heart)
     {
         foreach (var (x, y, k, core) in new[] { (440f, 120f, .5f, false), (470, 470, .58f, false), (120, 520, .42f, false),
             (270, 290, 1f, true) })
@@ -159,13 +171,13 @@ sealed class Foes : IMaker, ISheet
                         }, .9f, 1.1f), 1, -8 + (i * 5 + row * 3) % 16);
                 g.Pane(Shape.Ring(-152, -8, 17, 8), Dark);
                 g.Seam(Shape.Ring(-152, -8, 17, 8), SKColors.White, 2.4f);
-                g.Gem(-154, -10, 8, core ? Core : Bright);
+                g.Gem(-154, -10, 8, core ? heart.Fire : Bright);
                 if (core)
-                    Heart(g, -104, 16, 15);
+                    Burn(g, heart, -104, 16, 15);
             }, k, core ? 6 : -8);
     }
 
-    static void Hat(SKCanvas g)
+    static void Hat(SKCanvas g, Heart heart)
     {
         // The long shadow, a coat that ends in evening.
         Cut(g, [(240, 236), (360, 236), (424, 320), (396, 440), (452, 560), (382, 590), (340, 540), (300, 596), (252, 540), (210, 590),
@@ -177,7 +189,7 @@ sealed class Foes : IMaker, ISheet
                 g.Pane(Shape.Star(256 + chance.NextSingle() * 88, 256 + chance.NextSingle() * 230, 3 + chance.NextSingle() * 4, 1.4f),
                     SKColors.White, .9f);
         }, .9f, 2);
-        Heart(g, 300, 330, 17);
+        Burn(g, heart, 300, 330, 17);
         Cut(g, [(176, 320), (120, 380), (100, 470), (130, 476), (196, 400)], (148, 400), .2f);
         Cut(g, [(424, 320), (470, 300), (486, 226), (458, 220), (420, 290)], (448, 276), .1f);
         g.Piece(Shape.Smooth([(240, 196, true), (360, 196, true), (356, 238), (300, 258), (244, 238)]), Dark,
@@ -189,12 +201,12 @@ sealed class Foes : IMaker, ISheet
         {
             Cut(g, [(-150, 30), (-60, 14), (60, 14), (150, 30), (90, 54), (-90, 54)], (0, 34));
             Cut(g, [(-82, 22), (-74, -96), (-30, -112), (34, -108), (78, -90), (82, 22)], (-8, -40));
-            g.Piece([(-82, -4), (82, -4), (82, 22), (-82, 22)], Core, () => g.Pane(Shape.Box(10, -10, 80, 40),
-                Hex("#8a1f6a"), .6f), .9f, 2);
+            g.Piece([(-82, -4), (82, -4), (82, 22), (-82, 22)], heart.Fire, () => g.Pane(Shape.Box(10, -10, 80, 40),
+                heart.Fire.Deep(.5f), .6f), .9f, 2);
         }, 1, -7);
     }
 
-    static void Umbrella(SKCanvas g)
+    static void Umbrella(SKCanvas g, Heart heart)
     {
         g.Piece([(292, 60), (308, 60), (308, 520), (292, 520)], Deep, () => g.Pane(Shape.Box(292, 60, 6, 470), Bright, .8f), .9f, 1.6f);
         g.Seam("M300 510C300 580 370 580 370 524", Deep, 15);
@@ -210,7 +222,7 @@ sealed class Foes : IMaker, ISheet
 
         // One great eye, and what people have left behind.
         g.Piece(Shape.Smooth([(226, 212, true), (300, 168), (374, 212, true), (300, 250)]), Palette.Abyss, null, 1, 3);
-        Heart(g, 300, 210, 25);
+        Burn(g, heart, 300, 210, 25);
         foreach (var (x, y, long_) in new[] { (36f, 306f, 50f), (116, 268, 110), (204, 318, 70), (396, 318, 90),
             (484, 268, 64), (564, 306, 56) })
             g.Seam(Shape.Smooth([(x, y), (x, y + long_)], false), Bright, 2);
@@ -230,7 +242,7 @@ sealed class Foes : IMaker, ISheet
         Cut(g, [(-20, 0), (20, 0), (24, 40), (40, 34), (42, 50), (22, 66), (20, 104), (8, 104), (6, 112), (-6, 112), (-8, 104), (-20, 100),
         (-26, 40)], (0, 46));
 
-    static void Whale(SKCanvas g)
+    static void Whale(SKCanvas g, Heart heart)
     {
         // It swims on its back; on its belly stands the school, upside down to us no longer.
         Cut(g, [(500, 330), (560, 240), (596, 190), (588, 280), (598, 350), (560, 344)], (556, 296), -.1f);
@@ -247,12 +259,12 @@ sealed class Foes : IMaker, ISheet
             Cut(g, [(x, foot), (x, foot - high), (x + wide / 2, foot - high - wide * .8f), (x + wide, foot - high), (x + wide, foot)],
                 (x + wide * .4f, foot - high * .6f), -.2f);
             for (float y = foot - 22; y > foot - high + 8; y -= 26)
-                g.Pane(Shape.Box(x + wide * .3f, y - 8, wide * .22f, 12), Hex("#ffd0e4"));
+                g.Pane(Shape.Box(x + wide * .3f, y - 8, wide * .22f, 12), heart.Pale);
         }
         g.Piece(Shape.Smooth([(92, 396, true), (112, 380), (136, 392, true), (114, 404)]), Palette.Abyss, null, 1, 2.4f);
         g.Gem(114, 392, 7, Bright);
         g.Seam(Shape.Smooth([(24, 342), (90, 352), (180, 336)], false), SKColors.White, 3, .8f);
-        Heart(g, 250, 372, 24);
+        Burn(g, heart, 250, 372, 24);
         foreach (var (x, y) in new[] { (60f, 530f), (180, 552), (450, 520), (520, 460) })
             Cut(g, [(x, y - 22), (x + 11, y), (x, y + 12), (x - 11, y)], (x, y));
     }

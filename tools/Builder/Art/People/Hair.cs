@@ -7,6 +7,7 @@ public sealed record HairStyle(params Lock[] Locks)
 {
     public float Hairline { get; init; } = -78;
     public Plait[] Plaits { get; init; } = [];
+    public Bun[] Buns { get; init; } = [];
 
     /// <summary>How far the hairline comes down in the middle and goes back beside it.</summary>
     public float Peak { get; init; }
@@ -24,7 +25,9 @@ public sealed class Hair(Turn turn, HairStyle style, HairTones tones)
     {
         int number = 0;
         foreach (var hair in style.Locks.Where(l => l.Depth(turn) <= FaceDepth).OrderBy(l => l.Depth(turn)))
-            hair.Draw(g, turn, tones, number++, behind: true);
+            hair.Draw(g, turn, tones, number++, behind: !hair.Free);
+        foreach (var bun in style.Buns)
+            bun.Draw(g, turn, tones);
         Shape skull = Skull();
         g.Pane(skull, Fill.Down(-140, 60, tones.Root, tones.Deep));
         foreach (var plait in style.Plaits.Where(p => p.Start.Place.Z < 0 && !p.Front))
@@ -157,5 +160,31 @@ public sealed record Plait(Curl Start, Curl End, float Width, int Pairs, string 
             g.Pane([(-w * .34f, length - 9), (w * .34f, length - 9), (w * .3f, length + 7), (-w * .3f, length + 7)], Tie);
             g.Gem(0, length - 1, 7, Palette.Gold);
         }, turn: MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+    }
+}
+
+/// <summary>A plait wound up to a knot: panes that run around it.</summary>
+public sealed record Bun(Curl At, float Radius)
+{
+    public void Draw(SKCanvas g, Turn turn, HairTones tones)
+    {
+        var (x, y, z) = At.Place;
+        var p = turn.Point(x, y, z);
+        float r = Radius;
+        Shape ball = Shape.Smooth([.. Enumerable.Range(0, 10).Select(i => Dot.Round(p.X, p.Y, r * (i % 2 == 0 ? 1.03f : .95f), i * 36))]);
+        g.Pane(ball, Fill.Down(p.Y - r, p.Y + r, tones.Body.Mix(tones.Tip, .25f), tones.Body, tones.Root));
+        g.Inside(ball, () =>
+        {
+            for (int i = 0; i < 5; i++)
+            {
+                Dot a = Dot.Round(p.X, p.Y, r * 1.1f, i * 72 + 20), b = Dot.Round(p.X, p.Y, r * 1.1f, i * 72 + 66), c = Dot.Round(p.X, p.Y, r * .3f,
+                    i * 72 + 96);
+                Shape pane = Shape.Smooth([a with { Corner = true }, Dot.Round(p.X, p.Y, r * 1.2f, i * 72 + 43), b with { Corner = true },
+                    c with { Corner = true }]);
+                g.Pane(pane, i is 0 or 1 ? tones.Deep : tones.Glow, i is 0 or 1 ? .3f : .34f);
+                g.Seam(Shape.Smooth([a, Dot.Round(p.X, p.Y, r * .74f, i * 72 + 62), c], false), tones.Deep, 2, .5f);
+            }
+        });
+        g.Seam(ball, tones.Seam, 1.4f, .8f);
     }
 }

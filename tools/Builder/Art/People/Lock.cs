@@ -32,6 +32,9 @@ public sealed record Lock(float Width, params Curl[] Line)
     /// <summary>Drawn later than its depth tells: loose strands over others.</summary>
     public float Over { get; init; }
 
+    /// <summary>Stands away from the head and takes the light, though it lies behind.</summary>
+    public bool Free { get; init; }
+
     /// <summary>Behind the face when it hangs on the far side of the skull.</summary>
     public float Depth(Turn turn) => Line.Skip(Line.Length / 2).Average(c => Seen(turn, c).Z);
 

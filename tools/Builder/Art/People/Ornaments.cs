@@ -5,12 +5,27 @@ namespace GlassTide.Builder.Art;
 /// <summary>What the cast wears on the head. Each is laid on the skull, so it turns with it.</summary>
 static class Ornaments
 {
-    public static readonly string[] All = ["hairpin", "goggles", "circlet", "leaf", "ribbon", "scarf", "hat", "glasses", "monocle", "beard"];
+    public static readonly string[] All = ["hairpin", "goggles", "circlet", "leaf", "ribbon", "scarf", "hat", "glasses", "monocle", "beard",
+        "earmuffs", "bandana", "headband", "hood", "smallbow"];
 
     public static void Behind(SKCanvas g, Turn turn, Person person)
     {
         if (person.Wears.Contains("ribbon"))
             Bow(g, On(turn, 168, -110, 1.12f), 1.05f, Tone.Hex("#6fc8f5"));
+        if (person.Wears.Contains("earmuffs"))
+            Muffs(g, turn, person.Outfit.K, isFront: false);
+        if (person.Wears.Contains("hood"))
+            Hood(g, turn, person.Outfit.K, isFront: false);
+        if (person.Wears.Contains("headband"))
+            // The ends of its knot.
+            foreach (var (up, length) in new[] { (-34f, 84f), (10, 70) })
+            {
+                Dot root = On(turn, 128, -70, 1.1f);
+                g.Piece(Shape.Smooth([(root + new Dot(-8, -10)) with { Corner = true }, root + new Dot(length * .5f, up * .5f - 12),
+                    (root + new Dot(length, up - 8)) with { Corner = true }, (root + new Dot(length * .9f, up + 20)) with { Corner = true },
+                    root + new Dot(length * .46f, up * .5f + 12), (root + new Dot(-8, 10)) with { Corner = true }]), "#f6f8ff", () =>
+                    g.Pane([root, root + new Dot(length, up + 6), root + new Dot(length, up + 40), root + new Dot(0, 20)], "#a9b8ea", .7f), 1, 1.6f);
+            }
     }
 
     static void Bow(SKCanvas g, Dot at, float size, SKColor glass) => g.At(at.X, at.Y, () =>
@@ -115,6 +130,53 @@ static class Ornaments
                         g.Gem(0, 0, 10, Palette.Gold);
                     });
                     break;
+                case "earmuffs":
+                    g.Seam(Shape.Smooth([.. Enumerable.Range(0, 13).Select(i =>
+                    {
+                        var (sin, cos) = MathF.SinCos((i - 6) * MathF.PI / 12.6f);
+                        var p = turn.Point(110 * sin, -26 - 122 * cos, 0);
+                        return new Dot(p.X, p.Y);
+                    })], false), person.Outfit.K.Second.Base, 9);
+                    Muffs(g, turn, person.Outfit.K, isFront: true);
+                    break;
+                case "bandana":
+                    Dot[] rim = [.. Enumerable.Range(0, 13).Select(i => On(turn, -90 + i * 15, -76 - 16 * MathF.Sin(i * MathF.PI / 12), 1.13f))];
+                    Dot[] over = [.. Enumerable.Range(0, 9).Select(i => On(turn, 80 - i * 20, -122 - 16 * MathF.Sin(i * MathF.PI / 8), 1.1f))];
+                    var tone = person.Outfit.K.Under;
+                    g.Piece(Shape.Smooth([.. rim, .. over]), tone.Base, () =>
+                    {
+                        for (int i = 0; i < 13; i += 2)
+                        {
+                            Dot dot = On(turn, -84 + i * 14, -98 - 16 * MathF.Sin(i * MathF.PI / 12), 1.13f);
+                            g.Pane(Shape.Ring(dot.X, dot.Y, 4.5f, 4), SKColors.White, .95f);
+                        }
+                        g.Pane([On(turn, 26, -150), On(turn, 100, -140, 1.3f), On(turn, 100, -50, 1.3f), On(turn, 36, -50, 1.2f)], tone.Deep, .4f);
+                    }, 1, 1.6f);
+                    Dot knot = On(turn, 34, -122, 1.2f);
+                    foreach (int side in new[] { -1, 1 })
+                        g.Piece(Shape.Smooth([knot with { Corner = true }, knot + new Dot(side * 16, -30), (knot + new Dot(side * 38,
+                            -38)) with { Corner = true },
+                            (knot + new Dot(side * 36, -10)) with { Corner = true }]), tone.Base, () =>
+                            g.Pane([knot, knot + new Dot(side * 40, -24), knot + new Dot(side * 36, 0)], tone.Deep, .45f), 1, 1.5f);
+                    g.Piece(Shape.Ring(knot.X, knot.Y - 2, 9, 6), tone.Lit);
+                    break;
+                case "headband":
+                    Shape cord = Shape.Smooth([.. Enumerable.Range(0, 13).Select(i => On(turn, -96 + i * 16, -72 + MathF.Abs(i - 6) * 1.6f, 1.2f))], false);
+                    g.Seam(cord, "#8fa0dc", 21);
+                    g.Seam(cord, "#f6f8ff", 17);
+                    for (int i = 0; i < 12; i++)
+                    {
+                        Dot one = On(turn, -92 + i * 16, -80 + MathF.Abs(i - 6) * 1.6f, 1.2f), two = On(turn, -84 + i * 16,
+                            -62 + MathF.Abs(i - 6) * 1.6f, 1.2f);
+                        g.Seam(Shape.Smooth([one, two], false), i % 3 == 1 ? "#2f6fd0" : "#a9b8ea", i % 3 == 1 ? 6 : 3);
+                    }
+                    break;
+                case "hood":
+                    Hood(g, turn, person.Outfit.K, isFront: true);
+                    break;
+                case "smallbow":
+                    Bow(g, On(turn, -60, -128, 1.2f), .42f, Tone.Hex("#6fc8f5"));
+                    break;
                 case "scarf":
                     Shape cloth = Shape.Smooth([.. Enumerable.Range(0, 9).Select(i => On(turn, -88 + i * 22,
                         -64 - 18 * MathF.Sin(i * MathF.PI / 8), 1.12f)), .. Enumerable.Range(0,
@@ -137,6 +199,72 @@ static class Ornaments
                     }, 1, 1.6f);
                     break;
             }
+    }
+
+    /// <summary>Two balls of wool over the ears; the far one is seen past the hair.</summary>
+    static void Muffs(SKCanvas g, Turn turn, Colours k, bool isFront)
+    {
+        foreach (int side in new[] { -1, 1 })
+        {
+            var (x, y, z) = turn.Point(side * 112, 4, 0);
+            if (z >= -12 != isFront)
+                continue;
+            Shape fluff = Shape.Smooth([.. Enumerable.Range(0, 20).Select(i => Dot.Round(x, y, i % 2 == 0 ? 37 : 32, i * 18))]);
+            g.Piece(fluff, k.Under.Base, () =>
+            {
+                g.Pane([(x - 4, y - 40), (x + 44, y - 40), (x + 44, y + 44), (x - 20, y + 44), (x + 8, y + 6)], k.Under.Shade, .8f);
+                g.Pane(Shape.Ring(x - 10, y - 10, 12, 6), SKColors.White, .9f);
+            }, 1, 1.6f, k.Second.Lit);
+        }
+    }
+
+    /// <summary>A hood seen from in front: its lining behind the head, and the outside around the face.</summary>
+    static void Hood(SKCanvas g, Turn turn, Colours k, bool isFront)
+    {
+        Dot middle = Seen(0, -34, -16);
+        Dot[] outer = [.. Enumerable.Range(0, 24).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24);
+            // Round above, gathered to the neck, with a soft tip behind the crown.
+            float low = MathF.Max(0, -cos), tip = MathF.Max(0, MathF.Cos((i - 1.5f) * MathF.Tau / 24));
+            return middle + new Dot((138 - 54 * low * low) * sin, -(cos > 0 ? 138 : 148) * cos - 14 * MathF.Pow(tip, 12));
+        })];
+        if (!isFront)
+        {
+            g.Piece(Shape.Smooth(outer), k.Second.Base, () => g.Pane(Shape.Ring(middle.X, middle.Y + 20, 108, 10), k.Second.Deep, .5f));
+            return;
+        }
+        Dot[] brim = [.. Enumerable.Range(0, 24).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24);
+            float low = MathF.Max(0, -cos);
+            return Seen((107 - 36 * low * low) * sin, -22 - (cos > 0 ? 92 : 128) * cos, 34 + 26 * MathF.Max(0, cos));
+        })];
+        var ring = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        ring.AddPath(Shape.Smooth(outer).Path);
+        ring.AddPath(Shape.Smooth(brim).Path);
+        var shape = new Shape(ring.Detach());
+        g.Pane(shape, k.Main.Base);
+        g.Inside(shape, () =>
+        {
+            // Panes run from the brim to the back.
+            foreach (var (start, end, tone, strength) in new[] { (1, 6, k.Main.Shade, .5f), (6, 12, k.Main.Shade, .95f), (8, 11, k.Main.Deep, .45f),
+                (12, 15, k.Main.Shade, .6f), (18, 22, SKColors.White, .9f) })
+                g.Pane([brim[start % 24], brim[(start + end) / 2 % 24], brim[end % 24], outer[end % 24] * 1.1f, outer[(start + end) / 2 % 24] * 1.1f,
+                    outer[start % 24] * 1.1f], tone, strength);
+            // Where the cord gathers it.
+            foreach (int i in new[] { 9, 10, 14, 15 })
+                g.Pane([brim[i], brim[i] * .96f + outer[i] * .04f + new Dot(5, 0), outer[i]], k.Main.Deep, .6f);
+        });
+        g.Seam(Shape.Smooth(outer), k.Main.Deep, 1.5f, .8f);
+        g.Seam(Shape.Smooth(brim), k.Second.Base, 6);
+        g.Seam(Shape.Smooth(brim), k.Glass, 2);
+
+        Dot Seen(float x, float y, float z)
+        {
+            var p = turn.Point(x, y, z);
+            return (p.X, p.Y);
+        }
     }
 
     static void Band(SKCanvas g, Turn turn, float y, float width, SKColor colour, float off)

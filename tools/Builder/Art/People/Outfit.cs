@@ -12,10 +12,24 @@ public abstract class Outfit(Colours colours)
 
     public virtual Cloth Sleeve => K.Main;
     public virtual Cloth? Glove => null;
+
+    /// <summary>The figure's sleeve above its cuff, where the portrait paints it over a bare arm.</summary>
+    public virtual Cloth UpperSleeve => Sleeve;
     public virtual float[] SleeveWidths => [42, 35, 33, 27];
     public virtual Cloth Legs => "#2b3568";
     public virtual Cloth Shoes => K.Second;
+
+    /// <summary>The figure's skirt, where it is of none of the five.</summary>
+    public virtual Cloth Skirt => K.Under;
     public virtual bool Trousers => false;
+
+    /// <summary>Fine lines that run down the whole cloth; checked, also across it.</summary>
+    public virtual SKColor? Lines => null;
+    public virtual bool IsChecked => false;
+    public virtual bool HasPlainSleeves => false;
+
+    /// <summary>A stripe down the outside of sleeves and legs.</summary>
+    public virtual SKColor? Stripe => null;
 
     /// <summary>Behind the body: a cape, the back of a long coat.</summary>
     public virtual void Behind(SKCanvas g, Trunk t) { }
@@ -25,6 +39,10 @@ public abstract class Outfit(Colours colours)
 
     public abstract void Chest(SKCanvas g, Trunk t, float from);
     public virtual void Collar(SKCanvas g, Trunk t, float from) { }
+
+    /// <summary>What stands out from the clothes and has a form of its own on the figure: it is not painted on its cloth.</summary>
+    public virtual void Carried(SKCanvas g, Trunk t, float from) { }
+
     public virtual void Shoulder(SKCanvas g, Dot at, int side, float from) { }
 
     /// <summary>On top of the drawn sleeve: a cuff, a plate.</summary>

@@ -14,5 +14,13 @@ public static class Outfits
         ["pockets"] = k => new Pockets(k),
         ["crossed"] = k => new Crossed(k),
         ["cardigan"] = k => new Cardigan(k),
+        ["keeper"] = k => new Keeper(k),
+        ["overalls"] = k => new Overalls(k),
+        ["blazer"] = k => new Blazer(k),
+        ["hanten"] = k => new Hanten(k),
+        ["happi"] = k => new Happi(k),
+        ["raincoat"] = k => new Raincoat(k),
+        ["jersey"] = k => new Jersey(k),
+        ["yukata"] = k => new Yukata(k),
     };
 }

@@ -23,7 +23,16 @@ public sealed record SkinTones(SKColor Base, SKColor Light, SKColor Shade, SKCol
 /// <summary>One character as the cast file tells it.</summary>
 public sealed class Person
 {
+    public const string FirstOutfit = "01";
+
     public required string Id { get; init; }
+
+    /// <summary>Which of their outfits this is.</summary>
+    public string Number { get; init; } = FirstOutfit;
+
+    /// <summary>Who in which outfit, as figures and costumes are named: nagi01.</summary>
+    public string Look => Id + Number;
+
     public required string Name { get; init; }
     public required Element Element { get; init; }
     public required SkinTones Skin { get; init; }
@@ -37,6 +46,9 @@ public sealed class Person
     public required Outfit Outfit { get; init; }
     public required Build Build { get; init; }
     public string[] Wears { get; init; } = [];
+
+    /// <summary>Of a reflection that has their form; people have none.</summary>
+    public Heart? Burning { get; init; }
 
     /// <summary>Known from cards and as figures only: no drawn faces for talks.</summary>
     public bool Minor => Id.StartsWith("sc_", StringComparison.Ordinal);
