@@ -203,7 +203,7 @@ function resultTitles({ clock, kills, rewards, bonus_rewards }) {
   if (kills?.count) titles.push([`ふきとったシズク ${kills.count}滴`, kills.count < kills.best ? `いちばん多かったとき ${kills.best}滴` : 'いちばん多い記録です']);
   // What is won for the first time or for all medals, or does not fit, is not in hand yet. The lists that follow show what it is.
   const won = [rewards, ...Object.values(bonus_rewards ?? {})].flat();
-  if (won.some(reward => reward?.drop_status === 1)) titles.push(['ごほうびが届きました', 'ホームの「プレゼント」で受けとれます']);
+  if (won.some(reward => reward?.drop_status === 1)) titles.push(['ごほうびが届きました', 'ホームの「プレゼント」で受け取れます']);
   return titles;
 }
 

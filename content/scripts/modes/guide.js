@@ -27,7 +27,7 @@ const guides = {
 
   friendTop: ['フレンドは、この島の人たちです。', '任務では、五人目として来てくれます。', '「おたがいさま」と、言うそうです。'],
   shopTop: ['いらっしゃいませ。学園のショップです。', '共鳴石も、品物と交換できます。', '見るだけのお客さまも、数えております。'],
-  privilegeSelect: ['集めたメダルは、', '品物と交換できます。', 'その日は、なくなりません。'],
+  privilegeSelect: ['集めたメダルは、', '品物と交換できます。', '手ばなした日も、残ります。'],
 };
 
 /** A full stamp sheet takes no more stamps until the player changes it. */
@@ -47,7 +47,7 @@ const listLines = {
 /** While the team is on a tour, by its "tour_status": there is only one team to send. */
 const tourLines = {
   1: ['チームは、特訓に出ています。', '帰ってきましたら、「出迎える」をどうぞ。', '留守のあいだも、任務には呼べます。'],
-  2: ['チームが、帰ってきました。', '「出迎える」を、どうぞ。', 'お茶は、もうわいております。'],
+  2: ['チームが、帰ってきました。', '「出迎える」を、どうぞ。', 'お湯は、もうわいております。'],
 };
 
 /** The last fight was lost. */
@@ -101,7 +101,7 @@ const nextSignal = () => nextQuest?.chapter === 1 ? signals[nextQuest.number] : 
 /** Beside the quests of a chapter or an event; her window holds lines of 13 characters there. */
 function questLines({ mst_event_id, stages }) {
   if (stages.some(stage => stage.battle_num === 0)) return ['下の札から、順に', '進みます。「新着」の印が、', 'つぎの任務です。'];
-  if (stages.every(stage => stage.clear_num > 0)) return ['みなさま、ここからは、', 'お帰りになりました。', 'もう一度でも、どうぞ。'];
+  if (stages.every(stage => stage.clear_num > 0)) return ['どの任務からも、みなさま', 'お帰りになりました。', 'もう一度でも、どうぞ。'];
   if (stages.length === 1) return ['札は、一枚だけです。', 'いつでも、何度でも、', 'どうぞ。'];
   return mst_event_id ? ['下の札から、順に、', '手ごわくなります。'] : ['前の章に、', '続きがございます。', '潮は、待っております。'];
 }
@@ -109,7 +109,7 @@ function questLines({ mst_event_id, stages }) {
 /** Why a party cannot set out on a tour, by the screen's `condition`. */
 const tourObstacles = {
   2: ['このチームは、特訓の条件に合いません。', '条件の札を、もう一度ごらんください。', '急がなくても、道は逃げません。'],
-  3: ['このチームは、ただいま特訓中です。', 'ほかのチームに、お願いしましょう。', '同じ人は、二か所にいられないそうです。'],
+  3: ['このチームは、ただいま特訓中です。', '帰りを、いっしょに待ちましょう。', '同じ人は、二か所にいられないそうです。'],
   4: ['このチームには、まだどなたもいません。', 'ひとり以上、えらんでください。', 'おやつだけでは、出発できません。'],
 };
 
@@ -121,7 +121,7 @@ function obstacle({ condition, event, rule }) {
   const patience = '潮は、待っていてくれます。たぶん。';
   if (condition === 2) return ['このデッキには、いま出られる方がいません。', 'ほかのデッキを、おえらびください。', patience];
   if (!rule) return ['この任務には、四人目が欠かせません。', '四人そろったデッキを、おえらびください。', patience];
-  const limit = event?.total_rare_max ? `右上の条件と、レア度の合計${event.total_rare_max}以内です。` : '右上の条件の札を、ごらんください。';
+  const limit = event?.total_rare_max ? `条件は、右上の札と、レア度の合計${event.total_rare_max}までです。` : '右上の条件の札を、ごらんください。';
   return ['この編成は、任務の条件に合いません。', limit, '「移動」の「デッキ編成」で、変えられます。'];
 }
 

@@ -8,7 +8,7 @@ mode('loading')
     const chat = [
       { str: ['はじめまして、灯守さま。', '学園の声、ソラネと申します。', 'ただいま、お席を用意しております。'], mood: 'smile', does: 'wave', voice: 'sounds/story/sys_sorane_loading' },
       { str: ['渡し舟から、お荷物をおろしています。', '音楽が、いちばん重いそうです。'], mood: 'normal', does: 'talk', voice: '002_c006' },
-      { str: ['待っている時間は、', '『ひま』の仲間でしょうか。', 'わたくしは、きらいではありません。'], mood: 'think', does: 'think', voice: '002_c025' },
+      { str: ['待っている時間は、', '「ひま」の仲間でしょうか。', 'わたくしは、きらいではありません。'], mood: 'think', does: 'think', voice: '002_c025' },
       { str: ['もう少しです。', '灯は、つけておきます。'], mood: 'smile', does: 'handsJoined', voice: '002_c026' },
     ];
     put(her, 'dispPos');

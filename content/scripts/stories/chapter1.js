@@ -5,7 +5,7 @@ story('q1_1', '最後の渡し舟', {
   before() {
     scene('pier_night', { sc_kai: 'left' }, { music: 'commu_otituki' });
     narrate('その日の最後の渡し舟は、客をひとりだけ乗せて、島に着いた。', { sound: 'bell' });
-    kai.smile('天鏡アカデミアだ。あんたが、新しい灯守さんだね。', { sound: 'wave' });
+    kai.smile('天鏡アカデミアだ。あんたが、新しい灯守（ひもり）さんだね。', { sound: 'wave' });
     kai.normal('忘れものは、ないかね。……あっても、まあ、だれかが持っとるよ。');
     stopMusic();
     narrate('桟橋に足をおろしたとたん、海が、底のほうから光った。', { sound: 'tide' });

@@ -23,7 +23,7 @@ story('q2_1', 'おはようのない朝', {
     narrate('『声だけ、先に出かけました。ソラネ』');
     kanon.surprise('ソラネちゃん！　そうだよ、ソラネちゃんだよ！');
     camera('close_left');
-    kanon.sad('……あたし、名前、出てこなかった。');
+    kanon.sad('……名前、出てこなかった。カノンなのに。');
     camera('two');
     nagi.normal('いま、出たよ。私より、三秒早かった。');
     narrate('字が、もう一行ふえた。『本体は、おります。きょうも、います』', { sound: 'paper' });
@@ -89,7 +89,7 @@ story('q2_3', '先生のいちばん内側', {
   after() {
     scene('pier_night', { gen: 'left', imoto: 'right' }, { music: 'commu_kanashimi' });
     gen.looks('closed', 'sad');
-    narrate('いちばん沖の杭のそばで、先生は、空の、胸のポケットをおさえていた。', { sound: 'wave' });
+    narrate('いちばん沖の杭のそばで、先生は、胸の、からっぽのポケットをおさえていた。', { sound: 'wave' });
     gen.normal('……全員、門限やぶりだな。私もだが。', { pose: 'stand' });
     gen.serious('三十年前、私のとなりにいた子の名札だ。放送委員だった。');
     camera('close_left');

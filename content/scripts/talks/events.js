@@ -121,7 +121,7 @@ eventTalk(iori, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
     } else {
       iori.think('……では、わたしてから三秒、待ちます。それは、得意です。');
     }
-    narrate('ひとつぶ目の雪が落ちる前に、傘がひらいた。', { sound: 'cloth' });
+    narrate('雪の、最初のひとひらが落ちる前に、傘がひらいた。', { sound: 'cloth' });
     air('snow');
     iori.smile('……傘、二本あるので。', { pose: 'offer' });
   },

@@ -26,7 +26,7 @@ talk(kanon, '白い名札', async () => {
 
   if (await answer({ '空けておこう': 5, 'すわってみる': 3 }) === A) {
     kanon.smile('……うん。満員って言いたくて、つめちゃうところだった。', { pose: 'nod' });
-    narrate('カノンは舞台の花びんから一輪ぬいて、白い名札の横に置いた。', { sound: 'cloth' });
+    narrate('カノンはいちばんきれいなプログラムをえらんで、白い名札の横に置いた。', { sound: 'paper' });
   } else {
     narrate('そっとすわってみた。舞台の床のきしみまで、すぐそばに聞こえる。', { sound: 'step' });
     kanon.smile('でしょ？　そこ、音がいちばんいい席なの。きっと、歌の好きな人だよ。');
@@ -79,7 +79,7 @@ talk(kanon, '白い名札', async () => {
 
 talk(kanon, '十二個目の旗', async () => {
   scene('cafe_morning', { kanon: 'left' }, { music: 'commu' });
-  narrate('食堂の長机に、おにぎりが十二個。ひとつずつ、名前の旗が立っている。', { sound: 'tea' });
+  narrate('食堂の長机に、おにぎりが十二個。名前の旗が、ずらりと立っている。', { sound: 'tea' });
   kanon.laugh('お手伝いのみんなに、お昼だよっ！　中身も、ぜーんぶ好きなのにしたの！', { pose: 'wave' });
   kanon.normal('アカリちゃんは、おかか。トウマ先輩は、ぜんぶ。スミは、しゃけの皮！', { pose: 'point' });
   kanon.surprise('……あれ？　一個だけ、旗がない。');

@@ -14,7 +14,7 @@ talk(toma, '霧の日の発声練習', async () => {
   if (await answer({ '汽笛のまね？': 3, '校歌の二番？': 5 }) === A) {
     toma.laugh('曲ですらないのか！　だが、音量は合格だな！', { sound: 'gull' });
   } else {
-    toma.surprise('わかるのか！？　三年間で、おまえが初めてだ！');
+    toma.surprise('わかるのか！？　三年間で、おまえがはじめてだ！');
     toma.laugh('よし！　卒業までに、一番もわからせてやる！', { pose: 'cheer', sound: 'gull' });
   }
 

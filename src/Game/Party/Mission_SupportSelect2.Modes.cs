@@ -17,7 +17,7 @@ public partial class Mission_SupportSelect2
 
     static readonly Dictionary<ListMode, ModeLook> Looks = new()
     {
-        [LM_SUPPORT] = new(Content.Supports, Family.None, "support_select", Pier, Hint: "五人目をえらんでください。高いレベルは、デッキに合わせてくれます。"),
+        [LM_SUPPORT] = new(Content.Supports, Family.None, "support_select", Pier, Hint: "五人目をえらんでください。レベルの高い人は、デッキに合わせてくれます。"),
         [LM_DECK_FIRST] = new(Content.Decks, Family.Battle, "member_select", Library, "teamDeck", DeckMemberMain),
         [LM_DECK_LATER] = new(Content.Decks, Family.Battle, "member_select", Library, "teamDeck"),
         [LM_CHARALIST] = new(Content.Characters, Family.Battle, "member_change", Library, "teamSelect"),

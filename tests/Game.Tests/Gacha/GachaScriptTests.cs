@@ -122,7 +122,7 @@ public class GachaScriptTests : GachaTest
         Gacha.DestGachaScript();
         Assert.DoesNotContain(ADVCmds.camDic.Values, entry => entry.cam.Enabled);
 
-        foreach (var (rarities, word) in new (int[], string)[] { ([0, 7, 4], "塔の鐘"), ([3, 6], "光る|弾み"), ([0], "おかえり|ぬれて|お受けとり") })
+        foreach (var (rarities, word) in new (int[], string)[] { ([0, 7, 4], "塔の鐘"), ([3, 6], "光る|弾み"), ([0], "おかえり|ぬれて|お受け取り") })
             for (int i = 0; i < 8; i++)
             {
                 Drawn(rarities);

@@ -71,7 +71,7 @@ static class BannerLayout
         if (kind.Way == EventWay.Dungeon)
             yield return Value("Depth", "次の段", "Label_key_exploration_level");
         if (entry.Has("raid_hp_max"))
-            yield return Value("Kills", "討伐数", "Label_large_boss_killcount");
+            yield return Value("Kills", "撃破数", "Label_large_boss_killcount");
         if (entry.Has("raid_hp_max") && !entry.Has("rankings"))
             yield return Value("Best", "最大の一撃", "Label_large_boss_maxdamage", x: 80);
         if (kind.Way == EventWay.Tour)

@@ -3,7 +3,7 @@ namespace GlassTide.Tests;
 /// <summary>The game's own battle page. Nothing times out in a battle, so every event has to get its answer, and only one.</summary>
 public class BattlePageTests : BattleScriptTest
 {
-    const string Arrived = "ごほうびが届きました", InPresentBox = "ホームの「プレゼント」で受けとれます";
+    const string Arrived = "ごほうびが届きました", InPresentBox = "ホームの「プレゼント」で受け取れます";
 
     static readonly Json Status = Json.Parse("""
         { "wave_id": 1, "charas": {
