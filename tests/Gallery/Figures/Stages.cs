@@ -8,7 +8,8 @@ abstract class Stage : Component
 {
     protected static CModelHolder Holder => CModelHolder.s_inst!;
 
-    protected static IEnumerable<string> Cast => ParamWatcher.mst_costume_array.Where(row => row.model_id != "").Select(row => row.mst_chara_id);
+    protected static IEnumerable<string> Cast =>
+        ParamWatcher.mst_costume_array.Where(row => row.model_id != "").Select(row => row.mst_chara_id).Distinct();
 
     protected override void OnCreated()
     {
@@ -55,11 +56,12 @@ sealed class CastStage : Stage
 
     readonly List<RayHit> hits = [];
     CModelHolder.CharModelInfo? shown;
+    string who = "nagi", outfit = "01";
     bool isClose;
 
     protected override void OnStarted()
     {
-        Offer(People, 4, "milk", Cast.Select(id => Choice(ParamWatcher.GetShortName(id), () => StartTask(Bring(id)))));
+        Offer(People, 4, "milk", Cast.Select(id => Choice(ParamWatcher.GetShortName(id), () => Bring(id))));
         Offer(Poses, 4, "azure", PoseNames.Select((name, i) => Choice(name, () => Send("SetPose", 1000 + i * 2))));
         Offer(Faces, 4, "milk", FaceNames.Select((name, i) => Choice(name, () => Send("FacialShape", FacialEvent.NeutralShape + i))));
         Offer(Extras, 4, "azure",
@@ -70,9 +72,9 @@ sealed class CastStage : Stage
             Choice("伏し目", () => Send("PlayExtraAnime", "look_down")), Choice("眉を上げる", () => Send("PlayExtraAnime", "brows_up")),
             Choice("武器を持つ", () => shown?.go?.Get<CADSetlist>()?.Reset()), Choice("しまう", () => shown?.go?.Get<CADSetlist>()?.Set("CADoff")),
             Choice("夜の色", () => Tint("120 135 215")), Choice("もとの色", () => Tint(CharaColor.Untinted)),
-            Choice("寄る・引く", () => isClose = !isClose),
+            Choice("寄る・引く", () => isClose = !isClose), Choice("着がえる", Change),
         ]);
-        StartTask(Bring("nagi"));
+        Bring(who);
     }
 
     protected override void OnUpdate()
@@ -85,11 +87,25 @@ sealed class CastStage : Stage
         Note.Text = hits.Select(hit => hit.Object).OrderBy(part => part.Tag == "CharaRoot").FirstOrDefault()?.Name ?? "";
     }
 
-    IEnumerator Bring(string id)
+    void Bring(string id)
+    {
+        (who, outfit) = (id, "01");
+        StartTask(Show());
+    }
+
+    /// <summary>Into the next outfit, and from the last to the first.</summary>
+    void Change()
+    {
+        string[] outfits = [.. ParamWatcher.mst_costume_array.Where(row => row.mst_chara_id == who && row.model_id != "").Select(row => row.cos_type)];
+        outfit = outfits[(Array.IndexOf(outfits, outfit) + 1) % outfits.Length];
+        StartTask(Show());
+    }
+
+    IEnumerator Show()
     {
         if (shown != null)
             Holder.CmdEntry(CModelHolder.Cmd.Dest, shown);
-        var asked = shown = (GuideIdentity.First with { win_cid = id }).Request();
+        var asked = shown = (GuideIdentity.First with { win_cid = who, win_costype = outfit }).Request();
         yield return Ask(CModelHolder.Cmd.Load, asked);
         if (asked == shown)
             asked.go?.SetParent(Place, keepPose: false);
