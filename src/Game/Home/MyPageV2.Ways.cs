@@ -50,7 +50,7 @@ public partial class MyPageV2
         new("friend_request", _ => GoFriends(PeopleList.LM_FRIENDREQUEST)),
         new("friend_search", _ => GoFriends(null)),
         new("friend", _ => Loader.GoTo(FriendTop.Scene), ReadAhead: PlaceOf(FriendTop.Scene)),
-        new("menu_cardcollection", _ => Loader.GoTo(Card_Collection.Scene)),
+        new("menu_cardcollection", _ => GoCardBook()),
         new("menu_presentitem", _ => GoList(RM_ITEMLIST, MenuTop.Scene)),
         new("menu_ranking", _ => GoRankings()),
         .. MenuPages.Select(page => new Way("menu_" + page, _ => GoMenu(page))),
@@ -148,6 +148,12 @@ public partial class MyPageV2
         VOXEMan.PlayBGMDirect("sounds/bgm/" + ShortCutCtrl.s_inst!.m_DeckBGMStr);
         Mission_SupportSelect2.s_ListMode = list ?? Mission_SupportSelect2.s_ListMode;
         Loader.GoTo(list == null ? FriendSearch.Scene : Mission_SupportSelect2.Scene);
+    }
+
+    static void GoCardBook()
+    {
+        Card_Collection.s_CardCollectionMode = Card_Collection.CardCollectionMode.CCM_PERSONA_COLLECTION;
+        Loader.GoTo(Card_Collection.Scene);
     }
 
     static void GoRankings()

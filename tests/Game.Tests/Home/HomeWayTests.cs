@@ -36,6 +36,8 @@ public class HomeWayTests : HomeTest
         ChangeMenu("{ 'giftbox_num': 1 }");
         // The real screen uses up what the link has told it.
         SceneFiles.Offer($"scenes/{GachaTopGUI.Scene}.xml", "<scene/>");
+        // The book of the sub cards was open last.
+        Card_Collection.s_CardCollectionMode = Card_Collection.CardCollectionMode.CCM_SUBPERSONA_COLLECTION;
         (string Link, string Scene, Func<object> State, string Expected)[] links =
         [
             ("_menugacha_eventtab@42", "GachaTop3", () => (GachaTopGUI.selectTab, GachaTopGUI.s_JumpBaner), "(Event, 42)"),
@@ -45,6 +47,7 @@ public class HomeWayTests : HomeTest
             ("_menudepot", "Character_Top", () => (Character_Top.s_selectTabNo, Character_Top.s_CharacterTopMode), "(Sub, CTM_DEPOT)"),
             ("_menudeck_card_sell", "Character_TopDumy", () => Character_TopDumy.s_characterTopDumyMode, "CTD_SALEMAIN"),
             ("_menushop_itemexchange", "Ranking", () => (Ranking.s_RankingMode, Ranking.s_RankingFrom), "(RM_ITEMEXCHANGE, ShopLoader)"),
+            ("_menumenu_cardcollection", "Card_Collection", () => Card_Collection.s_CardCollectionMode, "CCM_PERSONA_COLLECTION"),
             ("_menumenu_presentitem", "Ranking", () => (Ranking.s_RankingMode, Ranking.s_RankingFrom), "(RM_ITEMLIST, MenuTop2)"),
             ("_menufriend_request", "Mission_SupportSelect", () => Mission_SupportSelect2.s_ListMode, "LM_FRIENDREQUEST"),
             ("_menumenu_option", "MenuTop2", () => Settings.GetString("MenuToGo"), "button_option"),

@@ -103,6 +103,33 @@ public class FinalCheckTests : MissionTest
     }
 
     [Fact]
+    public void Teams_that_take_turns_go_by_the_first_whichever_is_shown()
+    {
+        OpenList(ListMode.LM_EVENT, scrolledTo: "t7");
+        TapOnBanner("t7");
+        AwaitScene(Mission_SupportSelect2.Scene);
+        var check = PickSupport(reply =>
+        {
+            var second = reply["decks"]![1]["charas"]![0];
+            second["mst_persona_id"] = "ps_nagi03";
+            second["chara_exp"] = ParamWatcher.mst_lvup_chara_array.GetExpInLv(14);
+        });
+        string LevelAt(int position) => check.m_GraphBGs[position - 1].m_lv.Text;
+        string? trait = Mission_FinalCheck.deckTokuseiSelectPID;
+        Assert.Equal((LevelAt(1), "toma"), (LevelAt(5), trait));
+        Player.Tap("arrowR");
+        Await<Mission_FinalCheck>();
+        Assert.Equal(("14", "12"), (LevelAt(1), LevelAt(5)));
+        Assert.DoesNotContain(check.m_Graphs, cell => cell.m_propertySelect.Owner.ActiveInScene);
+        Player.Tap("button_go");
+        AwaitScene("BattleLoad");
+        Assert.Equal(trait, Battle.questJson!["deck"]!["tokusei"]!.GetText("mst_chara_id"));
+
+        ChooseFirstQuest();
+        Assert.Equal("1", PickSupport().m_deckNo.Text);
+    }
+
+    [Fact]
     public void The_first_trait_is_chosen_by_itself_and_switching_it_off_is_remembered()
     {
         ChooseFirstQuest();

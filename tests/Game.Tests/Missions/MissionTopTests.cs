@@ -18,14 +18,15 @@ public class MissionTopTests : MissionTest
         {
             string id = entry.GetText("mst_event_id");
             OpenList(ListMode.LM_EVENT, scrolledTo: id);
+            s_selectUseDecksCount = 2; // as left by an event where teams take turns
             Assert.Equal(entry.GetText("name"), TextOf(Banner(id), "Label_main"));
             Assert.NotNull(Banner(id).Get<MissionSelect_chapterCell>()!.Art!.Texture);
             TapOnBanner(id);
             string scene = ways.GetValueOrDefault(id, Mission_SupportSelect2.Scene);
             AwaitScene(scene);
+            Assert.Equal((id, id == "t7" ? 2 : 0), (id, s_selectUseDecksCount));
             if (scene == Mission_SupportSelect2.Scene)
-                Assert.Equal((id, id == "l1" ? "l1_1" : id, id == "t7" ? 2 : 0),
-                    (BattleInfo2.s_inst!.GetEventCondition()!.GetText("mst_event_id"), s_selectQuest, s_selectUseDecksCount));
+                Assert.Equal((id, id == "l1" ? "l1_1" : id), (BattleInfo2.s_inst!.GetEventCondition()!.GetText("mst_event_id"), s_selectQuest));
         }
     }
 

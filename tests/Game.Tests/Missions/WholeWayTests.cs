@@ -57,6 +57,23 @@ public class WholeWayTests : EventTest
     }
 
     [Fact]
+    public void The_way_back_from_a_training_that_was_opened_from_home_shows_the_events_whatever_was_open_before()
+    {
+        OpenEvent("evid_explore1");
+        Await<DeepDungeon_Top>();
+        Player.Tap("shortcut_tab");
+        Player.TapWhenReady("001");
+        Player.Wait(2);
+        AwaitHome();
+        Screen.CallFromInfoWebView("_menubtltraining");
+        AwaitScene(CommuSelCtrl3.Scene);
+        Player.StepUntil(() => SceneObject.All<CommuSelCtrl3>() is [{ CanAct: true }]);
+        Player.Press(Key.Escape);
+        Await<Mission_Top2>();
+        Assert.NotNull(Banner("evid_explore1"));
+    }
+
+    [Fact]
     public void Whoever_goes_on_from_a_ranking_by_the_shortcut_menu_finds_the_event_played_last()
     {
         ListTools.CentreOn(LookIntoLastStory().m_ListView, Banner("duel"));

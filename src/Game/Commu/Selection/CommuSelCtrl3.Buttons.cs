@@ -124,6 +124,7 @@ public partial class CommuSelCtrl3
     static void ChooseMissionTab()
     {
         Mission_Top2.s_ListMode = Mission_Top2.ListMode.LM_EVENT;
+        Mission_FinalCheck_Add.s_eventjsontext = null;
         Mission_Top2.saveTabNo(mode == Mode.Event ? Mission_Top2.selectTabNo.Events : Mission_Top2.selectTabNo.Training);
     }
 

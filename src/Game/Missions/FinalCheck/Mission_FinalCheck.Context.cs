@@ -29,7 +29,7 @@ public partial class Mission_FinalCheck
     public static bool isPointEvent;
     public static string? eventPlannningType;
 
-    /// <summary>The highest level in the shown deck, which caps the support's.</summary>
+    /// <summary>The highest level in the deck that the battle begins with, which caps the support's.</summary>
     public static int deckMaxLv = -1;
 
     static Mission_FinalCheck() => World.ResetsStaticsOf(typeof(Mission_FinalCheck));

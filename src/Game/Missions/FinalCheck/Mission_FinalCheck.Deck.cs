@@ -55,7 +55,8 @@ public partial class Mission_FinalCheck
         var everybody = DeckMember.Placed(fighting).FindAll(member => member.Card != null);
         var shown = DeckMember.Placed(Entries(ShownDeck, "charas")).FindAll(member => member.Card != null);
         var support = FindSupport();
-        deckMaxLv = everybody.Select(member => member.Level).DefaultIfEmpty(-1).Max();
+        if (IsMainDeck)
+            deckMaxLv = shown.Select(member => member.Level).DefaultIfEmpty(-1).Max();
         isTourConditionOK = everybody.Count > 0 && !everybody.Exists(member => member.IsLocked);
         isConditionOK = rules.GetConditionDeckNo(fighting);
 
@@ -121,6 +122,7 @@ public partial class Mission_FinalCheck
         front.ShowMarks(mark, hasFullDp);
         front.m_sendMassageGO = Owner;
         front.m_propertySelect.Enabled = isTourConditionOK && tutoProg == null;
+        front.m_propertySelect.Owner.Active &= IsMainDeck;
     }
 
     IEnumerator _SetCharaOnTransform2(string? sdmodelID, SceneObject sdpostion)

@@ -35,6 +35,8 @@ public partial class Mission_FinalCheck
     /// <summary>Takes the stored choice, or else the first member with a trait.</summary>
     void RestoreTraitChoice()
     {
+        if (!IsMainDeck)
+            return;
         string stored = IsTour || !isTourConditionOK ? TraitOff : Settings.GetString(TraitKey);
         if (stored == TraitOff)
         {

@@ -53,6 +53,10 @@ public partial class Mission_FinalCheck : MissionScreen
 
     static bool IsDuel => s_FinalCheckMode == FinalCheckMode.FCM_PVP;
     static bool IsMultiDeck => Mission_Top2.s_selectUseDecksCount > 0;
+
+    /// <summary>Of decks that take turns, the first decides whose trait acts in the whole battle, and how high the support's level may be.</summary>
+    bool IsMainDeck => !IsMultiDeck || deckNo == 0;
+
     static Mission_Top2.selectTabNo Tab => Mission_Top2.loadTabNo(Mission_Top2.ListMode.LM_NONE);
 
     /// <summary>The quests of the story are among them: their tab is <see cref="Mission_Top2.selectTabNo.Chapters2"/>.</summary>
@@ -254,7 +258,9 @@ public partial class Mission_FinalCheck : MissionScreen
         if (!CanAct || deckNo + step < 0 || deckNo + step >= deckCount)
             return;
         deckNo += step;
-        TeamInfo.s_inst!.DeckNo = deckNo + _deckCount;
+        // Decks that take turns are looked at, not chosen.
+        if (!IsMultiDeck)
+            TeamInfo.s_inst!.DeckNo = deckNo + _deckCount;
         StartTask(resetSub());
     }
 

@@ -78,6 +78,8 @@ public partial class Mission_Top2
         Settings.SetString(LastEntryKeyOfTab(), RememberedName(go));
         if (go.Get<MissionSelect_chapterCell>() is not { m_chapterJson: { } info } cell)
             yield break;
+        // Only an event whose decks take turns says more.
+        s_selectUseDecksCount = 0;
         Mission_FinalCheck.isPointEvent = cell.isPointEvent;
         Mission_FinalCheck.eventPlannningType = cell.eventPlannningType;
         switch (WayOf(cell.m_eventType))
@@ -93,7 +95,7 @@ public partial class Mission_Top2
                 OpenScene(cell.m_eventType[ScenePrefix.Length..]);
                 break;
             case EventWay.Duel:
-                if (TryChooseStage(cell, cell.m_eventstageID, JsonUtil.GetInt(info, "bp"), decks: 0))
+                if (TryChooseStage(cell, cell.m_eventstageID, JsonUtil.GetInt(info, "bp")))
                     OpenRanking(Ranking.RankingMode.RM_PVP);
                 break;
             case EventWay.Relay:
@@ -135,7 +137,8 @@ public partial class Mission_Top2
             Settings.SetString(Mission_QuestSelect2.EventKey, cell.m_eventID);
         }
         HandEventToBattle(cell);
-        s_selectUseDecksCount = BattleInfo2.IsMultiDeck(info) ? 1 : 0;
+        if (BattleInfo2.IsMultiDeck(info))
+            s_selectUseDecksCount = 1;
         LeaveFor(Mission_QuestSelect2.Scene);
     }
 
@@ -162,14 +165,16 @@ public partial class Mission_Top2
 
     void OpenSupports(MissionSelect_chapterCell cell, Json info, string stageId, int cost)
     {
-        if (!TryChooseStage(cell, stageId, cost, BattleInfo2.IsMultiDeck(info) ? JsonUtil.GetInt(info, "use_decks_count") : 0))
+        if (!TryChooseStage(cell, stageId, cost))
             return;
+        if (BattleInfo2.IsMultiDeck(info))
+            s_selectUseDecksCount = JsonUtil.GetInt(info, "use_decks_count");
         AskForSupport(Scene);
         LeaveFor(Mission_SupportSelect2.Scene);
     }
 
     /// <summary>Stores the stage for the screens that follow, or offers a recovery if the player cannot pay for it.</summary>
-    bool TryChooseStage(MissionSelect_chapterCell cell, string stageId, int cost, int decks)
+    bool TryChooseStage(MissionSelect_chapterCell cell, string stageId, int cost)
     {
         ForgetReply();
         if (ParamWatcher.player2.bp < cost)
@@ -181,7 +186,6 @@ public partial class Mission_Top2
         HandOff.SetChapterDataForReplayVideo(cell.m_name?.Text, -1);
         s_selectQuest = stageId;
         s_selectBP = cost;
-        s_selectUseDecksCount = decks;
         return true;
     }
 

@@ -77,7 +77,6 @@ public partial class Mission_Top2
     void OpenTourCheck(Json tour)
     {
         s_selectQuest = Text(tour, "mst_tour_schedule_id");
-        s_selectUseDecksCount = 0;
         Mission_FinalCheck_Add.s_addinfo = tour;
         Mission_FinalCheck.s_FinalCheckFrom = Scene;
         Mission_FinalCheck.s_FinalCheckMode = Mission_FinalCheck.FinalCheckMode.FCM_TOUR;

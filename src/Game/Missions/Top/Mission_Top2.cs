@@ -128,8 +128,10 @@ public partial class Mission_Top2 : MissionScreen
             Mission_FinalCheck_Add.s_eventjsontext = Loader.m_loadedJson?.ToText();
             yield break;
         }
-        if (Mission_FinalCheck_Add.s_eventjsontext != null)
+        // The screen of an event keeps its own reply there.
+        if (Json.Parse(Mission_FinalCheck_Add.s_eventjsontext)?.Has("chapters") == true)
             yield break;
+        ForgetReply();
         string? reply = null;
         yield return Request(Service.chapters(Look.RequestType, s_ListMode != ListMode.LM_STORY), answer => reply = answer.ToText());
         if (reply != null && IsTourList)
