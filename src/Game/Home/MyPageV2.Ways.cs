@@ -52,14 +52,14 @@ public partial class MyPageV2
         new("friend", _ => Loader.GoTo(FriendTop.Scene), ReadAhead: PlaceOf(FriendTop.Scene)),
         new("menu_cardcollection", _ => GoCardBook()),
         new("menu_presentitem", _ => GoList(RM_ITEMLIST, MenuTop.Scene)),
-        new("menu_ranking", _ => GoRankings()),
+        new("menu_ranking", _ => GoList(RM_RANKING, MenuTop.Scene)),
         .. MenuPages.Select(page => new Way("menu_" + page, _ => GoMenu(page))),
         new("menu", _ => GoMenu(null), ReadAhead: PlaceOf(MenuTop.Scene)),
         new("present", _ => Loader.GoTo(PresentBox.Scene), ReadAhead: PlaceOf(PresentBox.Scene)),
         new("mypageKicker", _ => Loader.GoMyPageKicker(), Ends.Nothing),
         new("btltraining", _ => Loader.GoTrainingSelect(), Ends.Music),
         new("comtraining", _ => Loader.GoCommentInpSelect(), Ends.Music),
-        new("ranking", _ => GoRankings()),
+        new("ranking", _ => GoList(RM_RANKING, MenuTop.Scene)),
         new("shortcut", _ => ShortCutCtrl.Jump(), Ends.Music),
     ];
 
@@ -154,12 +154,6 @@ public partial class MyPageV2
     {
         Card_Collection.s_CardCollectionMode = Card_Collection.CardCollectionMode.CCM_PERSONA_COLLECTION;
         Loader.GoTo(Card_Collection.Scene);
-    }
-
-    static void GoRankings()
-    {
-        ShortCutCtrl.SetLocation(ShortCutCtrl.Location.Menu);
-        GoList(RM_RANKING, MenuTop.Scene);
     }
 
     static void GoList(Ranking.RankingMode list, string from)

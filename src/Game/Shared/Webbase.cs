@@ -75,6 +75,9 @@ public class Webbase : MenuScreen
 
     protected override ShortCutCtrl.Location Location => displayMode == MENUINFO ? ShortCutCtrl.Location.Notice : ShortCutCtrl.Location.LastLocation;
 
+    /// <summary>Only the panels show the player's state, and those belong to the menu.</summary>
+    protected override string BackFromTalks => "MenuTop";
+
     static bool IsBeforeLogin => displayMode is STARTLOGIN or TITLEINFO or TITLEMENUPOLICY;
 
     /// <summary>Opens a page over the running screen, which is covered below its head.</summary>

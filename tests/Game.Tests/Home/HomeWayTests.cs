@@ -66,6 +66,28 @@ public class HomeWayTests : HomeTest
         Player.Wait(25);
     }
 
+    [Theory]
+    [InlineData("button_ranking", "Ranking")]
+    [InlineData("button_option", "MenuTop2")]
+    public void The_talks_lead_back_to_the_menu_and_the_shortcuts_lead_to_them_again(string button, string scene)
+    {
+        GoHome();
+        Player.Tap("button_menu");
+        AwaitScene(MenuTop.Scene);
+        Player.TapWhenReady(button);
+        Player.Wait(2);
+        Player.TapWhenReady("button_cp");
+        AwaitTalks();
+        Player.Press(Key.Escape);
+        AwaitScene(scene);
+        Player.Wait(2);
+        Player.TapWhenReady("shortcut_tab");
+        Player.TapWhenReady("005");
+        AwaitTalks();
+
+        void AwaitTalks() => Player.StepUntil(() => SceneObject.All<CommuSelCtrl3>() is [{ CanAct: true }], 10, "that the talks can be chosen");
+    }
+
     [Fact]
     public void Links_that_are_unsafe_or_barred_change_nothing()
     {

@@ -53,6 +53,9 @@ public partial class Ranking : MissionScreen
 
     protected override string BackFromTalks => Scene;
 
+    /// <summary>Of lists that belong to the screen that opened them. After a visit to the talks the last location is no longer that.</summary>
+    ShortCutCtrl.Location OpenersLocation => s_RankingFrom == Mission_Top2.Scene ? base.Location : ShortCutCtrl.Location.Menu;
+
     bool IsBusy => !base.CanAct || isLoading || isExchangeItem || isItemSelect || isOpenCardSort;
 
     [Message]
@@ -168,12 +171,12 @@ public partial class Ranking : MissionScreen
             m_ListView_ME, [m_exchangeObjs], FetchOffers, () => AddOfferRows(ExchangeRow)),
         RM_ITEMEXCHANGE => new(kind, "アイテム交換", "bg_area_cafe_night", ShortCutCtrl.Location.ItemExchange,
             m_ListView_IE, [m_itemexchangeRootObjs], FetchOffers, () => AddOfferRows(ItemExchangeRow)),
-        RM_ACHIEVEMENT => new(kind, "実績", "bg_area_library_dusk", ShortCutCtrl.Location.LastLocation,
+        RM_ACHIEVEMENT => new(kind, "実績", "bg_area_library_dusk", OpenersLocation,
             m_ListView_AC, [m_achievementObjs], FetchAchievements, AddAchievementRows),
         RM_ITEMLIST => new(kind, "所持アイテム", "bg_area_dorm_dusk",
-            s_RankingFrom == Scene ? ShortCutCtrl.Location.MenuItemExchange : ShortCutCtrl.Location.LastLocation,
+            s_RankingFrom == Scene ? ShortCutCtrl.Location.MenuItemExchange : OpenersLocation,
             m_ListView_IL, [m_itemlistRootObjs], FetchItems, AddItemRows),
-        _ => new(RM_RANKING, "番付", "bg_area_hall_night", ShortCutCtrl.Location.LastLocation,
+        _ => new(RM_RANKING, "番付", "bg_area_hall_night", OpenersLocation,
             m_ListView, [m_rankingRootObjs, m_rankingObjs], FetchBlock, AddTableRows),
     };
 
