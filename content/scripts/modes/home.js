@@ -6,6 +6,9 @@ const Home = {
   cast: [],
   speaker: null,
 
+  /** By person, the costume that they have on. */
+  costumes: {},
+
   /** Home was left since the start. */
   wasLeft: false,
 
@@ -47,6 +50,12 @@ const Home = {
     pose('winChar', 'handOnHeart');
     this.cast.forEach((who, i) => later(who, 0.4 + 0.5 * i, () => this.act(who, 'smile', residents[who]?.greets ?? 'nod', 2.4)));
     this.hintLater();
+    for (const member of deck?.charas ?? []) this.costumes[member.mst_chara_id] = await this.costumeOf(member);
+  },
+
+  async costumeOf(member) {
+    const worn = member.boosters?.find(({ position }) => position === 'costume') ?? member;
+    return (await ask('getPersona', { personaId: worn.mst_persona_id })).data?.mst_costume_id;
   },
 
   close() {
@@ -88,13 +97,14 @@ const Home = {
   /** The answer takes the guide's place for as long as it takes to read it. */
   answer(who, part) {
     const where = part?.startsWith('COL_Head') ? 'head' : 'body';
-    const answers = residents[who]?.[where];
+    const costume = this.costumes[who], aboutClothes = answersIn[costume]?.[where];
+    const answers = aboutClothes ?? residents[who]?.[where];
     if (!answers) return;
     const turn = this.turn(`${who} ${where}`, answers.length);
     const [mood, gesture, first, ...rest] = answers[turn];
     const seconds = 2 + 0.12 * [first, ...rest].join('').length;
     this.act(who, mood, gesture, seconds);
-    send('text2', { icon: who, str: [`&voice(sounds/home_voice/${who}_${where}${turn + 1})${first}`, ...rest] });
+    send('text2', { icon: who, str: [`&voice(sounds/home_voice/${aboutClothes ? costume : who}_${where}${turn + 1})${first}`, ...rest] });
     if (!this.speaker) {
       closeGuide(0);
       openText(0.16);

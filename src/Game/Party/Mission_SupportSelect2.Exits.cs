@@ -69,6 +69,8 @@ public partial class Mission_SupportSelect2
         }
         BindShortcuts();
         EndDetail();
+        if (Look.Team == Family.Battle)
+            StartTask(ReloadChangedClothes());
     }
 
     [Message] public void OnCloseCardDetailSC() => NotifySC();

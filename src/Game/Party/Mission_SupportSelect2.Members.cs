@@ -142,6 +142,7 @@ public partial class Mission_SupportSelect2
         var member = Team.m_TeamMembers.ElementAtOrDefault(cell.m_allDataIndex);
         if (member != null && Look.Team != Family.Tour && CardOf(Team, member) is { } card)
             ReadCard(info, card);
+        info.coscname = CostumeSlotOf(info.pname);
         yield return cell.LoadPictures();
         cell.ReInitBG();
         cell.ShowName(NameOf(info.pname));
@@ -168,6 +169,21 @@ public partial class Mission_SupportSelect2
         info.power = card.Power;
         info.speed = card.Speed;
         info.ti = card.ti;
+    }
+
+    /// <summary>At home and on a tour it does not count.</summary>
+    string CostumeSlotOf(string character) => Look.Team == Family.Battle ? BoosterDeck.GetCostumePersonaId(character) : "";
+
+    /// <summary>Shows everybody in what they wear after the character detail.</summary>
+    IEnumerator ReloadChangedClothes()
+    {
+        while (isDownloadRequest)
+            yield return null;
+        foreach (var cell in Cells.Where(cell => cell.m_isLoadDone && cell.m_pInfo.coscname != CostumeSlotOf(cell.m_pInfo.pname)).ToList())
+        {
+            cell.m_isLoadDone = false;
+            yield return initSubMemberImageDownload(cell);
+        }
     }
 
     IEnumerator ReloadChosenCard()

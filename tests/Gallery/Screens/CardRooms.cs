@@ -30,6 +30,22 @@ public sealed class CardRooms : Component
         AccountSnapshot.ChangePlayer(player => player["items"]!.Add(new Json { ["mst_item_id"] = "submedal_sumi", ["count"] = 30 }));
     }
 
+    /// <summary>Puts a new card of each of these kinds into the player's save.</summary>
+    public static void Give(string[] kinds)
+    {
+        bool isSaved = LocalSave.Change(owned =>
+        {
+            var cards = owned["personas"]!;
+            foreach (string kind in kinds)
+            {
+                var row = ParamWatcher.mst_persona_array[kind] ?? throw new PlayFault($"There is no card {kind}");
+                cards.Add(SaveEntries.Card(row, cards.Items.Max(SaveEntries.NumberOf) + 1, isWorn: false));
+            }
+        });
+        if (!isSaved)
+            throw new PlayFault("The save cannot be written");
+    }
+
     /// <summary>Whether the card's entry in the save is one of the samples, not one that every new player has.</summary>
     public static bool IsSample(Json card) => SaveEntries.NumberOf(card) >= FirstSampleId;
 

@@ -137,6 +137,7 @@ public partial class BattleResultCtrl
         var shown = team.m_chararootInfo;
         shown.pname = support.m_mst_chara_id;
         shown.cname = support.m_mst_persona_id;
+        shown.coscname = support.CostumeCard;
         shown.nickname = support.m_nickname;
         shown.friend = support.m_is_friend;
         shown.plv = ParamWatcher.GetCharaLvInExp(support.m_chara_exp, 1);

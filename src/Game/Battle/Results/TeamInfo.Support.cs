@@ -35,7 +35,7 @@ public partial class TeamInfo
         card.m_base.Enabled = true;
         card.m_isSelfDestroy = true;
 
-        yield return _SetCharaTexture(cell.icon, info.pname + cell.FaceSuffix);
+        yield return _SetCharaTexture(cell.icon, info.Face + cell.FaceSuffix);
         cell.icon.Colour = Colour.White;
         cell.m_cardEmpty.Colour = new(0, 0, 0, 0.01f); // invisible, but it still takes touches
         cell.SetDirty();

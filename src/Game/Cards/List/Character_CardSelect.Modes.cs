@@ -68,7 +68,7 @@ public partial class Character_CardSelect
 
     [Required] public cardcounter_root m_cardcounter = null!;
 
-    /// <summary>Says how to empty a slot that has a card, or else why the picker of a sub slot does not list all sub cards.</summary>
+    /// <summary>Says how to empty a slot that has a card; else what a card changes here, or why not all sub cards are listed.</summary>
     [Required] public SceneObject SlotNote = null!;
 
     [Required] public Label SlotWords = null!;
@@ -201,8 +201,10 @@ public partial class Character_CardSelect
     void ShowSlotNote()
     {
         bool canTakeOff = MayEmptySlot && !m_isLockMode && lstCards.Exists(card => card.No == oldCheckIdx);
-        SlotNote.Active = canTakeOff || s_ListMode == LM_SUB_NORMAL;
-        SlotWords.Text = canTakeOff ? "えらんだカードは、クリックではずせます" : "カードと同じ属性の助っ人が、つけられます";
+        bool isForClothes = s_ListMode is LM_HOMENORMAL or LM_FROMHOMECHARALIST || s_ListMode == LM_BOOSTERDECK && IsCostumeSlot;
+        SlotNote.Active = canTakeOff || isForClothes || s_ListMode == LM_SUB_NORMAL;
+        SlotWords.Text = canTakeOff ? "えらんだカードは、クリックではずせます"
+            : isForClothes ? "カードの絵と同じ服に、着がえます" : "カードと同じ属性の助っ人が、つけられます";
     }
 
     /// <summary>Takes over the choice that the caller has made before.</summary>

@@ -28,6 +28,10 @@ public partial class ParamWatcher
 
     public static MstCostume? GetDefaultCostumeSet(string? cid) => GetMstCostumeByPersona(DefaultCard(cid));
 
+    /// <summary>The card's costume, unless that is the one that its character has from the start.</summary>
+    public static MstCostume? GetFurtherCostume(string? personal) =>
+        GetMstCostumeByPersona(personal) is { } costume && costume != GetDefaultCostumeSet(costume.mst_chara_id) ? costume : null;
+
     /// <summary>What the character wears, decks left aside.</summary>
     public static MstCostume? GetCostumeSet(string? cid) => GetMstCostumeByPersona(WornCard(cid) ?? OwnCard(cid) ?? DefaultCard(cid));
 

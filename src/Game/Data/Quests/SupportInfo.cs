@@ -22,6 +22,9 @@ public class SupportInfo
     public BoosterDeck.Persona[]? m_boosters;
     public bool m_initialized;
 
+    /// <summary>The kind of card in the costume slot; empty for none.</summary>
+    public string CostumeCard => m_boosters?.FirstOrDefault(card => card.m_position == BoosterDeck.POS_COSTUME)?.m_mst_persona_id ?? "";
+
     public static SupportInfo? Find(Json? jsonObj) => ReadJson(jsonObj?.GetObject("support"));
 
     public static SupportInfo? ReadJson(Json? jsonObj)

@@ -83,8 +83,20 @@ public partial class TeamInfo
         /// <summary>That player's rank points; -1 for none.</summary>
         public int rankpoint = -1;
 
+        /// <summary>The kind of card in its costume slot; empty for none.</summary>
         public string coscname = "";
+
         public property_window.propertyInfo ti;
         public List<SubDeck.SubPersona>? scs;
+
+        /// <summary>Names its face: the character's own, or that in a further outfit, "nagi02". A card of somebody else dresses nobody.</summary>
+        public string Face
+        {
+            get
+            {
+                string worn = ParamWatcher.GetMstCostumeByPersona(coscname)?.mst_chara_id == pname ? coscname : cname;
+                return pname + ParamWatcher.GetFurtherCostume(worn)?.cos_type;
+            }
+        }
     }
 }

@@ -46,8 +46,7 @@ public sealed record DeckMember(Json Data, int Position)
     /// <summary>The card in a character's costume slot; null or empty for none.</summary>
     public static string? GetChengeCostume(string? charaID, bool isSupport, Json? supportJson) =>
         string.IsNullOrEmpty(charaID) ? null
-        : isSupport ? SupportInfo.ReadJson(supportJson)?.m_boosters?.FirstOrDefault(card => card.m_position == BoosterDeck.POS_COSTUME)?.m_mst_persona_id
-        : BoosterDeck.GetCostumePersonaId(charaID);
+        : isSupport ? SupportInfo.ReadJson(supportJson)?.CostumeCard : BoosterDeck.GetCostumePersonaId(charaID);
 
     /// <summary>The small model: on a tour the character's own outfit, else a costumed sub card, the costume slot or the card.</summary>
     public string? ModelId(bool isTour)

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>The large faces of the party list's cells, CharaFace_ID_cell: head and shoulders before a window in the element's colours.</summary>
+/// <summary>
+/// The large faces of the party list's cells: head and shoulders before a window in the element's colours, CharaFace_nagi_cell; and in
+/// further outfits, CharaFace_nagi02_cell.
+/// </summary>
 sealed class Portraits : IMaker
 {
     const float Width = 222, Height = 232, Cut = 15;
@@ -12,10 +15,10 @@ sealed class Portraits : IMaker
 
     public IEnumerable<Job> Jobs(string top)
     {
-        foreach (var person in new Cast(top).People.Values.Where(person => !person.Minor))
+        foreach (var person in new Cast(top).Looks.Values.Where(person => !person.Minor))
         {
-            string file = People.IconFile(person.Id + "_cell");
-            yield return new Job($"portraits/{person.Id}", [file], Sources,
+            string name = person.Number == Person.FirstOutfit ? person.Id : person.Look, file = People.IconFile(name + "_cell");
+            yield return new Job($"portraits/{name}", [file], Sources,
                 folder => Picture.Save(Path.Combine(folder, file), Width, Height, g => Draw(g, person))) { Data = person.Source + person.Stand };
         }
     }

@@ -58,7 +58,7 @@ public partial class chararoot : Component
     public SceneObject? m_playerrank_position;
     public playerrank_assets2? m_playerRank;
 
-    /// <summary>Follows the character's id in the name of its face: the cell has larger faces than the icons.</summary>
+    /// <summary>Follows the name of the character's face: the cell has larger faces than the icons.</summary>
     public string FaceSuffix = "";
 
     /// <summary>The entry in the list's data, and in <see cref="TeamInfo.m_TeamMembers"/>. An empty slot has its complement and -1.</summary>
@@ -206,7 +206,7 @@ public partial class chararoot : Component
         m_isDestroyRequest = false;
         m_isDestroyTexture = false;
         m_loading.Active = true;
-        var face = StartTask(TeamInfo.s_inst!._SetCharaTexture(m_icon, m_pInfo.pname + FaceSuffix));
+        var face = StartTask(TeamInfo.s_inst!._SetCharaTexture(m_icon, m_pInfo.Face + FaceSuffix));
         if (m_cardBase.Owner.ActiveInScene && m_pInfo.cname != "")
             yield return LoadCard();
         yield return face;

@@ -22,6 +22,10 @@ public class Character_CardDetail_Objects : CardShowcase
     public SceneObject? m_skillfxRoot;
 
     public SceneObject? m_propertyRoot, m_passiveRoot;
+
+    /// <summary>Says that the card brings clothes, and where they are put on.</summary>
+    public SceneObject? m_outfitRoot;
+
     public Label? m_nowTokuseiLv, m_maxTokuseiLv;
 
     /// <summary>The character of a sub card, and what it adds.</summary>
@@ -42,6 +46,7 @@ public class Character_CardDetail_Objects : CardShowcase
         m_skillfxRoot?.Active = false;
         m_propertyRoot?.Active = card?.IsHaseProperty() == true;
         m_passiveRoot?.Active = !string.IsNullOrEmpty(card?.m_passiveId);
+        m_outfitRoot?.Active = ParamWatcher.GetFurtherCostume(card?.m_id) != null;
         Special.Owner.Active = MagicInfo.Find(card?.m_specialMagic.m_id) != null;
         Present(card);
         ShowLevel(levels.Level, levels.MaxLevel, levels.MaxLevelColour, levels.Progress);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using static GlassTide.Card.ThumbTypeClass;
 
 namespace GlassTide;
@@ -8,6 +9,9 @@ public partial class Character_CharaDetail2
 {
     [Required] public Booster[] m_boosters = [];
     [Required] public Label m_boosterPowerLabel = null!;
+
+    /// <summary>A pose, as docs/figures.md lists them.</summary>
+    const int HandOnHip = 1042;
 
     /// <summary>The boosters of another player's character.</summary>
     BoosterDeck.Chara? m_otherBooster;
@@ -98,13 +102,26 @@ public partial class Character_CharaDetail2
         ShowModels(true);
         yield return null;
         if (position == BoosterDeck.POS_COSTUME)
+        {
             yield return InitCharaModelCor();
+            PresentClothes();
+        }
         yield return InitBoostCardCor(position);
         UpdateBoostPower();
         Loader.FadeIn(CardWindows.FadeTime);
         while (Loader.IsFadeExec())
             yield return null;
         m_boosterReloading = false;
+    }
+
+    /// <summary>The figure may have been turned away.</summary>
+    void PresentClothes()
+    {
+        m_CharaCameraRoot.Owner.LocalRotation = Quaternion.Identity;
+        if (m_CharaPostion.GetBelow<CharMotionCtrl_c>(inactiveToo: true) is not { } body)
+            return;
+        body.Enabled = true;
+        body.SetPose(HandOnHip);
     }
 
     void ShowModels(bool isShown)
