@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using GlassTide.Builder.Art;
 using GlassTide.Builder.Figures;
@@ -17,24 +18,25 @@ sealed class ActingMaker : IMaker
     public IEnumerable<Job> Jobs(string top)
     {
         foreach (var (move, row) in Move.ReadAll(top, Source, Stance.Rest).Zip(Row.All(top, Source)))
-            yield return Chain(move.Name, row.Pick("build", Build.All), [move], top) with { Data = row.Text };
+            yield return Chain(move.Name, row.Pick("build", Build.All), [move], 0, top) with { Data = row.Text };
     }
 
     /// <summary>The acting of a bundle whose actor makes these moves one after the other, and holds the end of the last.</summary>
+    /// <param name="aside">Metres to the actor's left of where the cut-in is played: two who share one would stand inside each other.</param>
     /// <param name="sources">Files besides the common moves that decide the result.</param>
-    internal static Job Chain(string name, Build build, Move[] moves, string top, params string[] sources)
+    internal static Job Chain(string name, Build build, Move[] moves, float aside, string top, params string[] sources)
     {
         string file = $"bundles/{name}/{name}";
         string[] results = [$"{file}_moves.glb", $"{file}_body.animator.json", $"{file}_face.animator.json"];
         return new Job($"cutins/{name}", results, [.. FigureMaker.Sources, "tools/Builder/CutIns", .. sources], folder =>
         {
             var ready = Move.ReadAll(top, Move.File, Stance.Rest).First(other => other.Name == "ready");
-            Clips(name, moves, ready, build).Save(Path.Combine(folder, results[0]));
+            Clips(name, moves, ready, build, aside).Save(Path.Combine(folder, results[0]));
             File.WriteAllText(Path.Combine(folder, results[1]), Body(name, moves.Length));
             File.WriteAllText(Path.Combine(folder, results[2]), StillFace);
         })
         {
-            Data = $"{build} {string.Join(' ', moves.Select(move => move.Name))}",
+            Data = string.Create(CultureInfo.InvariantCulture, $"{build} {aside} {string.Join(' ', moves.Select(move => move.Name))}"),
         };
     }
 
@@ -52,7 +54,7 @@ sealed class ActingMaker : IMaker
             """;
     }
 
-    static GlbFile Clips(string name, Move[] moves, Move ready, Build build)
+    static GlbFile Clips(string name, Move[] moves, Move ready, Build build, float aside)
     {
         var skeleton = Skeleton.Person(Figures.Frame.Of(build, false, 1));
         var file = new GlbFile(name, skeleton);
@@ -62,9 +64,15 @@ sealed class ActingMaker : IMaker
         file.Add("face", [(face, new Look())], Features.Morphs);
         var follow = new Follow(skeleton);
         foreach (var (number, move) in moves.Index())
-            file.Add(Act(number), false, follow.Play(move));
-        file.Add("act_hold", true, follow.Play(moves[^1].Held()));
-        file.Add("act_ready", true, follow.Play(ready.Held()));
+            file.Add(Act(number), false, Play(move));
+        file.Add("act_hold", true, Play(moves[^1].Held()));
+        file.Add("act_ready", true, Play(ready.Held()));
         return file;
+
+        Follow.Result Play(Move move)
+        {
+            var played = follow.Play(move);
+            return played with { Places = played.Places.ToDictionary(key => key.Key, key => key.Value + Vector3.UnitX * aside) };
+        }
     }
 }

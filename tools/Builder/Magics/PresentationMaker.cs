@@ -41,19 +41,32 @@ sealed class PresentationMaker : IMaker
         foreach (var use in uses)
         {
             var special = use.IsSpecial ? rows.GetValueOrDefault(use.Card) : null;
-            string blow = rows.GetValueOrDefault(use.Who) is { } fighter && fighter.Get("blow") != "" ? fighter.Pick("blow", blows)
-                : weapons.GetValueOrDefault(use.Who, PlainBlow);
-            var presentation = new Presentation(magics[use.Magic], use.IsSpecial, use.Element, blow, special?.Get("grain"));
+            var presentation = new Presentation(magics[use.Magic], use.IsSpecial, use.Element, BlowOf(use.Who), special?.Get("grain"));
             var card = use.IsSpecial ? book.All<MstPersona>().FirstOrDefault(card => card.mst_persona_id == use.Card && people.ContainsKey(use.Who)) : null;
             var templates = presentation.Templates(hasCutIn: card != null).ToList();
             if (card != null && !File.Exists(Path.Combine(top, "content", FileOf(presentation.Name, presentation.CutInName))))
             {
-                var closing = closings.GetValueOrDefault(use.Who, (Attack: poses[PlainPose], Aid: poses[PlainPose]));
-                var cutIn = new SpecialCutIn(presentation, card, presentation.IsAttack ? closing.Attack : closing.Aid, special, moves);
+                var partner = use.Magic == card.synchro_special_id ? ActorOf(card.partner_chara_id) : null;
+                var leader = ActorOf(use.Who);
+                var cutIn = new SpecialCutIn(presentation, card, leader, partner, special?.Get(partner == null ? "cry" : "together") ?? "", moves);
                 templates.Add(cutIn.Template());
-                yield return ActingMaker.Chain(presentation.Name, people[use.Who].Build, cutIn.Acting, top, SpecialCutIn.Source);
+                yield return cutIn.Acting(presentation.Name, leader, top);
+                if (partner != null)
+                {
+                    yield return cutIn.Acting(card.partner_special_data, partner, top);
+                    yield return Writing(card.partner_special_data, [.. cutIn.PartnersTemplates(card.partner_special_data)]);
+                }
             }
             yield return Writing(presentation.Name, templates);
+        }
+
+        string BlowOf(string who) => rows.GetValueOrDefault(who) is { } fighter && fighter.Get("blow") != "" ? fighter.Pick("blow", blows)
+            : weapons.GetValueOrDefault(who, PlainBlow);
+
+        Actor ActorOf(string who)
+        {
+            var (attack, aid) = closings.GetValueOrDefault(who, (poses[PlainPose], poses[PlainPose]));
+            return new Actor(people[who], BlowOf(who), attack, aid);
         }
     }
 

@@ -71,12 +71,12 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
     {
         if (row.Get("with") == "")
             return;
-        string[] partner = row.Words("with", "the partner, the card that the partner has in the cut-in");
         var special = Effects.Magic(row, "together", row["id"] + "_t", curves);
         book.Add(special);
-        card.partner_chara_id = row.Pick("with", book.All<MstChara>().Select(chara => chara.mst_chara_id), partner[0]);
-        card.partner_special_id = row.Pick("with", pictures.Keys, partner[1]) + "_s";
-        card.synchro_special_id = special.mst_magic_id;
+        card.partner_chara_id = row.Pick("with", book.All<MstChara>().Select(chara => chara.mst_chara_id));
+        card.synchro_special_id = card.partner_special_id = special.mst_magic_id;
+        card.synchro_special_data = $"S_{special.mst_magic_id}";
+        card.partner_special_data = card.synchro_special_data + "_partner";
         (card.synchro_atk_rate, card.synchro_grow_rate) = SpecialRate(special, rarity);
     }
 

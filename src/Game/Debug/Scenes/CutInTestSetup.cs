@@ -18,7 +18,7 @@ public sealed class CutInTestSetup : DebugSetup
     }
 }
 
-/// <summary>Gives the synchro test the specials and the people of two cards.</summary>
+/// <summary>Gives the synchro test the special that a card shares with a partner, and the people of two cards.</summary>
 public sealed class SynchroCutInTestSetup : DebugSetup
 {
     [Required] public SynchroCutInTest Test = null!;
@@ -29,9 +29,10 @@ public sealed class SynchroCutInTestSetup : DebugSetup
 
     protected override IEnumerator Fill()
     {
+        var card = ParamWatcher.mst_persona_array[UserCard]!;
         yield return LoadActor(UserCard, UserPlace, actor => Test.m_userChara = actor);
         yield return LoadActor(PartnerCard, PartnerPlace, actor => Test.m_partnerChara = actor);
-        yield return LoadSpecial(UserCard, special => Test.m_userSeq = special.seq);
-        yield return LoadSpecial(PartnerCard, special => Test.m_partnerSeq = special.seq);
+        yield return Load<SceneObject>(card.synchro_special_data, template => Test.m_userSeq = template.Get<MagicData>()!.seq);
+        yield return Load<SceneObject>(card.partner_special_data, template => Test.m_partnerSeq = template.Get<MagicData>()!.seq);
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace GlassTide.Tests;
 
 /// <summary>Specials and their actors in a real fight, where no shipped card or page leads there.</summary>
@@ -7,19 +9,22 @@ public sealed class PresentationTests : FightTest
 
     static bool IsActing(CharCtrl2 unit) => ADVCmds.castDic[unit.posId].go!.ActiveInScene;
 
+    static Vector3 Face(CharCtrl2 unit) => ADVCmds.castDic[unit.posId].go!.Get<Figure>()!.Node("face")!.Position;
+
     [Fact]
-    public void A_synchro_special_brings_both_actors_and_gives_the_screen_back()
+    public void A_synchro_special_brings_both_actors_side_by_side_and_gives_the_screen_back()
     {
-        ParamWatcher.mst_persona_array["ps_nagi01"]!.partner_chara_id = "toma";
-        ParamWatcher.mst_persona_array["ps_nagi01"]!.partner_special_id = "ps_toma01_s";
+        Battle.Cards = ["ps_nagi05", "ps_iori01"];
         StartStill();
         var leader = Party.First(unit => unit.cid == "nagi");
-        var partner = Party.First(unit => unit.cid == "toma");
+        var partner = Party.First(unit => unit.cid == "iori");
         var cameras = Renderer.Cameras.ToList();
 
         Fire(leader);
         Player.StepUntil(() => CASeqMan.isCamActive, 5, "the cut-in");
         Assert.True(IsActing(leader) && IsActing(partner));
+        Player.Wait(1);
+        Assert.InRange(Vector3.Distance(Face(leader), Face(partner)), .5f, 1);
         PlayQueue();
 
         Assert.False(IsActing(leader) || IsActing(partner));
