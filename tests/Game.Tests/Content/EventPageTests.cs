@@ -34,5 +34,15 @@ public sealed class EventPageTests
         Assert.Equal(promise == "" ? "" : promise + "、プレゼントが届きます。", told);
     }
 
+    [Theory]
+    [InlineData(120, "戦いは、一回120秒までです。")]
+    [InlineData(0, "")]
+    public void A_page_names_the_time_only_where_it_is_limited(long seconds, string told)
+    {
+        var entry = Event("large_boss", "", "");
+        entry["limittime"] = seconds;
+        Assert.Equal(told, string.Concat(EventKind.Of(entry).RulesOf(entry).Where(rule => rule.Contains('秒'))));
+    }
+
     static Json Event(string type, string name, string points) => new() { ["type"] = type, ["name"] = name, ["point_mst_item_id"] = points };
 }

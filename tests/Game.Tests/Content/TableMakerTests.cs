@@ -53,6 +53,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cards.xml", "myself atb_gauge 30", "myself maxhp 30", "\"maxhp\" does nothing in a skill; there are offense")]
     [InlineData("cards.xml", "id=\"sp_kai01\"", "id=\"sp_kay01\"", "id \"sp_kay01\" is unknown")]
     [InlineData("items.xml", "tokusei_rank=\"1\"", "tokusei_rank=\"low\"", "tokusei_rank needs a Int32, not \"low\"")]
+    [InlineData("rules.xml", "\"new_text_system\"", "\"ps_nagi02_n\"", "there is a MstMagic \"ps_nagi02_n\" already")]
     [InlineData("rules.xml", "point=\"500\"", "points=\"500\"", "MstLvupUrank has no column \"points\", only mst_lvup_urank_id")]
     [InlineData("quests.xml", "id=\"q1_2\"", "id=\"q1_1\"", "has a quest \"q1_1\" already")]
     [InlineData("characters.xml", "</characters>", "</character>", "this is no XML: ")]
@@ -77,6 +78,15 @@ public sealed class TableMakerTests : IDisposable
         var fault = Assert.Throws<ContentException>(() => Quests.Read(folder, TableMaker.Make(folder)));
         Assert.Matches($@"^content/tables/{file}:\d+: ", fault.Message);
         Assert.Contains(told, fault.Message);
+    }
+
+    [Fact]
+    public void An_effect_may_be_meant_for_somebody_by_name()
+    {
+        Replace("tables/words.xml", "<who id=\"friend_magic\"", "<who id=\"nagi\" text=\"ナギ\"/><who id=\"friend_magic\"");
+        Replace("tables/cards.xml", "myself agi 12", "nagi agi 12");
+        var skill = TableMaker.Make(folder).All<MstSkill>().First(skill => skill.skill_scope1 == "nagi");
+        Assert.Equal("ナギの素早さ%d%%アップ", skill.text);
     }
 
     [Fact]

@@ -23,7 +23,8 @@ public sealed class TableRule : IContentRule
     static Func<string, bool> Sound(string folder) => name =>
         File.Exists(Path.Combine(Folders.Program, "sounds", folder, name + SoundBank.Ending));
 
-    static bool IsScope(string text) => ScopeType.MakeList(text).TrueForAll(scope => scope.m_type != ScopeType.Type.CharaId);
+    static bool IsScope(string text) => ScopeType.MakeList(text).TrueForAll(scope => scope.m_type != ScopeType.Type.CharaId
+        || ParamWatcher.mst_chara_array.ContainsKey(scope.m_typeStr) || ParamWatcher.mst_enemy_array.ContainsKey(scope.m_typeStr));
 
     void DefineAll()
     {

@@ -35,7 +35,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
             (type.Contains("Training"), "相手をえらんで、出撃します。勝つと経験値と品物が、はじめて勝った相手からはカードももらえます。"),
             (type.Contains("Comment"), "きょうの質問に、ひとことで答えます。"),
             (entry.Has("event_level"), "勝つたびに敵のレベルがひとつ上がります。「リセット」で最初のレベルにもどせます。"),
-            (entry.Has("limittime"), $"戦いは、一回{entry.GetLong("limittime")}秒までです。"),
+            (entry.GetLong("limittime") > 0, $"戦いは、一回{entry.GetLong("limittime")}秒までです。"),
             (entry.Has("raid_hp_max"), "大物のHPは、戦いが終わっても回復しません。負けても、与えたダメージは残ります。海へ帰すと、次の大物があらわれます。"),
             (entry.Has("mst_deck_rule_id"), "編成に条件があります。条件に合わないデッキは出撃できません。"),
             (entry.Has("total_rare_max"), $"カードのレア度の合計は{entry.GetLong("total_rare_max")}までです（N 1、R 3、SR 5、UR 7、LR 8）。"),

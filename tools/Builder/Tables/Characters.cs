@@ -8,7 +8,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
 {
     public const string Stats = "HP, attack, defence, speed";
 
-    const string File = TableMaker.Folder + "characters.xml";
+    public const string File = TableMaker.Folder + "characters.xml";
 
     /// <summary>The reflections' magics grow with the chapters, the reflections themselves with their level.</summary>
     static readonly float[] Tides = [100, 170];

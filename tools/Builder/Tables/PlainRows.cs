@@ -17,8 +17,15 @@ static class PlainRows
         {
             var type = typeof(MstItem).Assembly.GetType("GlassTide." + group.Name.LocalName)
                 ?? throw Fault(file, group, $"there is no table row {group.Name.LocalName}");
+            var key = Key(type);
+            var taken = book.All<object>().Where(row => row.GetType() == type).Select(key.GetValue).ToHashSet();
             foreach (var element in group.Elements())
-                book.Add(Read(file, type, group, element, counts[type] = counts.GetValueOrDefault(type) + 1));
+            {
+                object row = Read(file, type, group, element, counts[type] = counts.GetValueOrDefault(type) + 1);
+                if (taken.Contains(key.GetValue(row)))
+                    throw Fault(file, element, $"there is a {type.Name} \"{key.GetValue(row)}\" already: give this row an id of its own");
+                book.Add(row);
+            }
         }
     }
 

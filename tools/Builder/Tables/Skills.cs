@@ -43,8 +43,9 @@ sealed class Skills
         var rows = Row.All(top, TableMaker.Folder + "words.xml").ToLookup(row => row.Kind);
         who = rows["who"].ToDictionary(row => row["id"], row => new Whom(row));
         what = rows["what"].ToDictionary(row => row["id"], row => new EffectKind(row));
+        var fighters = Row.All(top, Characters.File).Where(row => row.Kind != "helper").Select(row => row["id"]).ToHashSet();
         foreach (var (id, whom) in who)
-            if (ScopeType.MakeList(whom.Scope).Exists(scope => scope.m_type == ScopeType.Type.CharaId))
+            if (ScopeType.MakeList(whom.Scope).Exists(scope => scope.m_type == ScopeType.Type.CharaId && !fighters.Contains(scope.m_typeStr)))
                 throw whom.Row.Fault($"\"{id}\" is nobody whom the game knows");
         foreach (var (id, kind) in what)
             if (ParamType.GetParamType(id) == ParamType.Type.Unknown)
