@@ -30,6 +30,21 @@ public class TalkSceneTests : LocalTest
     }
 
     [Fact]
+    public void The_back_key_leaves_a_dialog_of_the_page_before_it_skips_the_story()
+    {
+        Play("await ask('NameEntry'); say('nagi', 'はい。')");
+        Player.WaitFor("button_send");
+        Player.StepUntil(Talk.skip_btn.IsActive);
+        Player.Press(Key.Escape); // leaves the text field
+        Player.Press(Key.Escape);
+        Assert.Null(SceneObject.Find(Changename.Scene));
+        Player.Wait(1);
+        Assert.Equal(ADVCtrl.Phase.Playing, Talk.ph);
+        Player.Press(Key.Escape);
+        AwaitNextScene();
+    }
+
+    [Fact]
     public void A_talk_resets_its_hand_off_and_commits_the_pending_point_talk()
     {
         ADVCtrl.isNormalCommu = true;

@@ -204,7 +204,7 @@ public partial class ADVCtrl : CardThumbCmds<ADVCtrl>
         if (!IsSkipOffered || !CanSkip)
             return;
         skip_btn.SetActive(true, SkipLock);
-        if (Input.WasReleased(Key.Escape) && !MsgDlg.IsBgOpening() && !ErrDlg.IsOpening())
+        if (Input.WasReleased(Key.Escape) && !IsAsking && !MsgDlg.IsBgOpening() && !ErrDlg.IsOpening())
             CBSkipBtn();
     }
 

@@ -6,6 +6,9 @@ namespace GlassTide;
 // Windows that a page opens: for the player's name, for a comment, and the error that ends a script.
 public partial class ADVCmds
 {
+    /// <summary>A dialog of the page lies over the screen, and the keys are for that.</summary>
+    protected bool IsAsking { get; private set; }
+
     void RegisterDialogs()
     {
         Keyword("NameEntry", CmdFunc_NameEntry);
@@ -52,8 +55,10 @@ public partial class ADVCmds
             if (load.Scene == null)
                 yield break;
             listen(() => isClosed = true);
+            IsAsking = true;
             while (!isClosed)
                 yield return null;
+            IsAsking = false;
         }
     }
 
