@@ -55,7 +55,12 @@ public class window_playerinformation : MenuDialog
 /// <summary>The player's jewels: all, bought and free, and their fragments.</summary>
 public class window_stoneinformatiocn : MenuDialog
 {
+    const string Fragment = "jewel_fragment";
+
     [Required] public Label m_totalstonenumber = null!, m_paidstonenumber = null!, m_freestonenumber = null!, m_fragmentstonenumber = null!;
+
+    /// <summary>The fragments' line, hidden while the item table has no fragments.</summary>
+    [Required] public SceneObject Fragments = null!;
 
     public override void init() => StartTask(Fetch());
 
@@ -76,6 +81,7 @@ public class window_stoneinformatiocn : MenuDialog
         m_totalstonenumber.Text = $"{JsonUtil.GetInt(reply, "jewel")}";
         m_paidstonenumber.Text = $"{JsonUtil.GetInt(reply, "paid_jewel")}";
         m_freestonenumber.Text = $"{JsonUtil.GetInt(reply, "free_jewel")}";
-        m_fragmentstonenumber.Text = $"{ParamWatcher.GetItemCount("jewel_fragment")}";
+        m_fragmentstonenumber.Text = $"{ParamWatcher.GetItemCount(Fragment)}";
+        Fragments.Active = ItemInfo.Find(Fragment) != null;
     }
 }
