@@ -55,6 +55,9 @@ public sealed class CardRuleTests : CardTest
     [InlineData("Lockoff", "ps_nagi01", "pt_exp")]
     [InlineData("Multiple", "ps_nagi01", "mt_sand")]
     [InlineData("Propertyon", "ps_sorane03", "ps_nagi01")]
+    [InlineData("Reinforce02", "ps_imoto04", "ps_sorane03")]
+    [InlineData("ReinforceLight", "ps_nagi03", "ps_nagi01")]
+    [InlineData("ModelOn", "ps_nagi01", "mt_sand")]
     public void A_key_tells_cards_apart(string key, string passes, string fails) =>
         Assert.Equal((true, false), (subRefinementItem(KindOf(passes), key), subRefinementItem(KindOf(fails), key)));
 

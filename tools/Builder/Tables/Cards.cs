@@ -50,6 +50,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
         (card.mst_chara_id, card.voice_file) = (who, id);
         card.charaname = hero.name;
         card.mst_costume_id = Characters.CostumeId(who, outfit);
+        card.have_cutin = 1;
         card.cad_id = "normal"; // the props in its cut-ins: the own weapon
         (card.normal_id, card.special_id) = (normal.mst_magic_id, special.mst_magic_id);
         (card.n_atk_rate, card.n_grow_rate) = (rarity.Power, 3);

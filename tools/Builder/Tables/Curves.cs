@@ -9,12 +9,15 @@ sealed record Rarity(Row Row)
     public float Speed { get; } = Row.Number("speed");
     public float Power { get; } = Row.Number("power");
     public float Price { get; } = Row.Number("price");
-    public float Edge { get; } = Row.Number("edge");
+    public float Edge { get; } = Row.Number("edge", 0);
     public float Finisher { get; } = Row.Number("finisher");
     public float Medals { get; } = Row.Number("medals");
     public float[] Gives { get; } = Row.Numbers("gives", Cards.Gives);
     public float[] Helper { get; } = Row.Numbers("helper", "HP, attack, defence");
-    public string ReinforceId => "edge_" + Name.ToLowerInvariant();
+
+    /// <summary>Empty for cards without an edge.</summary>
+    public string ReinforceId { get; } = Row.Get("edge") == "" ? "" : $"element_reinforce{Row.Whole("reinforce")}";
+
     public string HelperGrowId => "sg_" + Name.ToLowerInvariant();
 
     /// <summary>Cards that show people at the height of their powers have the trait of their character.</summary>
@@ -81,10 +84,11 @@ sealed class Curves
 
     static void FillRarity(Book book, Rarity rarity)
     {
-        book.Add(new MstElementReinforce
-        {
-            mst_element_reinforce_id = rarity.ReinforceId, advantage_atk = rarity.Edge, disadvantage_def = rarity.Edge,
-        });
+        if (rarity.Edge > 0)
+            book.Add(new MstElementReinforce
+            {
+                mst_element_reinforce_id = rarity.ReinforceId, advantage_atk = rarity.Edge, disadvantage_def = rarity.Edge,
+            });
         for (int level = 1; level <= HelperLevels; level++)
         {
             float medals = rarity.Medals * (level + 1) / 2;
