@@ -69,6 +69,16 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void A_trainer_is_marked_until_the_first_win_and_the_cards_of_the_others_compose_by_themselves()
+    {
+        Get(Service.gamesetting([0, (int)RewardInfo.AutoActioin.Composite]));
+        var rewards = Get(Service.trainingwin(new() { battle_id = Get(Service.training("tr_toma", 101)).GetText("battle_id") }))["rewards"]!.Items;
+        var cards = rewards.Where(reward => reward.GetText("reward_type") == "persona");
+        Assert.Equal("ps_toma01 1, ps_toma03 0", Listed(Json.Array(cards), "name", "auto_action"));
+        Assert.Equal("tr_toma -, tr_riku bonus, tr_gen bonus", Listed(Get(Service.trainings())["trainers"], "mst_trainer_id", "saervice_str"));
+    }
+
+    [Fact]
     public void A_lost_raid_counts_and_the_school_leaves_the_last_point()
     {
         Assert.Equal((170_000, 10_000, 20_000), Fight(190_000));

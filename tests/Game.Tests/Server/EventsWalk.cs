@@ -241,12 +241,15 @@ public sealed class EventsWalk : Walk
 
     void Train()
     {
-        string trainer = Pick(Look(Service.trainings())["trainers"]!.Items).GetText("mst_trainer_id");
+        var row = Pick(Look(Service.trainings())["trainers"]!.Items);
+        string trainer = row.GetText("mst_trainer_id");
         int support = IdOf(Pick(Look(Service.training_support_select(trainer))["support"]!.Items));
         if (Begin(OneIn(2) ? Service.training(trainer, support) : Service.event_battle(trainer, support)) is not { } result
             || Report(() => Service.trainingwin(result))?["rewards"] is not { } rewards)
             return;
-        Assert.Equal(paidOnce.Add(trainer), rewards.Items.Any(reward => reward.GetText("reward_type") == "persona"));
+        string extra = stages.First(stage => stage.GetText("id") == trainer)["rewards"]![0].GetText("name");
+        bool isFirstWin = paidOnce.Add(trainer);
+        Assert.Equal((isFirstWin, isFirstWin), (row.GetText("saervice_str") == "bonus", rewards.Items.Any(reward => reward.GetText("name") == extra)));
         Gain(rewards.Items);
         Saw("trained");
     }

@@ -9,13 +9,16 @@ static class Training
 
     public static long Wins(Account account) => account.Topic(Kind).Items.Sum(wins => wins.Long);
 
+    /// <summary>A trainer is marked as generous until the first win, which brings more than the others.</summary>
     [Operation("battle/training_select")]
     static Json Select(Json request)
     {
+        var wins = Account.Read().Topic(Kind);
         var trainers = Battles.Stages(Kind).Select(stage => new Json
         {
             ["mst_trainer_id"] = stage["id"], ["mst_costume_id"] = $"cs_{stage.GetText("chara")}_01", ["trainer_name"] = TrainerName(stage),
-            ["trainer_lv"] = stage["number"], ["element"] = stage["element"], ["require_bp"] = stage["bp"], ["saervice_str"] = "",
+            ["trainer_lv"] = stage["number"], ["element"] = stage["element"], ["require_bp"] = stage["bp"],
+            ["saervice_str"] = wins.GetLong(stage.GetText("id")) == 0 ? "bonus" : "",
         });
         var banner = Shipped.File("chapter_select").List(Kind).First(entry => entry.Has("area"));
         return new Json { ["trainers"] = trainers.ToJson(), ["mst_community_area_id"] = banner["area"] }.WithState();
