@@ -16,7 +16,9 @@ static class Extremes
             player["nickname"] = "瀬名鏡乃夜明千里";
             player["salutation"] = "食堂に増やしてほしいメニューは？\n湯気屋の大盛り定食と島レモン紅茶";
             player["rank_point"] = Most;
-            player["items"] = Json.Array(ParamWatcher.mst_item_array.Select(item => new Json { ["mst_item_id"] = item.mst_item_id, ["count"] = Most }));
+            // With room for one more reward, or a result would have nothing to tell.
+            player["items"] = Json.Array(ParamWatcher.mst_item_array.Select(item =>
+                new Json { ["mst_item_id"] = item.mst_item_id, ["count"] = item.max_num - 20 }));
         });
         isSaved &= LocalSave.Change(owned =>
         {

@@ -39,6 +39,23 @@ static class Rewards
 
     public static List<Json> GrantAll(Account account, IEnumerable<Json> rewards) => [.. rewards.Select(reward => Grant(account, reward))];
 
+    /// <summary>
+    /// The same for points, of which the screens tell a sum: it is that of before and of what the entries name. So those leave out what
+    /// has gone to the present box.
+    /// </summary>
+    public static List<Json> GrantPoints(Account account, IEnumerable<Json> points)
+    {
+        var entries = new List<Json>();
+        foreach (var reward in points)
+        {
+            long arriving = Math.Min(reward.GetLong("count"), Room(account, reward));
+            var entry = Grant(account, reward);
+            if (arriving > 0)
+                entries.Add(entry.With(new() { ["count"] = arriving }));
+        }
+        return entries;
+    }
+
     public static bool Fits(Account account, Json reward) => reward.GetLong("count") <= Room(account, reward);
 
     public static bool IsCard(Json reward) => reward.GetText("reward_type") is CardType or SubCardType;

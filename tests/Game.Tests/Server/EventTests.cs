@@ -226,6 +226,20 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void A_training_tells_what_has_arrived_and_keeps_the_rest_in_the_box()
+    {
+        SetCount("support_point", 999_990);
+        long cp = Me.GetLong("cp");
+        string id = Get(Service.training("tr_toma", 101)).GetText("battle_id");
+        var reply = Get(Service.trainingwin(new() { battle_id = id, overkill = 1, special_end = true }));
+        Assert.Equal(9, reply["rewards"]!.Items.Single(reward => reward.GetText("name") == "support_point").GetLong("count"));
+        Assert.Contains("support_point 11", Listed(Get(Service.giftboxlist())["presents"], "reward_name", "reward_count"));
+        var bonuses = reply["bonus_rewards"]!.Items.SelectMany(bonus => bonus.Items);
+        var earned = reply["rewards"]!.Items.Concat(bonuses).Where(reward => reward.GetText("name") == "cp");
+        Assert.Equal(Me.GetLong("cp") - cp, earned.Sum(reward => reward.GetLong("count")));
+    }
+
+    [Fact]
     public void Levels_may_be_skipped_but_a_gate_takes_its_keys()
     {
         const string Dungeon = "evid_explore1";

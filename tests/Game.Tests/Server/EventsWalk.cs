@@ -263,8 +263,8 @@ public sealed class EventsWalk : Walk
         long bestStreak = Count("ev_streak");
         if (Report(() => Service.battlepvpwin(result)) is not { } reply)
             return;
-        foreach (var reward in reply["rewards"]!.Items)
-            Gain(reward.GetText("name"), reward.GetText("name") == "ev_streak" ? Math.Max(reward.GetLong("count") - bestStreak, 0) : reward.GetLong("count"));
+        Gain(reply["rewards"]!.Items);
+        Gain("ev_streak", Math.Max((reply["bonus_rewards"]?["streak"]?.GetLong("count") ?? 0) - bestStreak, 0));
         Assert.Equal(result.result == 1 ? 40 + 10 * (opponent - 200) : 0, reply["pvp"]!.GetLong("add_point"));
         Assert.Equal(reply["pvp"]!.GetLong("point"), Me.GetLong("rank_point"));
         Saw(result.result == 1 ? "won" : "lost");

@@ -55,7 +55,7 @@ static class Duels
     {
         var pupil = People.Pupil(fight.Other) ?? throw new Refusal(Status.NoSuchBattle, "the opponent is no pupil");
         long before = Points(account);
-        var rewards = result.GetLong("result") switch
+        var reply = result.GetLong("result") switch
         {
             EndPoints.battlewin_arg.Won => Win(account, pupil),
             EndPoints.battlewin_arg.Lost => Lose(account, Rules.List("loss_rewards")),
@@ -64,8 +64,8 @@ static class Duels
         };
         long points = Points(account);
         account.Player["rank_point"] = points;
-        var standing = new Json { ["point"] = points, ["add_point"] = points - before, ["rank"] = Rankings.Place(account, Rankings.OfDuels) };
-        return new() { ["rewards"] = rewards, ["pvp"] = standing };
+        reply["pvp"] = new Json { ["point"] = points, ["add_point"] = points - before, ["rank"] = Rankings.Place(account, Rankings.OfDuels) };
+        return reply;
     }
 
     static Json Win(Account account, Json pupil)
@@ -78,11 +78,13 @@ static class Duels
         if (state.Child("beaten").Increase($"{id}") == 1 && people.BondWith(id) == Bond.Stranger)
             people.SetBond(id, Bond.Asking);
 
-        var rewards = Pay(account, Rules.List("win_rewards"));
+        var reply = Pay(account, Rules.List("win_rewards"));
         string badge = Rules.GetText("streak_item");
         account.Items.Fill(badge, Math.Max(streak - account.Items.Count(badge), 0));
-        rewards.Add(Rewards.Describe(account, Rewards.Item(badge, streak)).With(new() { ["extstr"] = "連勝" }));
-        return rewards;
+        // The event's panel compares it with the record. Among the rewards it would be listed as so many new badges.
+        var told = Rewards.Describe(account, Rewards.Item(badge, streak)).With(new() { ["extstr"] = "連勝" });
+        reply["bonus_rewards"] = new Json { ["streak"] = told };
+        return reply;
     }
 
     static Json Lose(Account account, IReadOnlyList<Json> consolation)
@@ -92,7 +94,7 @@ static class Duels
     }
 
     static Json Pay(Account account, IReadOnlyList<Json> rewards) =>
-        Rewards.GrantAll(account, rewards).Select(entry => entry.With(new() { ["extstr"] = "勝負" })).ToJson();
+        new() { ["rewards"] = Rewards.GrantPoints(account, rewards).Select(entry => entry.With(new() { ["extstr"] = "勝負" })).ToJson() };
 
     static Json StageOf(Json request) =>
         Battles.Stage(request.GetText("mst_stage_id"), Kind) ?? throw new Refusal(Status.BadRequest, "no duels are fought there");

@@ -64,7 +64,7 @@ static class Training
         if (people.Find(fight.Other) is { } support)
         {
             var bond = people.BondWith(fight.Other);
-            rewards.AddRange(Rewards.GrantAll(account, Rules.List(bond == Bond.Friend ? "friend_rewards" : "stranger_rewards")));
+            rewards.AddRange(Rewards.GrantPoints(account, Rules.List(bond == Bond.Friend ? "friend_rewards" : "stranger_rewards")));
             reply["support"] = support.With(new() { ["send_request"] = bond == Bond.Stranger ? 1 : 0 });
         }
         reply["rewards"] = rewards.ToJson();
@@ -93,9 +93,10 @@ static class Training
         return new() { ["reward_type"] = "user_exp", ["name"] = "user_exp", ["count"] = exp };
     }
 
+    /// <summary>Also above the maximum, as a refill of BP: CP is always full, and a training would promise what never comes.</summary>
     static Json GiveCP(Account account, long count)
     {
-        account.Player.KeepBest("cp", Math.Min(account.Player.GetLong("cp") + count, account.Player.GetLong("max_cp")));
+        account.Player.Increase("cp", count);
         return new() { ["reward_type"] = "cp", ["name"] = "cp", ["viewstr"] = "CP", ["count"] = count };
     }
 

@@ -35,7 +35,7 @@ static class EventTalks
 
         string item = entry.GetText("point_mst_item_id");
         long points = Rules.GetLong("points") * (isChanceTime ? Shipped.Settings.GetLong("chancetime_bonus") : 100) / 100;
-        var rewards = Json.Array(Rewards.Grant(account, Rewards.Item(item, points)).With(new() { ["extstr"] = "おはなし" }));
+        var rewards = Rewards.GrantPoints(account, [Rewards.Item(item, points)]).Select(entry => entry.With(new() { ["extstr"] = "おはなし" })).ToJson();
         long earned = state.Increase("earned", points);
         foreach (var step in PointRewardsPassed(id, earned - points, earned))
             foreach (var reward in Rewards.GrantAll(account, step.List("rewards")))
