@@ -17,5 +17,11 @@ static class Dates
 
     public static string Text(long time, string format = "yyyy/MM/dd HH:mm:ss") => ParamWatcher.CnvUTCToStr(ParamWatcher.CnvUnixTimeMillis(time), format);
 
+    /// <summary>
+    /// What is left of a span of that length. One that seems to begin in the future began while the clock was ahead, and is over: the player
+    /// would wait for as long as the clock was wrong. A minute is allowed for clocks that are set right by a little.
+    /// </summary>
+    public static long Left(long end, long length) => end - Now is > 0 and var left && left <= length + Minute ? Math.Min(left, length) : 0;
+
     public static long FirstDayOfPlay() => AccountSnapshot.FirstDayOfPlay is > 0 and var time ? time : Now;
 }

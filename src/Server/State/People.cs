@@ -61,7 +61,7 @@ sealed class People(Account account)
             return Islanders.Any(person => IdOf(person) == id && person.GetLong("is_friend") == 1) ? Bond.Friend
                 : Pupil(id)?.GetBool("asking") == true ? Bond.Asking : Bond.Stranger;
         long answerTime = Shipped.Row("modes", "friends").GetLong("answer_seconds") * Dates.Second;
-        return bond == Bond.Asked && Dates.Now - state!.GetLong("since") >= answerTime ? Bond.Friend : bond;
+        return bond == Bond.Asked && Dates.Left(state!.GetLong("since") + answerTime, answerTime) == 0 ? Bond.Friend : bond;
     }
 
     public void SetBond(long id, Bond bond) => account.Topic("friends").Child($"{id}").With(new() { ["bond"] = bond.ToString(), ["since"] = Dates.Now });

@@ -118,6 +118,23 @@ public class EventTalkTests : SelectionTest
         Assert.False(chance.IsRunning(DateTime.UnixEpoch, now));
     }
 
+    [Fact]
+    public void A_chance_time_is_announced_though_the_last_one_began_while_the_clock_was_ahead()
+    {
+        Assert.True(BeginsChanceTime());
+        Clock.UtcNow -= TimeSpan.FromHours(9);
+        Assert.True(BeginsChanceTime());
+
+        bool BeginsChanceTime()
+        {
+            for (int talk = 0; talk < 5; talk++)
+                Ask(EndPoints.s_inst!.event_community("c1_imoto"));
+            OpenBanner("c1");
+            FollowUntilPick();
+            return Selection.inChanceTime;
+        }
+    }
+
     string Talk(string host, int answer)
     {
         Pick(host);

@@ -249,7 +249,7 @@ public sealed class BelongingsWalk : Walk
         if (Send(Service.gachas()) == null)
             return;
         var left = feverEnd - Clock.UtcNow;
-        int now = Math.Min(stamps + unstampedDraws * (left > TimeSpan.Zero ? 2 : 1), Cells);
+        int now = Math.Min(stamps + unstampedDraws * (left > TimeSpan.Zero && left <= TimeSpan.FromMinutes(31) ? 2 : 1), Cells);
         Gain(Shipped("server/gachas")["sheet"]![0]["rewards"]!.Items.Take(stamps..now));
         stamps = now;
         unstampedDraws = 0;

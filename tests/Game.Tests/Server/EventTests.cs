@@ -240,6 +240,32 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void What_began_while_the_clock_was_ahead_is_over_once_it_is_put_right()
+    {
+        Clock.UtcNow += TimeSpan.FromHours(9);
+        Get(SaveTeams(["nagi"], ["imoto"]));
+        Get(Service.tour_start("tour1", 1));
+        Get(Service.friendrequest(210, null));
+        for (int i = 0; i < 8; i++)
+        {
+            Get(Service.event_community("c1_imoto"));
+            Get(Service.gacha("g_dawn", false, "jewel", 1));
+        }
+        Get(Service.gacha_sheet("g_dawn", true));
+        Assert.Equal((0, 4, 30, 30), TimedThings());
+        Clock.UtcNow -= TimeSpan.FromHours(9);
+        Assert.Equal((1, 5, 0, 0), TimedThings());
+
+        (long TeamsBack, long Friends, double MinutesOfFever, double MinutesOfChance) TimedThings()
+        {
+            var home = AskObject(Service.mainmenu(false));
+            var chance = ParamWatcher.CnvUnixTimeMillis(Get(Service.event_communities("c1")).GetLong("chancetime"));
+            return (home["tour_progress"]!.GetLong("returned_count"), home["friend_status"]!.GetLong("friends_count"),
+                Math.Round(home.GetLong("fever_remain") / 60_000.0), Math.Max(0, Math.Round((chance - Clock.UtcNow).TotalMinutes)));
+        }
+    }
+
+    [Fact]
     public void Levels_may_be_skipped_but_a_gate_takes_its_keys()
     {
         const string Dungeon = "evid_explore1";

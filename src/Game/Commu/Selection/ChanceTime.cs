@@ -21,6 +21,11 @@ public sealed class ChanceTime(Json save)
     /// <summary>The countdown has time left, and the server has not withdrawn it.</summary>
     public bool IsRunning(DateTime server, DateTime now) => Read(TakenKey) - server < Tolerance && End > now;
 
+    /// <summary>
+    /// The server has withdrawn one that is still to end: the clock was ahead when it began. Nothing newer would count as new.
+    /// </summary>
+    public bool IsLeftOver(DateTime server, DateTime now) => Read(TakenKey) - server >= Tolerance && Read(TakenKey) > now;
+
     /// <summary>For a new entry: whatever ended before now is not announced.</summary>
     public void Reset(DateTime now) => Begin(now, now);
 

@@ -154,6 +154,8 @@ public partial class CommuSelCtrl3
 
     void EnterChanceTime(bool isAnew)
     {
+        if (chanceTime.IsLeftOver(ServerChanceTime, Clock.UtcNow))
+            chanceTime.Reset(Clock.UtcNow);
         chanceTime1st = isAnew && chanceTime.IsNew(ServerChanceTime);
         if (chanceTime1st)
             BeginChanceTime();

@@ -14,15 +14,19 @@ static class Tours
         foreach (var info in reply.List("tour").Select(banner => banner.Child("tour_info")))
             if (tours[info.GetText("mst_tour_schedule_id")] is { } state)
             {
-                info["tour_status"] = (int)PhaseOf(state);
+                info["tour_status"] = (int)PhaseOf(TourOf(info), state);
                 info["deck_num"] = state["deck_num"];
                 info["return_date"] = Dates.Text(state.GetLong("back"));
             }
     }
 
     [Amends("mainmenu")]
-    static void AmendHome(Json asked, Json reply) =>
-        reply["tour_progress"] = new Json { ["returned_count"] = Account.Read().Topic("tours").Items.Count(state => PhaseOf(state) == Phase.Back) };
+    static void AmendHome(Json asked, Json reply)
+    {
+        var tours = Account.Read().Topic("tours");
+        int returned = Shipped.Rows("tours", "tour").Count(tour => PhaseOf(tour, tours[tour.GetText("id")]) == Phase.Back);
+        reply["tour_progress"] = new Json { ["returned_count"] = returned };
+    }
 
     [Operation("battle/tour_start")]
     static Json Start(Json request) => Account.Change(account =>
@@ -39,7 +43,7 @@ static class Tours
         long now = Dates.Now / Dates.Second * Dates.Second;
         tours[tour.GetText("id")] = new Json
         {
-            ["deck_num"] = number, ["members"] = members.Select(id => (Json)id).ToJson(), ["back"] = now + tour.GetLong("minutes") * Dates.Minute,
+            ["deck_num"] = number, ["members"] = members.Select(id => (Json)id).ToJson(), ["back"] = now + LengthOf(tour),
         };
     }).WithState();
 
@@ -49,7 +53,7 @@ static class Tours
         var tour = TourOf(request);
         var state = account.Topic("tours")[tour.GetText("id")];
         long result = request.GetLong("result");
-        var phase = PhaseOf(state);
+        var phase = PhaseOf(tour, state);
         Refusal.If(result is not (Collect or Cancel), Status.BadRequest, "a tour is collected or cancelled");
         Refusal.If(phase == Phase.Idle || (phase == Phase.Back && result == Cancel), Status.TourIsOver, "the tour is over");
         Refusal.If(phase == Phase.Away && result == Collect, Status.BadRequest, "the team is not back yet");
@@ -60,7 +64,10 @@ static class Tours
         return new Json { ["present_rewards"] = Presents.GiveAll(account, tour.List("rewards"), "tour", tour.GetText("name")) };
     }).WithState();
 
-    static Phase PhaseOf(Json? state) => state == null ? Phase.Idle : Dates.Now < state.GetLong("back") ? Phase.Away : Phase.Back;
+    static Phase PhaseOf(Json tour, Json? state) =>
+        state == null ? Phase.Idle : Dates.Left(state.GetLong("back"), LengthOf(tour)) > 0 ? Phase.Away : Phase.Back;
+
+    static long LengthOf(Json tour) => tour.GetLong("minutes") * Dates.Minute;
 
     static Json TourOf(Json request) =>
         Shipped.Find("tours", "tour", request.GetText("mst_tour_schedule_id")) ?? throw new Refusal(Status.BadRequest, "there is no such tour");

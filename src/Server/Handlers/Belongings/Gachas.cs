@@ -11,6 +11,9 @@ static class Gachas
 
     static long FeverTime => Sheet.GetLong("fever_minutes") * Dates.Minute;
 
+    [Amends("mainmenu")]
+    static void AmendHome(Json asked, Json reply) => reply["fever_remain"] = FeverLeft(Account.Read().Topic("gacha"));
+
     /// <summary>The screen asks for it after every draw, so this is where stamps are given.</summary>
     [Operation("gacha/gacha_list")]
     static Json List(Json request) => Account.Change(account =>
@@ -73,7 +76,7 @@ static class Gachas
         }
     }
 
-    static long FeverLeft(Json state) => Math.Clamp(state.GetLong("fever_end") - Dates.Now, 0, FeverTime);
+    static long FeverLeft(Json state) => Dates.Left(state.GetLong("fever_end"), FeverTime);
 
     /// <summary>A draw takes nothing, so every price is 0.</summary>
     static Json Listed(Json gacha, Json state)

@@ -7,6 +7,8 @@ static class EventTalks
 
     static Json Rules => Shipped.Row("modes", "talks");
 
+    static long ChanceTime => Rules.GetLong("chance_minutes") * Dates.Minute;
+
     [Operation("community/event_community_select")]
     static Json Select(Json request)
     {
@@ -31,7 +33,7 @@ static class EventTalks
         var state = account.Topic("talks").Child(id);
         bool isChanceTime = ChanceTimeEnd(state) != 0;
         if (!isChanceTime && state.Increase("count") % Rules.GetLong("chance_every") == 0)
-            state["chancetime"] = Dates.Now + Rules.GetLong("chance_minutes") * Dates.Minute;
+            state["chancetime"] = Dates.Now + ChanceTime;
 
         string item = entry.GetText("point_mst_item_id");
         long points = Rules.GetLong("points") * (isChanceTime ? Shipped.Settings.GetLong("chancetime_bonus") : 100) / 100;
@@ -51,7 +53,7 @@ static class EventTalks
     }).WithState();
 
     /// <summary>0 outside a chance time.</summary>
-    static long ChanceTimeEnd(Json state) => state.GetLong("chancetime") > Dates.Now ? state.GetLong("chancetime") : 0;
+    static long ChanceTimeEnd(Json state) => Dates.Left(state.GetLong("chancetime"), ChanceTime) > 0 ? state.GetLong("chancetime") : 0;
 
     static IEnumerable<Json> PointRewardsPassed(string eventId, long before, long after)
     {
