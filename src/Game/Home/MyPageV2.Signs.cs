@@ -28,7 +28,7 @@ public partial class MyPageV2
         var sorted = new List<MstInformation>();
         foreach (var row in rows)
         {
-            if (row.type != "banner" || now <= ParamWatcher.UnixTimeToDateTime(row.startdate) || now >= ParamWatcher.UnixTimeToDateTime(row.enddate))
+            if (row.type != "banner" || !ParamWatcher.IsOut(row, now))
                 continue;
             // An insertion sort, because Precedes is not transitive: List.Sort needs that.
             int place = sorted.Count;

@@ -180,6 +180,7 @@ public class HomeScreenTests : HomeTest
         var now = DateTime.UnixEpoch.AddSeconds(100);
         MstInformation[] rows = [Row("low", 2), Row("old", 5), Row("new", 5, start: 9), Row("over", 9, end: 100), Row("coming", 9, start: 101)];
         Assert.Equal("new old low", string.Join(' ', MyPageV2.BannersOf(rows, now).Select(row => row.title)));
+        Assert.Single(MyPageV2.BannersOf([Row("endless", 1, end: int.MaxValue)], new DateTime(2040, 1, 1, 0, 0, 0, DateTimeKind.Utc)));
         var close = Enumerable.Range(0, 40).Select(i => Row($"{i}", i % 3 * .4f)).ToList();
         Assert.Equal(close, MyPageV2.BannersOf(close, now));
 

@@ -22,6 +22,21 @@ public class FriendScreenTests : MenuTest
     }
 
     [Fact]
+    public void Withdrawing_a_request_that_was_answered_meanwhile_shows_the_new_friend()
+    {
+        Search(Stranger);
+        Await<FriendData>();
+        Tap("button_request");
+        Answer(1);
+        Await<FriendData>();
+        Clock.UtcNow += TimeSpan.FromMinutes(2);
+        Tap("button_withdraw");
+        Answer(2);
+        Answer(1);
+        Assert.True(Await<FriendData>().m_frinedRemove.Owner.Active);
+    }
+
+    [Fact]
     public void A_request_to_somebody_who_has_asked_already_makes_friends()
     {
         Search(Ask(Service.friendrequestlist())["friends"]![0].GetText("user_code"));

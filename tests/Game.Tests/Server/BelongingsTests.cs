@@ -81,6 +81,18 @@ public sealed class BelongingsTests : ServerTest
     }
 
     [Fact]
+    public void Home_tells_of_as_many_presents_as_the_box_lists()
+    {
+        Get(Service.giftboxlist());
+        var state = SaveCommit.ReadServerState();
+        var box = state["presents"]!["box"]!;
+        for (int i = 0; i < 1000; i++)
+            box.Add(box[0].Copy());
+        Assert.True(SaveCommit.Write(null, null, state));
+        Assert.Equal(Get(Service.giftboxlist())["presents"]!.Count, AskObject(Service.mainmenu(false)).GetLong("giftbox_num"));
+    }
+
+    [Fact]
     public void A_code_may_be_typed_in_any_width_and_counts_once()
     {
         Get(Service.use_serialcode("　ｏｋａeri "));

@@ -55,6 +55,10 @@ public partial class ParamWatcher
         DateTime At(string key) => CnvUnixTimeMillis(Math.Truncate(JsonUtil.GetDouble(jo, key)) * 1000);
     }
 
+    /// <summary>Whether a banner or notice is shown at that time. Again the highest number means "no end".</summary>
+    public static bool IsOut(MstInformation row, DateTime now) =>
+        UnixTimeToDateTime(row.startdate) < now && (row.enddate == int.MaxValue || now < UnixTimeToDateTime(row.enddate));
+
     /// <summary>Whether the character is out by that date. Those without a date always were.</summary>
     public static bool IsCharaValid(string? mst_chara_id, DateTime borderDt)
     {

@@ -118,8 +118,7 @@ public class ADVLIBonus : ScreenCmds<ADVLIBonus>
     {
         var now = ParamWatcher.GetDateTimeUtcNow();
         return Json.Array(ParamWatcher.mst_information_array
-            .Where(row => row is { type: "loginadv", title.Length: > 0, data.Length: > 0 }
-                && ParamWatcher.UnixTimeToDateTime(row.startdate) < now && now < ParamWatcher.UnixTimeToDateTime(row.enddate))
+            .Where(row => row is { type: "loginadv", title.Length: > 0, data.Length: > 0 } && ParamWatcher.IsOut(row, now))
             .Select(row => new Json { ["title"] = row.title, ["data"] = row.data }));
     }
 }

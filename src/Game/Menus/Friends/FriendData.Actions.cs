@@ -22,7 +22,9 @@ public partial class FriendData
 
     [Message] public void OnClickDontAgreement() => Act("cancel_friendrequest_0", Service.friendrequestcancel, _ => LeaveForList(LM_FRIENDREQUEST));
 
-    [Message] public void OnClickRequestCancel() => Act("cancel_friendrequest_1", Service.friendrequestsendcancel, _ => LeaveForSearch());
+    [Message]
+    public void OnClickRequestCancel() =>
+        Act("cancel_friendrequest_1", Service.friendrequestsendcancel, _ => LeaveForSearch(), onRefusal: _ => StartTask(LookAgain()));
 
     [Message] public void OnClickRemove() => Act("remove_friend_0", Service.frienderase, _ => LeaveForList(LM_FRIENDLIST));
 
@@ -37,6 +39,14 @@ public partial class FriendData
             s_DialogMode = DM_SENDREQUEST;
             LeaveFor(Scene);
         }
+    });
+
+    /// <summary>A request that cannot be withdrawn was answered meanwhile, and the profile still says that it waits.</summary>
+    IEnumerator LookAgain() => Request(Service.friendsearch(m_friendID.Text), reply =>
+    {
+        ParamWatcher.UpdateFriendStatus(reply["friend_status"]);
+        PrepareFound(reply);
+        LeaveFor(Scene);
     });
 
     /// <summary>Who had asked the player before is a friend at once: there is no request that could be withdrawn.</summary>
@@ -66,7 +76,8 @@ public partial class FriendData
 
     /// <param name="question">The id of the dialog that asks first, if any.</param>
     /// <param name="operation">Gets the other player's id.</param>
-    void Act(string? question, Func<int, IEnumerator> operation, Action<Json> onSuccess)
+    /// <param name="onRefusal">Runs after the error has been told. Without it the profile stays as it is.</param>
+    void Act(string? question, Func<int, IEnumerator> operation, Action<Json> onSuccess, Action<int>? onRefusal = null)
     {
         if (CanAct)
             StartTask(Steps());
@@ -80,7 +91,7 @@ public partial class FriendData
             while (isConfirmed == null)
                 yield return null;
             if (isConfirmed.Value)
-                yield return Request(operation(s_friendUID), Succeed);
+                yield return Request(operation(s_friendUID), Succeed, onRefusal);
             isProssecing = false;
         }
 

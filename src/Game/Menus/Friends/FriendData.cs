@@ -43,6 +43,13 @@ public partial class FriendData : MenuScreen
 
     bool IsFromSearch => mode is DM_SEARCH_ANYONE or DM_SENDREQUEST or DM_SEARCH_FRIEND;
 
+    /// <summary>What the profile opens with after a search that has found one player.</summary>
+    public static void PrepareFound(Json reply)
+    {
+        TeamInfo.jsontext = reply.ToText();
+        s_DialogMode = IsFriend(reply["friends"]![0]) ? DM_SEARCH_FRIEND : DM_SEARCH_ANYONE;
+    }
+
     [Message]
     public void OnClickReturn()
     {

@@ -1,5 +1,4 @@
 using System.Collections;
-using static GlassTide.FriendData.DialogMode;
 
 namespace GlassTide;
 
@@ -93,13 +92,12 @@ public class FriendSearch : MenuScreen
 
     void OpenProfile(Json reply)
     {
-        if (reply.GetArray("friends")?.Items is not [var person])
+        if (reply.GetArray("friends")?.Items is not [_])
         {
             ShowError(NotFoundText);
             return;
         }
-        TeamInfo.jsontext = reply.ToText();
-        FriendData.s_DialogMode = FriendData.IsFriend(person) ? DM_SEARCH_FRIEND : DM_SEARCH_ANYONE;
+        FriendData.PrepareFound(reply);
         LeaveFor(FriendData.Scene);
     }
 

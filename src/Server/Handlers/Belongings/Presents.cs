@@ -28,7 +28,7 @@ static class Presents
         var state = account.Peek(Topic);
         if (!IsBegun(state))
             state = State(account);
-        reply["giftbox_num"] = state.List("box").Count;
+        reply["giftbox_num"] = Math.Min(state.List("box").Count, MostListed);
         reply["isnew_giftbox"] = state.List("box").Count > 0 && state.GetLong("seen") < state.GetLong("next");
     }
 
