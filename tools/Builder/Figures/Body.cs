@@ -58,7 +58,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
     {
         float top = frame.Trunk(s.Top), low = top - s.Length * (top - frame.Ankle);
         float start = s.Open > 180 ? s.Open / 2 - 180 : s.Open / 2; // the widest open are aprons
-        int columns = frame.Cut(Math.Max(24, s.Folds * 3), 12), outer = frame.Cut(7, 3);
+        int columns = frame.Cut(Math.Max(24, s.Folds * 3), 12), outer = s.IsTight ? frame.Cut(14, 8) : frame.Cut(7, 3);
         // Down on the outside, up again on the inside: all the way where the front is open.
         float lining = s.Open > 0 ? .49f : .3f;
         cloth.Net(columns, outer + 3, (u, v) =>
@@ -76,24 +76,27 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             float hips = float.Lerp(wide[s.Top], frame.Seat * (dress.Trousers ? 1.14f : 1.02f), below * (2 - below)) + over * 2;
             float x = MathF.Max((MathF.Abs(from.X) + (hem - frame.Belt) * MathF.Abs(sin) * t) * fold, hips * MathF.Abs(sin));
             float z = MathF.Max((MathF.Abs(from.Z) + (hem * (dress.Trousers ? .98f : .86f) - frame.Belt * .78f) * MathF.Abs(cos) * t) * fold,
-                hips * (s.Flare < .8f ? .76f + .3f * t : .76f) * MathF.Abs(cos));
+                hips * (s.IsTight ? .76f + .3f * t : .76f) * MathF.Abs(cos));
             // The front edges stay close together, but never in one place: each side needs its own light.
             float thin = !inside ? 0 : s.Open > 0 && (u is 0 or 1) ? .0006f : .003f + .006f * (row - outer - 1);
-            var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), top + (low - top) * t,
+            float y = top + (low - top) * t;
+            var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), y,
                 MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)));
-            return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, s.Flare < .8f && s.Length > .6f ? Narrow(around, t) : Swing(around, t),
+            return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, t < .12f ? "hips" : s.IsTight ? Hug(sin, y) : Swing(around),
                 inside ? Cloths.Blank : Cloths.Skirt(layer, u, t), inside ? 0 : 1);
         });
     }
 
-    /// <summary>What is too narrow to swing goes with the legs.</summary>
-    static Hold Narrow(float around, float t) => t < .12f ? "hips" : new Hold("legR", "legL", .5f + .5f * MathF.Sin(around * MathF.PI / 180));
+    /// <summary>What is too narrow to swing goes with both legs, and bends at their knees.</summary>
+    Hold Hug(float sin, float y)
+    {
+        string part = y > frame.Knee ? "leg" : "shin";
+        return new(part + "R", part + "L", Forms.Step(-.7f, .7f, sin));
+    }
 
     /// <summary>Each quarter of a skirt hangs on a bone of its own.</summary>
-    static Hold Swing(float around, float t)
+    static Hold Swing(float around)
     {
-        if (t < .12f)
-            return "hips";
         string[] names = ["skirtF", "skirtL", "skirtB", "skirtR", "skirtF"];
         float at = ((around % 360 + 360) % 360) / 90;
         int i = Math.Min(3, (int)at);

@@ -7,7 +7,11 @@ namespace GlassTide.Builder.Figures;
 /// A layer of skirt or the tails of a coat: its cloth, where it begins (in the portraits' measure, 204 is the waist), how long it is
 /// against the leg, how far it stands out at the hem, and how many degrees it leaves open in front.
 /// </summary>
-sealed record Skirt(Cloth Cloth, float Top, float Length, float Flare, int Folds, float Open, bool HasTrim);
+sealed record Skirt(Cloth Cloth, float Top, float Length, float Flare, int Folds, float Open, bool HasTrim)
+{
+    /// <summary>Too narrow to swing.</summary>
+    public bool IsTight => Flare < 1;
+}
 
 /// <summary>
 /// What a figure wears beyond what its portrait tells: a row of content/figures/wardrobe.xml for the first outfit of each, and the dress of
