@@ -19,6 +19,9 @@ public abstract class Outfit(Colours colours)
     public virtual Cloth Legs => "#2b3568";
     public virtual Cloth Shoes => K.Second;
 
+    /// <summary>A small bow at the neck.</summary>
+    public virtual SKColor Ribbon => K.Second.Base;
+
     /// <summary>The figure's skirt, where it is of none of the five.</summary>
     public virtual Cloth Skirt => K.Under;
     public virtual bool Trousers => false;

@@ -87,6 +87,7 @@ public sealed class Raincoat(Colours k) : Outfit(k)
     public override float[] SleeveWidths => [48, 48, 52, 60];
     public override Cloth Shoes => K.Under;
     public override Cloth Legs => "#35507e";
+    public override SKColor Ribbon => K.Trim;
 
     public override void Low(SKCanvas g, Trunk t, float from)
     {

@@ -21,10 +21,6 @@ sealed class Dress
 {
     public const string File = "content/figures/wardrobe.xml";
 
-    static readonly HashSet<string> Pieces =
-        ["sailor", "collar", "stand", "cape", "shards", "plates", "puffs", "bow", "bigbow", "bracers", "tie",
-            "capelet", "muffler", "towel", "toolbelt", "lens", "ribbon", "sleeves", "bags", "cat", "sticks", "hem", "fan", "buttons"];
-
     public required Skirt[] Skirts { get; init; }
     public required Cloth Sleeve { get; init; }
     public required Cloth Cuff { get; init; }
@@ -72,8 +68,6 @@ sealed class Dress
         };
         string[] cuff = row.Words("cuff", "a cloth, where it begins"), boot = row.Words("boots", "a cloth, a height"),
             legs = row.Words("legs", "a cloth", more: 1);
-        if (row.Words("wears").FirstOrDefault(piece => !Pieces.Contains(piece)) is { } unknown)
-            throw row.Fault($"nobody can wear \"{unknown}\"; there are {string.Join(", ", Pieces)}");
         return new Dress
         {
             Skirts = [.. row.Get("skirts").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(text =>
@@ -89,7 +83,7 @@ sealed class Dress
             BootHeight = row.Number("boots", boot[1]),
             Trim = k.Trim,
             Trousers = outfit.Trousers,
-            Wears = row.Words("wears"),
+            Wears = [.. row.Words("wears").Select(piece => row.Pick("wears", Trimmings.All.Keys, piece))],
             Weapon = row.Pick("weapon", Weapon.All),
             Source = row.Text,
         };

@@ -1,0 +1,100 @@
+using System.Numerics;
+using GlassTide.Builder.Art;
+using SkiaSharp;
+
+namespace GlassTide.Builder.Figures;
+
+/// <summary>Buttons, belts, and what somebody has about them.</summary>
+sealed partial class Trimmings
+{
+    /// <summary>Down the front of the outer skirt, in one row or in two.</summary>
+    void Buttons(float apart)
+    {
+        var skirt = dress.Skirts[0];
+        float top = frame.Trunk(skirt.Top), length = skirt.Length * (top - frame.Ankle), start = body.At(0, skirt.Top, .009f).Z;
+        float hem = frame.Seat * 1.15f * skirt.Flare * (.7f + .6f * skirt.Length);
+        foreach (float t in new[] { .1f, .3f, .5f })
+            foreach (float x in apart > 0 ? new[] { -apart, apart } : [0])
+                glass.Gem(new(x * size, top - length * t, start + (hem * .86f - frame.Belt * .78f + .012f) * t), new(0, .3f, 1), .0118f * size,
+                    Palette.Gold, t < .12f ? "hips" : "skirtF");
+    }
+
+    void Toolbelt()
+    {
+        Vector3 On(float around, float y, float above) => body.At(around, y + 6 * MathF.Sin(around * MathF.PI / 180), above);
+        cloth.Rod(Forms.Ring(20, (sin, cos) => On(MathF.Atan2(sin, cos) * 180 / MathF.PI, 238, .007f)), _ => .0085f * size, Leather, _ => "hips", 6,
+            frame.Cut(44, 20));
+        glass.Gem(On(0, 238, .018f), Vector3.UnitZ, .015f * size, dress.Trim, "hips");
+        foreach (var (around, tool) in new[] { (-34f, k.Trim), (-58, Steel.Base), (40, k.Glass), (62, Steel.Base) })
+        {
+            var top = On(around, 244, .02f);
+            glass.Shard(top, new Vector3(0, -.07f, 0) * size, .021f * size, Leather, "hips", 6, .5f, .6f, .9f);
+            cloth.Rod([top - new Vector3(0, .01f, 0), top + new Vector3(0, .042f * size, .002f)], _ => .0055f * size, tool, _ => "hips", 5, 2);
+        }
+        // A hammer at her side.
+        var at = On(88, 246, .02f);
+        cloth.Rod([at, at + new Vector3(.006f, -.13f, 0) * size], _ => .006f * size, Tone.Hex("#a9794e"), _ => "hips", 5, 2);
+        glass.Shard(at + new Vector3(0, .004f, -.034f) * size, new Vector3(0, 0, .068f) * size, .017f * size, Steel.Base, "hips", 6, .5f, 1, .9f);
+    }
+
+    /// <summary>A black cat looks out of the coat.</summary>
+    void Cat()
+    {
+        Cloth fur = "#454b92";
+        float s = frame.Small ? .92f : 1.24f;
+        var at = body.At(0, 104, .024f * s);
+        Vector3 P(float x, float y, float z) => at + new Vector3(x, y, z) * s;
+        Ball(P(0, -.056f, -.008f), new Vector3(.042f, .04f, .028f) * s, fur, "chest");
+        Ball(at, new Vector3(.046f, .037f, .036f) * s, fur, "chest");
+        foreach (int side in new[] { 1, -1 })
+        {
+            // Ears: a dark pane behind a smaller one.
+            Vector3 Ear(float x, float y, float z) => P(side * x, y, z);
+            cloth.Facets([([Ear(.008f, .03f, .012f), Ear(.043f, .012f, .006f), Ear(.042f, .068f, 0)], fur.Base.Light(.08f))], "chest", Vector3.UnitZ,
+                Cloths.Blank);
+            cloth.Facets([([Ear(.008f, .03f, .008f), Ear(.043f, .012f, .002f), Ear(.042f, .068f, -.002f)], fur.Base.Deep(.3f))], "chest",
+                -Vector3.UnitZ, Cloths.Blank);
+            cloth.Facets([([Ear(.019f, .03f, .0135f), Ear(.038f, .02f, .0095f), Ear(.038f, .054f, .004f)], Tone.Hex("#8a66b4"))], "chest",
+                Vector3.UnitZ, Cloths.Blank);
+            glass.Disc(P(side * .019f, .004f, .034f), new Vector3(side * .3f, .06f, 1), .0135f * s, .003f, Tone.Hex("#ffb02e"), Tone.Hex("#20235a"),
+                "chest", 8);
+            Ball(P(side * .021f, -.05f, .022f), new Vector3(.0125f, .017f, .013f) * s, new Cloth(fur.Base.Light(.34f)), "chest", .7f);
+        }
+        glass.Gem(P(0, -.009f, .037f), Vector3.UnitZ, .0045f * s, Tone.Hex("#ff8fb4"), "chest", .8f);
+        // The cord of the coat holds it.
+        Vector3 knot = P(0, -.08f, .026f);
+        cloth.Rod([body.At(-34, 158, .006f), knot + new Vector3(-.02f, .001f, 0) * s, knot, knot + new Vector3(.02f, .001f, 0) * s, body.At(34, 158,
+            .006f)], _ => .0042f * s, dress.Trim, _ => "chest", 5);
+        foreach (int side in new[] { -1, 1 })
+            cloth.Rod([knot, knot + new Vector3(side * .012f, -.02f, .004f) * s, knot + new Vector3(side * .009f, -.04f, .002f) * s], _ =>
+                .0042f * s, dress.Trim, _ => "chest", 5);
+        glass.Gem(knot + new Vector3(0, 0, .006f) * s, Vector3.UnitZ, .009f * s, dress.Trim, "chest");
+    }
+
+    /// <summary>Drumsticks in the sash behind.</summary>
+    void Sticks()
+    {
+        foreach (var (x, lean) in new[] { (-.05f, .16f), (-.08f, .24f) })
+        {
+            Vector3 foot = body.At(180, 200, .024f) + new Vector3(x, 0, 0) * size, way = new Vector3(lean, .36f, -.02f) * size;
+            cloth.Rod([foot, foot + way], _ => .0135f * size, Bamboo, _ => "chest", 6, 16); // a rod of two steps would be a spindle
+            cloth.Rod([foot + way * .84f, foot + way * .9f], _ => .0145f * size, dress.Trim, _ => "chest", 6, 6);
+        }
+    }
+
+    /// <summary>A round fan in the sash: a bright sky over water, and a red fish.</summary>
+    void Fan()
+    {
+        Vector3 root = body.At(-42, 192, .012f), up = Vector3.Normalize(new(-.25f, 1, .12f)), out_ = Vector3.Normalize(new(-.55f, 0, 1)),
+            right = Vector3.Cross(up, out_);
+        Vector3 P(float x, float y, float z) => root + (right * x + up * (y + .105f) + out_ * (z + .006f)) * size;
+        (float X, float Y)[] rim = [.. Enumerable.Range(0, 14).Select(i => MathF.SinCos(i * MathF.Tau / 14)).Select(c => (c.Sin * .066f, c.Cos * .058f))];
+        Vector3[] Paper(float size, float z, float until = 1) => [.. rim.Where(c => c.Y < until).Select(c => P(c.X * size, c.Y * size, z))];
+        cloth.Rod([root, root + up * .06f * size], _ => .004f * size, Bamboo, _ => "spine", 5, 2);
+        glass.Facets([(Paper(1, 0), Bamboo), (Paper(.92f, .003f), Palette.Milk), (Paper(.92f, .005f, until: .004f), Palette.Sky)], "spine", out_,
+            Cloths.Blank);
+        glass.Facets([([.. Paper(1, -.002f).Reverse()], Palette.Mist)], "spine", -out_, Cloths.Blank);
+        glass.Pane([P(-.02f, .022f, .007f), P(0, .034f, .007f), P(.018f, .024f, .007f), P(.032f, .034f, .007f), P(.03f, .012f, .007f),
+            P(.016f, .018f, .007f), P(0, .01f, .007f)], Palette.Coral, "spine", .001f);
+    }
+}
