@@ -116,8 +116,9 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void The_first_win_of_an_event_brings_a_present_and_a_relay_is_won_with_its_last_leg()
     {
-        Assert.Equal(["tokusei_reric03 1", ""], [Win("t3"), Win("t3")]);
-        Assert.Equal(["", "", "ev_lantern 10, ps_nagi05 1", ""], [Win("l1_1"), Win("l1_2a"), Win("l1_3"), Win("l1_3")]);
+        const string thanks = "support_point 20";
+        Assert.Equal(["tokusei_reric03 1, " + thanks, thanks], [Win("t3"), Win("t3")]);
+        Assert.Equal(["", "", "ev_lantern 10, ps_nagi05 1, " + thanks, thanks], [Win("l1_1"), Win("l1_2a"), Win("l1_3"), Win("l1_3")]);
         Assert.StartsWith("ps_nagi05, ev_lantern, tokusei_reric03, jewel", Listed(Get(Service.giftboxlist())["presents"], "reward_name"));
 
         // Between the legs the battle asks how the relay goes on; its result comes at the end.

@@ -122,9 +122,8 @@ public sealed class EventsWalk : Walk
     {
         if (Begin(Service.event_battle(stage.GetText("id"), AnyPerson())) is not { } result)
             return null;
-        string[] before = FileTexts();
         var reply = Report(() => Service.battlewin(result));
-        Assert.Equal(before[..^1], FileTexts()[..^1]);
+        Gain(reply?["rewards"]?.Items.Where(IsThanks));
         if (reply?["bonus_rewards"]?["medalcomplete"] is { } prize)
         {
             Assert.True(paidOnce.Add("medals " + stage.GetText("id")));
@@ -134,6 +133,9 @@ public sealed class EventsWalk : Walk
         }
         return reply;
     }
+
+    /// <summary>What comes of every fight beside somebody.</summary>
+    static bool IsThanks(Json reward) => reward.GetText("name") == "support_point";
 
     void SendOldResult()
     {
@@ -218,6 +220,7 @@ public sealed class EventsWalk : Walk
             return;
         var next = reply["next_relay"]!;
         bool isOver = next["relay_stage_info"]!.Count == 0;
+        Gain(reply["rewards"]?.Items.Where(IsThanks));
         GainFirstWin(banner, reply, isWon: isOver);
         Assert.Equal((isOver, isOver), (leg.GetLong("is_last_wave") == 1, next.GetLong("wave") == banner.GetLong("relay_waves")));
         Saw(isOver ? "relay-end" : "relay");
@@ -234,7 +237,7 @@ public sealed class EventsWalk : Walk
 
     void GainFirstWin(Json banner, Json reply, bool isWon)
     {
-        var rewards = reply["rewards"]?.Items ?? [];
+        var rewards = reply["rewards"]?.Items.Where(reward => !IsThanks(reward)) ?? [];
         Assert.Equal(isWon && paidOnce.Add(banner.GetText("mst_event_id")), rewards.Any());
         Gain(rewards);
     }

@@ -24,8 +24,9 @@ static class Battles
     /// <summary>What a local win settles, by the kind of its stage. Each returns the reply's own keys.</summary>
     static readonly Dictionary<string, Func<Account, Fight, Json, Json>> LocalWins = new()
     {
-        ["quest"] = SettleQuest, ["level"] = Dungeon.Settle, ["area"] = Recapture.Settle, ["raid"] = Raids.Settle, ["kills"] = SettleKillCount,
-        [Relays.Kind] = Relays.Settle, [Plain] = (account, fight, _) => PayFirstWin(account, fight.StageId),
+        ["quest"] = Thanking(SettleQuest), ["level"] = Thanking(Dungeon.Settle), ["area"] = Thanking(Recapture.Settle),
+        ["raid"] = Thanking(Raids.Settle), ["kills"] = Thanking(SettleKillCount), [Relays.Kind] = Relays.Settle,
+        [Plain] = Thanking((account, fight, _) => PayFirstWin(account, fight.StageId)),
     };
 
     public static Json? Stage(string id) => Shipped.Find("stages", "stage", id);
@@ -101,13 +102,16 @@ static class Battles
             return;
         try
         {
-            reply.With(Settle(asked, fight.Kind, settle));
+            reply.With(Settle(asked, fight.Kind, settle)).WithState();
         }
         catch (Refusal refusal) when (refusal.Status == Status.NoSuchBattle)
         {
             Log.Info($"A win is not counted: {refusal.Message}");
         }
     }
+
+    static Func<Account, Fight, Json, Json> Thanking(Func<Account, Fight, Json, Json> settle) =>
+        (account, fight, result) => Friends.Thank(account, fight.Other, settle(account, fight, result));
 
     static bool IsLost(Json result) => result.GetLong("result") is EndPoints.battlewin_arg.Lost or EndPoints.battlewin_arg.GaveUp;
 

@@ -59,16 +59,8 @@ static class Training
         if (account.Topic(Kind).Increase(fight.StageId) == 1)
             rewards.AddRange(Presents.GiveAll(account, fight.Stage.List("rewards"), Kind, TrainerName(fight.Stage)).Items);
 
-        var reply = new Json { ["bonus_rewards"] = Bonuses(account, members, result) };
-        var people = new People(account);
-        if (people.Find(fight.Other) is { } support)
-        {
-            var bond = people.BondWith(fight.Other);
-            rewards.AddRange(Rewards.GrantPoints(account, Rules.List(bond == Bond.Friend ? "friend_rewards" : "stranger_rewards")));
-            reply["support"] = support.With(new() { ["send_request"] = bond == Bond.Stranger ? 1 : 0 });
-        }
-        reply["rewards"] = rewards.ToJson();
-        return reply;
+        var reply = new Json { ["bonus_rewards"] = Bonuses(account, members, result), ["rewards"] = rewards.ToJson() };
+        return Friends.Thank(account, fight.Other, reply);
     }
 
     static Json Bonuses(Account account, List<string> members, Json result)

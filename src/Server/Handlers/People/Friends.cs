@@ -70,6 +70,20 @@ static class Friends
         people.Praise(id);
     });
 
+    /// <summary>Adds to a battle's result who has fought along, and what the thanks bring. A stranger may be asked to be friends.</summary>
+    public static Json Thank(Account account, long id, Json reply)
+    {
+        var people = new People(account);
+        if (people.Find(id) is not { } support)
+            return reply;
+        var bond = people.BondWith(id);
+        string thanks = bond == Bond.Friend ? "friend_rewards" : "stranger_rewards";
+        foreach (var reward in Rewards.GrantPoints(account, Shipped.Row("modes", "support").List(thanks)))
+            reply.ChildList("rewards").Add(reward);
+        reply["support"] = support.With(new() { ["send_request"] = bond == Bond.Stranger ? 1 : 0 });
+        return reply;
+    }
+
     static Json Listing(Bond bond)
     {
         var people = new People(Account.Read());

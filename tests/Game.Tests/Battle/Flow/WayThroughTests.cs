@@ -128,13 +128,13 @@ public class WayThroughTests : BattleTest
     }
 
     [Theory]
-    [InlineData(false, "申請を行いました")]
-    [InlineData(true, "フレンドになりました")]
-    public void A_stranger_who_helped_can_be_asked_to_be_a_friend(bool hasAsked, string answer)
+    [InlineData("q1_1", false, "申請を行いました")]
+    [InlineData("tr_toma", true, "フレンドになりました")]
+    public void A_stranger_who_helped_can_be_asked_to_be_a_friend(string quest, bool hasAsked, string answer)
     {
         SaveCommit.Write(null, null, new() { ["friends"] = new Json { ["105"] = new Json { ["bond"] = hasAsked ? "Asking" : "Stranger" } } });
         Battle.TakesStranger = true;
-        StartFight("tr_toma", StrongDecks, FirstWaves(1));
+        StartFight(quest, StrongDecks, FirstWaves(1));
         int stranger = Info.supportUserId;
         Battle.PlayUntil(ProcPhase.QuestResult_ReqFriend_Wait);
         Player.TapWhenReady("request");
