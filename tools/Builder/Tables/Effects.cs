@@ -65,10 +65,8 @@ static class Effects
         (magic.combo_damage_frame, magic.damage_frame_total) = (timing.Next, timing.Total);
         if (effects.Length == 2)
             Second(row, magic, effects[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        if (row.Get("only") != "")
-            magic.state_scope = row["only"];
-        if (row.Get("first") != "")
-            magic.text = row["first"]; // the first effect in words of its own
+        if (!normal && attribute != "together")
+            SayOtherwise(row, magic);
         // Shares of the highest HP have no power of their own.
         if (magic.type == "recover" || (magic.type == "state_only" && (magic.state == "regene" || magic.state2 == "regene")))
             magic.pow = 0;
@@ -85,7 +83,18 @@ static class Effects
             return;
         }
         (magic.scope2, magic.state2, magic.percent2, magic.state_time2) = (scope ?? magic.scope, state, percent, time);
-        magic.text2 = row.Get("second"); // the game takes the strength from the power of the hit, which healing lacks
+    }
+
+    /// <summary>What a row says of its special alone: whom the first effect reaches, and words for each effect where the game's own don't do.</summary>
+    static void SayOtherwise(Row row, MstMagic magic)
+    {
+        (string only, string first, string second) = (row.Get("only"), row.Get("first"), row.Get("second"));
+        if (only != "")
+            magic.state_scope = only;
+        if (first != "")
+            magic.text = first;
+        if (second != "")
+            magic.text2 = second;
     }
 
     /// <summary>"defup 20 8s": its strength and its seconds may be left out.</summary>
