@@ -85,16 +85,14 @@ static class Effects
         (magic.scope2, magic.state2, magic.percent2, magic.state_time2) = (scope ?? magic.scope, state, percent, time);
     }
 
-    /// <summary>What a row says of its special alone: whom the first effect reaches, and words for each effect where the game's own don't do.</summary>
+    /// <summary>What a row says of its special alone: whom the first state reaches, and words for effects where the game's own don't do.</summary>
     static void SayOtherwise(Row row, MstMagic magic)
     {
-        (string only, string first, string second) = (row.Get("only"), row.Get("first"), row.Get("second"));
-        if (only != "")
-            magic.state_scope = only;
-        if (first != "")
-            magic.text = first;
-        if (second != "")
-            magic.text2 = second;
+        if (magic.state != "")
+            magic.state_scope = row.Get("only");
+        magic.text = row.Get("first", magic.text);
+        if (magic.state2 != "")
+            magic.text2 = row.Get("second");
     }
 
     /// <summary>"defup 20 8s": its strength and its seconds may be left out.</summary>
