@@ -213,7 +213,7 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
         }
     }
 
-    void TapCard(string kind)
+    public void TapCard(string kind)
     {
         player.StepUntil(() => Character_CardSelect.s_inst is { isCenterFinished: true, IsShown: true }, 10, "the card list");
         var list = Character_CardSelect.s_inst!;

@@ -44,10 +44,20 @@ public class HomeScreenTests : HomeTest
         static float Alpha(string window) => SceneObject.Find(window)!.Get<Panel>()!.Alpha;
     }
 
-    [Fact]
-    public void Everybody_has_four_answers_that_fit_the_window()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Everybody_has_four_answers_that_fit_the_window_and_the_clothes(bool areNew)
     {
+        if (areNew)
+        {
+            var cards = ParamWatcher.mst_persona_array.Where(card => ParamWatcher.GetFurtherCostume(card.mst_persona_id) != null);
+            ChangeMenu($"{{ 'homedeck': {{ 'homedeck_setting': 1, 'charas': [{string.Join(',',
+                cards.Select(card => $"{{ 'mst_chara_id': '{card.mst_chara_id}', 'mst_persona_id': '{card.mst_persona_id}' }}"))}] }} }}");
+        }
         GoHome();
+        Assert.Equal(areNew ? "CH_nagi02" : "CH_nagi01", ADVCmds.castDic["nagi"].model);
+        Player.Wait(1);
         foreach (string who in ParamWatcher.charas!.Keys.ToList())
         {
             ADVCore.EntryCmdJson($$"""{ "command":"char", "name":"{{who}}", "pos":"home_1" }""");
@@ -58,6 +68,7 @@ public class HomeScreenTests : HomeTest
                 ADVCore.JsCall(new Json { ["com"] = "touch_chara", ["cid"] = who, ["part"] = part });
                 Player.Wait(.4);
                 Assert.True(said.Add(Words("Speech")) && VOXEMan.GetPlayInfo(ADVCmds.seidDialog)?.sid != null, $"{who} {said.Count}");
+                Assert.Equal(areNew, VOXEMan.GetPlayInfo(ADVCmds.seidDialog)!.rid.Contains("/cs_"));
                 Assert.False(ADVMPS2.s_inst!.textFuncWin.TextOut(false, false), $"{who} {said.Count} needs a second page");
             }
         }

@@ -169,16 +169,42 @@ public class DeckEditorTests : PartyTest
         Player.Wait(1);
         DragOff(3);
         Assert.Equal([before[0], before[1], before[2], ""], Members);
+    }
 
-        void Hold(SceneObject part)
+    [Fact]
+    public void A_card_in_the_costume_slot_changes_both_figures_and_the_face_until_it_is_taken_out()
+    {
+        CardRooms.Give(["ps_nagi05"]);
+        OpenParty(LM_DECK_FIRST);
+        Assert.Equal("CH_nagi02 SD_nagi02 CharaFace_nagi02_cell", TapNewCard());
+        Assert.Equal("CH_nagi01 SD_nagi01 CharaFace_nagi_cell", TapNewCard());
+
+        string TapNewCard()
         {
-            var place = Player.PlaceOf(part);
-            Input.PushMove(place);
-            Input.PushDown(place);
-            Player.Wait(.7);
-            Input.PushUp(place);
+            Hold(Deck[0].icon.Owner);
+            Player.Tap("slot_costume");
             Player.Wait(2);
+            new Steps(Player, savePicture: null, picture: null).TapCard("ps_nagi05");
+            Player.TapWhenReady("Character_CardSelect/button_ok");
+            Player.Wait(2);
+            var detail = SceneObject.Find(nameof(Character_CharaDetail2))!.Get<Character_CharaDetail2>()!;
+            string figures = $"{detail.m_CharaPostion.Children.Single().Name} {detail.SmallModel.m_Chara2DPostion.Children.Single().Name}";
+            Player.Press(Key.Escape);
+            Player.Wait(1);
+            return $"{figures} {Deck[0].icon.Texture!.Name}";
         }
+    }
+
+    [Fact]
+    public void A_save_that_wears_a_card_which_is_gone_opens_and_forgets_it()
+    {
+        Assert.True(LocalSave.Change(owned => EndPoints.pick_deck_chara("nagi", owned["charas"])!["boosters"] =
+            Json.Parse("""[{ "position": "costume", "persona_id": "ffff", "mst_persona_id": "ps_gone" }]""")));
+        OpenParty(LM_DECK_FIRST);
+        Assert.Equal("CharaFace_nagi_cell", Deck[0].icon.Texture!.Name);
+        Player.Press(Key.Escape);
+        AwaitScene(Outside);
+        Assert.Equal(0, EndPoints.pick_deck_chara("nagi", Owned["charas"])!["boosters"]!.Count);
     }
 
     [Theory]
@@ -202,6 +228,16 @@ public class DeckEditorTests : PartyTest
     static chararoot Character(string id) => Cells.Single(cell => cell.m_pInfo.pname == id);
 
     static string[] Saved(Json deck) => [.. deck["charas"]!.Items.OrderBy(chara => chara.GetLong("position")).Select(chara => chara.GetText("mst_chara_id"))];
+
+    void Hold(SceneObject part)
+    {
+        var place = Player.PlaceOf(part);
+        Input.PushMove(place);
+        Input.PushDown(place);
+        Player.Wait(.7);
+        Input.PushUp(place);
+        Player.Wait(2);
+    }
 
     void DragOff(int slot)
     {

@@ -16,7 +16,8 @@ static class Training
         var wins = Account.Read().Topic(Kind);
         var trainers = Battles.Stages(Kind).Select(stage => new Json
         {
-            ["mst_trainer_id"] = stage["id"], ["mst_costume_id"] = $"cs_{stage.GetText("chara")}_01", ["trainer_name"] = TrainerName(stage),
+            ["mst_trainer_id"] = stage["id"], ["trainer_name"] = TrainerName(stage),
+            ["mst_costume_id"] = ParamWatcher.GetDefaultCostumeSet(stage.GetText("chara"))!.mst_costume_id,
             ["trainer_lv"] = stage["number"], ["element"] = stage["element"], ["require_bp"] = stage["bp"],
             ["saervice_str"] = wins.GetLong(stage.GetText("id")) == 0 ? "bonus" : "",
         });
