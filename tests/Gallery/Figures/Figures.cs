@@ -4,7 +4,7 @@ namespace GlassTide.Gallery;
 
 /// <summary>
 /// Everybody on one sheet: big figures in the poses of talks, turned and close up with all moods, then the small ones in battle, and the
-/// enemies.
+/// bodies of the enemies.
 /// </summary>
 sealed class Figures : IExhibit
 {
@@ -16,7 +16,8 @@ sealed class EverybodySheet : FigureSheet
     static readonly string[] Helpers = ["SD_sc_yoshino01", "SD_sc_kai01", "SD_sc_momo01", "SD_sc_sumi01", "SD_sc_tegami01", "SD_sc_mayo01"];
     static readonly string[] Moves = ["standby", "run", "invocation", "magic", "damage", "win", "special", "dead"];
 
-    static string[] Foes => [.. ParamWatcher.mst_enemy_array.Select(row => $"SD_{row.mst_enemy_id}01")];
+    /// <summary>The first six of the table; the others are like them.</summary>
+    static string[] Foes => [.. Reflections.All.Take(6)];
 
     protected override IEnumerable<string> Shown => [.. People.SelectMany(BundlesOf), .. Helpers, .. Foes];
 
@@ -51,5 +52,25 @@ sealed class SidesSheet : FigureSheet
         foreach (var (line, turn) in new[] { -35, 35, 90, 180 }.Index())
             Line(.8f - .2f * line, .2f, 1.25f, .5f, people.Length, (i, place) => Big(people[i], place, turn, isClose: true));
         Line(0, .2f, .5f, 1.1f, people.Length * 2, (i, place) => Small(people[i / 2].sdmodel_id, place, i % 2 * 50, "standby"));
+    }
+}
+
+/// <summary>Every enemy as a fight shows it: the colour of its heart has to be seen.</summary>
+sealed class Reflections : IExhibit
+{
+    public static IEnumerable<string> All => ParamWatcher.mst_enemy_array.Select(row => $"SD_{row.mst_enemy_id}01");
+
+    public void Build() => new SceneObject("Figures").Add<ReflectionSheet>();
+}
+
+sealed class ReflectionSheet : FigureSheet
+{
+    protected override IEnumerable<string> Shown => Reflections.All;
+
+    protected override void Fill()
+    {
+        string[][] lines = [.. Shown.Chunk(9)];
+        foreach (var (line, foes) in lines.Index())
+            Line(1 - (line + 1f) / lines.Length, 1f / lines.Length, .8f, 1.75f, foes.Length, (i, place) => Small(foes[i], place, -50, "standby"));
     }
 }

@@ -21,6 +21,10 @@ sealed class Creature
         Dark = Tone.Hex("#261f6b"), Night = Tone.Hex("#0d0b33");
 
     readonly List<Limb> limbs = [];
+    readonly List<Vector3> hearts = [];
+
+    /// <summary>How far a heart's light goes through the glass, in metres.</summary>
+    readonly float reach;
 
     public Solid Body { get; } = new("glass");
     public Solid Core { get; } = new("core");
@@ -39,6 +43,7 @@ sealed class Creature
     /// <param name="lowered">Metres by which it hangs lower than it is cut.</param>
     public Creature(float height, float middle, float lowered = 0)
     {
+        reach = height * .42f;
         Skeleton.Add("SDCH_Top", null, default, false);
         Skeleton.Add("SDCH_move", "SDCH_Top", default, false);
         Skeleton.Add("SDCH_plane", "SDCH_move", default, false);
@@ -62,9 +67,21 @@ sealed class Creature
     public void Heart(Vector3 at, float size, Hold? hold = null, Vector3? facing = null)
     {
         var on = hold ?? "body";
+        hearts.Add(at);
         Core.Gem(at, facing ?? Vector3.UnitZ, size, Burning.Fire, on, 1.4f);
         Core.Gem(at + Vector3.Normalize(facing ?? Vector3.UnitZ) * size * .3f, facing ?? Vector3.UnitZ, size * .5f, Burning.Pale,
             on, 1.4f);
+    }
+
+    /// <summary>Stains the glass around its hearts with their colour, so that the habit shows from afar.</summary>
+    public void Shine()
+    {
+        for (int i = 0; i < Body.Corners.Count && hearts.Count > 0; i++)
+        {
+            var corner = Body.Corners[i];
+            float far = hearts.Min(heart => Vector3.Distance(heart, corner.Place)) / reach;
+            Body.Corners[i] = corner with { Colour = Burning.Stain(corner.Colour, MathF.Exp(-far * far)) };
+        }
     }
 
     /// <summary>

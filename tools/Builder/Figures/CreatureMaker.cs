@@ -37,6 +37,7 @@ sealed class CreatureMaker : IMaker
 
     static GlbFile Make(string name, Creature creature, List<Move> moves)
     {
+        creature.Shine();
         var file = new GlbFile(name, creature.Skeleton);
         file.Add("reflection", [(creature.Body, Looks.Glass(small: true)), (creature.Core, Glowing)], []);
         foreach (var move in moves)

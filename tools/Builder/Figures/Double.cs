@@ -15,9 +15,9 @@ static class Double
         Id = id, Burning = heart, Name = person.Name, Element = Palette.Spirit, Build = person.Build, Style = person.Style, Stand = person.Stand,
         Eyes = person.Eyes, Brow = person.Brow,
         Skin = new SkinTones(Tone.Hex("#c9bdf8"), Creature.Bright, Creature.Glass, Creature.Deep), Iris = Creature.Deep,
-        Hair = Creature.Deep.Mix(Creature.Glass, .35f), HairTip = Creature.Bright,
-        Outfit = Outfits.All["sailor"](new Colours(new Cloth(Creature.Glass), new Cloth(Creature.Dark), new Cloth(Creature.Bright),
-            Creature.Bright, Creature.Bright)),
+        Hair = Creature.Deep.Mix(Creature.Glass, .35f), HairTip = heart.Stain(Creature.Bright, .9f),
+        Outfit = Outfits.All["sailor"](new Colours(new Cloth(heart.Stain(Creature.Glass, .8f)), new Cloth(Creature.Dark),
+            new Cloth(heart.Stain(Creature.Bright, .8f)), Creature.Bright, heart.Stain(Creature.Bright, .8f))),
         Source = $"{person.Source}{heart}",
     };
 

@@ -27,7 +27,10 @@ sealed class FigureMaker : IMaker
             }
             else
                 foreach (var enemy in Characters.Enemies(top).Where(enemy => Characters.BodyOf(enemy) == person.Id))
-                    yield return Small(Double.Of(copied, enemy["id"], Foes.HeartOf(enemy)), dress, moves);
+                {
+                    var twin = Double.Of(copied, enemy["id"], Foes.HeartOf(enemy));
+                    yield return Small(twin, dress.On(twin), moves);
+                }
         foreach (var (sex, build) in new[] { ("Female", "girl"), ("Male", "boy") })
         {
             string name = $"ACT_{sex}AnimatorController", clips = $"ACT_{sex}Moves";

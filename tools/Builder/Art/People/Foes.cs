@@ -12,14 +12,16 @@ sealed class Foes : IMaker, ISheet
     static readonly SKColor Bright = Hex("#d9d0ff"), Glass = Hex("#8d7cf0"), Deep = Hex("#43379e"), Dark = Hex("#1f195a");
 
     /// <summary>A body that several kinds of enemies share, each with its own heart.</summary>
-    sealed record Foe(string Id, string Name, Action<SKCanvas, Heart> Draw, float X, float Y, float Reach);
+    /// <param name="X">With Y and Reach what its icon shows, heart included.</param>
+    /// <param name="Core">Where the heart burns.</param>
+    sealed record Foe(string Id, string Name, Action<SKCanvas, Heart> Draw, Dot Core, float X, float Y, float Reach);
 
     static readonly Dictionary<string, Foe> All = new Foe[]
     {
-        new("en_shizuku", "シズク", Drop, 300, 340, 190), new("en_utsushi", "ウツシ", Double, 300, 160, 140),
-        new("en_uo", "ガラスウオ", Fish, 230, 280, 170),
-        new("en_boushi", "カゲボウシ", Hat, 300, 170, 170), new("en_kasa", "ワスレガサ", Umbrella, 300, 230, 210),
-        new("en_kujira", "サカサクジラ", Whale, 200, 330, 210),
+        new("en_shizuku", "シズク", Drop, (300, 404), 300, 340, 190), new("en_utsushi", "ウツシ", Double, (300, 322), 300, 210, 175),
+        new("en_uo", "ガラスウオ", Fish, (165, 296), 230, 280, 170),
+        new("en_boushi", "カゲボウシ", Hat, (300, 330), 300, 200, 185), new("en_kasa", "ワスレガサ", Umbrella, (300, 210), 300, 230, 210),
+        new("en_kujira", "サカサクジラ", Whale, (250, 372), 200, 330, 210),
     }.ToDictionary(foe => foe.Id);
 
     /// <summary>How an enemy of the table is called.</summary>
@@ -40,7 +42,7 @@ sealed class Foes : IMaker, ISheet
         var (foe, heart) = (Of(enemy), HeartOf(enemy));
         return new Job($"enemies/{id}", [file, People.IconFile(id)], Sources, folder =>
         {
-            using var whole = Picture.Draw(600, 600, g => g.Contour(2.6f, on => foe.Draw(on, heart)), 1.5f);
+            using var whole = Picture.Draw(600, 600, g => g.Contour(2.6f, on => Paint(on, foe, heart)), 1.5f);
             Picture.SaveWebp(Path.Combine(folder, file), whole);
             using var icon = Picture.Draw(96, 96, g => Icon(g, foe, heart));
             Picture.Save(Path.Combine(folder, People.IconFile(id)), icon);
@@ -49,6 +51,29 @@ sealed class Foes : IMaker, ISheet
             Data = $"{foe.Id} {heart}",
         };
     });
+
+    /// <summary>The glass around a heart with a habit takes its colour, like that of the figures.</summary>
+    static void Paint(SKCanvas g, Foe foe, Heart heart)
+    {
+        if (heart == Heart.Rose)
+        {
+            foe.Draw(g, heart);
+            return;
+        }
+        const float Reach = 230;
+        g.SaveLayer();
+        foe.Draw(g, heart);
+        using (var stain = Fill.Around(foe.Core, Reach, heart.Fire, heart.Fire.Fade(.75f), heart.Fire.Fade(.3f), heart.Fire.Fade(0)).Paint())
+        {
+            stain.BlendMode = SKBlendMode.Color;
+            g.DrawCircle(foe.Core.X, foe.Core.Y, Reach, stain);
+        }
+        using var inside = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        g.SaveLayer(inside);
+        foe.Draw(g, heart);
+        g.Restore();
+        g.Restore();
+    }
 
     static void Icon(SKCanvas g, Foe foe, Heart heart)
     {
@@ -61,7 +86,7 @@ sealed class Foes : IMaker, ISheet
         g.Translate(48, 48);
         g.Scale(44 / foe.Reach);
         g.Translate(-foe.X, -foe.Y);
-        g.Contour(3.4f * foe.Reach / 100, on => foe.Draw(on, heart));
+        g.Contour(3.4f * foe.Reach / 100, on => Paint(on, foe, heart));
         g.Restore();
     }
 
@@ -79,7 +104,7 @@ sealed class Foes : IMaker, ISheet
                 g.At(i % Columns * Size, i / Columns * RowHeight, () =>
                 {
                     var (foe, heart) = (Of(enemy), HeartOf(enemy));
-                    g.Contour(2.6f, on => foe.Draw(on, heart));
+                    g.Contour(2.6f, on => Paint(on, foe, heart));
                     g.At(500, 500, () => g.Inside(Shape.Box(0, 0, 96, 96), () => Icon(g, foe, heart)));
                     g.Text(NameOf(enemy), 90, 600, 26, SKColors.White, outline: Palette.Night);
                 });

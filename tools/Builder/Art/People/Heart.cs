@@ -18,5 +18,17 @@ public sealed record Heart(SKColor Fire, SKColor Pale)
         ["blue"] = Of("#4fb4ff", "#d4ecff"), // comes back
     };
 
+    /// <summary>Glass in the light of this heart, as light and as dark as before. The one without a habit burns low and leaves it violet.</summary>
+    /// <param name="near">1 beside the heart, 0 out of its reach.</param>
+    public SKColor Stain(SKColor glass, float near)
+    {
+        const float Black = 15; // what frames a heart stays dark
+        glass.ToHsl(out _, out _, out float light);
+        if (this == Rose || light < Black)
+            return glass;
+        Fire.ToHsl(out _, out _, out float full);
+        return glass.Mix(light > full ? Fire.Light((light - full) / (100 - full)) : Fire.Deep(1 - light / full), near);
+    }
+
     static Heart Of(string fire, string pale) => new(Tone.Hex(fire), Tone.Hex(pale));
 }

@@ -43,7 +43,13 @@ sealed class Dress
     /// <summary>How loose trousers hang.</summary>
     public required float Loose { get; init; }
 
-    public required string Source { get; init; }
+    /// <summary>Where it is written.</summary>
+    public required Row Row { get; init; }
+
+    public string Source => Row.Text;
+
+    /// <summary>The same clothes in the colours of somebody else.</summary>
+    public Dress On(Person person) => Read(Row, person);
 
     public static IEnumerable<(Person Wearer, Dress Dress)> ReadAll(string top, Cast cast)
     {
@@ -85,7 +91,7 @@ sealed class Dress
             Trousers = outfit.Trousers,
             Wears = [.. row.Words("wears").Select(piece => row.Pick("wears", Trimmings.All.Keys, piece))],
             Weapon = row.Pick("weapon", Weapon.All),
-            Source = row.Text,
+            Row = row,
         };
     }
 
