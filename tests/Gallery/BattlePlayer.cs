@@ -32,6 +32,9 @@ public sealed class BattlePlayer(Player player)
     /// <summary>What the deck's first members fight with; the others keep their own cards.</summary>
     public string[] Cards { get; set; } = [];
 
+    /// <summary>The level of the party's characters and cards; 0 keeps their own.</summary>
+    public int Level { get; set; }
+
     /// <summary>The user id of the rival in the next duel. Without one it is the strongest who is offered.</summary>
     public int? Rival { get; set; }
 
@@ -199,7 +202,12 @@ public sealed class BattlePlayer(Player player)
 
     void Deal(Json reply)
     {
-        var members = reply["deck"]!["charas"]!.Items.Where(member => member.GetLong("is_support") == 0);
+        var members = reply["deck"]!["charas"]!.Items.Where(member => member.GetLong("is_support") == 0).ToList();
+        foreach (var member in Level > 0 ? members : [])
+        {
+            member["chara_exp"] = ParamWatcher.mst_lvup_chara_array.GetExpInLv(Level);
+            member["persona_exp"] = ParamWatcher.mst_lvup_persona_array.GetExpInLv(Level);
+        }
         foreach (var (member, id) in members.Zip(Cards))
         {
             var card = ParamWatcher.mst_persona_array.FirstOrDefault(row => row.mst_persona_id == id) ?? throw new PlayFault($"There is no card {id}");

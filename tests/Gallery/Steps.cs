@@ -30,6 +30,7 @@ namespace GlassTide.Gallery;
 /// chain 3              waits until that many fighters are ready, and clicks them in a row; "chain 3 special" flicks the last of them
 /// cards ps_nagi04 ...  gives the deck's members these cards, each with its character, for the quests after it
 /// own ps_nagi05 ...    puts these cards into the save; screens that open after it show them
+/// raise 40             gives the deck's members and their cards that level, for the quests after it
 /// special 2            fills the SP gauge and flicks the fighter at that position
 /// threat 1             makes the enemy at that position announce its special; it strikes within seconds
 /// extremes             makes the save that of somebody with the longest name and the largest numbers; it counts from the next start
@@ -157,6 +158,9 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
             case "own":
                 CardRooms.Give(what.Split(' '));
                 break;
+            case "raise":
+                Battle.Level = (int)Number(what);
+                break;
             case "quest":
                 Battle.HandOver(what);
                 break;
@@ -208,7 +212,7 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
             default:
                 throw new FormatException(
                     $"there is no step \"{step}\": there are open, wait, later, until, tap, hold, touch, drag, wheel, "
-                        + "type, press, shoot, read, card, banner, level, cards, own, quest, fight, "
+                        + "type, press, shoot, read, card, banner, level, cards, own, raise, quest, fight, "
                         + "watch, chain, special, threat, extremes, enrol, learn, listen, obey, follow, ends, kill");
         }
     }

@@ -45,13 +45,26 @@ function skillsOnField(quest, { charas, enemies = [], battleStatus }) {
   });
 }
 
+/** Enemies of a kind do for themselves in one go what they all can: the player reads it once. */
+function inChorus(uses) {
+  const parts = new Map();
+  for (const use of uses) {
+    const { pos, skill, key } = use;
+    const part = !isParty(pos) && skill.skill_scope1 === 'myself' ? skill.mst_skill_id : key;
+    if (parts.has(part)) parts.get(part).singers.push(pos);
+    else parts.set(part, { ...use, singers: [pos] });
+  }
+  return [...parts.values()];
+}
+
 /** A skill that lasts through all waves fires only once. */
 async function fireSkills(message) {
   Battle.quest = (await ask('getBattleData')).data;
   if (message.first) Battle.firedSkills.clear();
-  const uses = skillsOnField(Battle.quest, message).filter(({ skill, key }) => !skill.is_all_wave || !Battle.firedSkills.has(key));
+  const uses = inChorus(skillsOnField(Battle.quest, message).filter(({ skill, key }) => !skill.is_all_wave || !Battle.firedSkills.has(key)));
   for (const { pos, key } of uses) if (isParty(pos)) Battle.firedSkills.add(key);
-  send('sendAttackResult', { data: { com: 'skill2', skillArray: uses.map(({ pos, skill }) => ({ pos, sid: skill.mst_skill_id })) } });
+  const skillArray = uses.map(({ pos, skill, singers }) => ({ pos, sid: skill.mst_skill_id, ...(singers.length > 1 && { target1: singers }) }));
+  send('sendAttackResult', { data: { com: 'skill2', skillArray } });
   // The fight goes on at "end": the names are shown while it applies the skills.
   send('end');
   if (uses.length > 0) wait(Battle.firstSkill);

@@ -267,8 +267,8 @@ static class Creatures
             c.Body.Pane([new(side * .36f, .74f, .34f), new(side * .7f, .5f, .2f), new(side * .82f, .36f, .02f),
                 new(side * .56f, .5f, .06f), new(side * .36f, .68f, .1f)], Creature.Glass, side > 0 ? "finL" : "finR", .03f);
             c.Body.Disc(new(side * .395f, .8f, .56f), new(side, -.1f, .5f), .045f, .012f, Creature.Bright, Creature.Night, "body", 8);
-            // The core burns through both flanks.
-            c.Heart(new(side * .415f, .8f, .2f), .085f, facing: new Vector3(side, -.2f, .1f));
+            // The core burns through both flanks, where one sees it from above.
+            c.Heart(new(side * .39f, .985f, .4f), .095f, facing: new Vector3(side, .58f, .1f));
             c.Body.Rod([new(side * .05f, .79f, .93f), new(side * .27f, .76f, .8f), new(side * .375f, .83f, .62f)], _ => .006f,
                 Creature.Bright, _ => "body", 4, 6);
         }

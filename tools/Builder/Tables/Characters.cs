@@ -78,7 +78,13 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
         var special = Effects.Magic(row, "magic", id + "_s", curves);
         book.Add(normal);
         book.Add(special);
-        string skill = row.Get("skill") == "" ? "" : skills.AddSkill(book, row, id + "_k");
+        string skill = (row.Get("skill"), row.Get("tells")) switch
+        {
+            ("", "") => "",
+            (_, "") => skills.AddSkill(book, row, id + "_k"),
+            ("", _) => Skills.AddNotice(book, row, id + "_k"),
+            _ => throw row.Fault($"{id} has a skill, which tells of itself: it needs no \"tells\""),
+        };
         string changes = string.Join(',', row.Words("changes").Select(element => Elements.Word(row, element)));
         string[] elements = row.Words("element", "an element", more: Tides.Length - 1);
         for (int tide = 0; tide < Tides.Length; tide++)

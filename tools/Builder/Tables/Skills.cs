@@ -85,6 +85,16 @@ sealed class Skills
         return id;
     }
 
+    /// <summary>A skill without effect: it only tells of a habit when a wave begins.</summary>
+    public static string AddNotice(Book book, Row row, string id)
+    {
+        var named = Named.Read(row, "tells");
+        if (named.Effects.Length != 1)
+            throw row.Fault("tells needs a sentence after a colon, without a comma: 二度寝 にどね: 一度だけ起きあがる");
+        book.Add(new MstSkill { mst_skill_id = id, name = named.Name, reading = named.Reading, text = named.Effects[0], skill_scope1 = "myself" });
+        return id;
+    }
+
     public string AddTrait(Book book, Row row, string id)
     {
         string[] effects = row["trait"].Split(';', StringSplitOptions.TrimEntries);
