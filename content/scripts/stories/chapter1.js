@@ -85,7 +85,8 @@ story('q1_3', '音はずれの道しるべ', {
     toma.normal('おまえが灯守だな。鳴海トウマだ。飯は食ったか。よし、灯をたのむ。');
     kanon.surprise('トウマ先輩、まさか。');
     camera('two');
-    toma.serious('全員、耳をふさげ。影像がこっちへ来るぞ。');
+    toma.serious('影像がこっちへ来るぞ。胸の灯が白い子は、自分で帰れる。追うな、手をふってやれ！');
+    toma.serious('それから全員、耳をふさげ。');
     stopMusic();
     toma.looks('closed', 'cheer');
     narrate('トウマが盾を置き、息を吸う。', { sound: 'gust' });

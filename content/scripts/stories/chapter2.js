@@ -15,6 +15,7 @@ story('q2_1', 'おはようのない朝', {
     camera('two');
     narrate('石段の下が光っている。朝なのに、潮が引いていない。', { sound: 'tide' });
     nagi.serious('影像が、放送室のほうから降りてくる。灯守さん、朝だけど、灯を。', { pose: 'point' });
+    nagi.think('……緑の灯の子がいる。しみをつけてくるから、早めに、ふいてね。');
     kanon.serious('……あいさつも、なしですか。お客さま。');
   },
   after() {
@@ -44,6 +45,7 @@ story('q2_2', '放送室は、いま海の底', {
     narrate('アカリは工具箱から、浮き輪を出した。あひるの形をしている。', { sound: 'cloth' });
     iori.think('……ここ、もう、水の底です。');
     narrate('あひるは、まっすぐ天井へ行った。その先で、うろこが一斉に光る。', { sound: 'drip' });
+    iori.closed('……帽子がひとつ、うしろに隠れました。前から順に、帰してください。', { pose: 'listen' });
     iori.serious('……来ます。あと、二分五十秒。');
   },
   after() {
@@ -84,7 +86,8 @@ story('q2_3', '先生のいちばん内側', {
     narrate('門限の鐘が鳴る。廊下には、もう、靴をはいた生徒がぎっしりいた。', { sound: 'bell' });
     music('commu_crisis');
     riku.normal('門の鍵は、かけ忘れた。いま決めた。');
-    toma.serious('よし！　灯守、いちばん明るいのをたのむ。むかえに行くぞ！', { pose: 'cheer' });
+    riku.serious('沖に、白い灯の傘が立ってる。下で、影像が雨宿りだ。');
+    toma.serious('よし！　傘の下の子は、傘をたたんでからだ！　灯守、いちばん明るいのをたのむ。むかえに行くぞ！', { pose: 'cheer' });
   },
   after() {
     scene('pier_night', { gen: 'left', imoto: 'right' }, { music: 'commu_kanashimi' });
@@ -119,6 +122,7 @@ story('q2_4', '千人分のおはよう', {
     music('commu_crisis');
     camera('two');
     narrate('幕のかげから、顔のくもった硝子人形が出てきた。', { sound: 'tide' });
+    nagi.serious('金色の灯は、照り返すの。最初のひと打ちは、そっとね。');
     kanon.serious('お客さま。その声、うちの出演者のです。お返しください。', { pose: 'point' });
   },
   after() {
@@ -154,6 +158,7 @@ story('q2_5', 'ただいまの練習', {
     narrate('岩城先生が名簿を開き、最後の空らんに指を置いた。', { sound: 'paper' });
     gen.normal('あの子の席は、私の胸にある。ならば、この行は空いているな。');
     nagi.serious('共鳴石は、名前を呼ぶと鳴るの。千人で呼べば、沖までとどくよ。');
+    gen.normal('天と地が入れかわっても、あわてるな。半分は残る。');
     gen.serious('灯守君、灯を。では、出席をとる。……ソラネ君！', { pose: 'point', sound: 'bell' });
   },
   after() {

@@ -3,7 +3,7 @@ using static SkiaSharp.SKColors;
 
 namespace GlassTide.Builder.Art;
 
-/// <summary>The arrow of the lessons, and the help page's pictures of the three gestures of a fight.</summary>
+/// <summary>The arrow of the lessons, and the help page's pictures: the three gestures of a fight, the hearts of reflections.</summary>
 public sealed class LessonMarks : IKit
 {
     const float Width = 280, Height = 190;
@@ -19,6 +19,8 @@ public sealed class LessonMarks : IKit
     {
         var cast = new Cast(top);
         yield return new("lesson_arrow", 60, 68, Arrow) { Margin = 10 };
+        foreach (var (colour, heart) in Heart.All)
+            yield return new("heart_" + colour, 44, 44, g => Fire(g, heart));
         yield return Sheet("help_click", g =>
         {
             Fighter(g, cast.People["nagi"], "smile", 96, charge: 1);
@@ -47,6 +49,14 @@ public sealed class LessonMarks : IKit
             for (int bar = 0; bar < 3; bar++)
                 Tube(g, 68 + 36 * bar, 165, 34, 10, bar < 2 ? 1 : 0, Palette.Gold);
         });
+    }
+
+    static void Fire(SKCanvas g, Heart heart)
+    {
+        g.Pane(Shape.Cut(1, 1, 42, 42, 11), Palette.Night); // the page is as pale as the white one
+        g.Glow(22, 22, 20, heart.Fire, .7f);
+        g.Gem(22, 22, 14, heart.Fire);
+        g.Gem(22, 22, 5, White, .9f);
     }
 
     static KitSprite Sheet(string name, Action<SKCanvas> draw) => new(name, Width, Height, g =>
