@@ -62,6 +62,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cards.xml", "myself agi 12\"", "myself agi 12 10s\"", "\"10s\" is a word too many in \"myself agi 12 10s\"")]
     [InlineData("characters.xml", " like=\"en_shizuku\" heart=\"white\"", " heart=\"white\"",
         "en_kaeri has no figure: cut one in tools/Builder/Figures/Creatures.cs")]
+    [InlineData("characters.xml", "skill=\"お返し", "tells=\"お返し: 返す\" skill=\"お返し", "en_okaeshi has a skill, which tells of itself: it needs no \"tells\"")]
     [InlineData("characters.xml", "590 34 26 78", "590 34 26", "stats needs 4 numbers: HP, attack, defence, speed")]
     [InlineData("characters.xml", "<enemy", "<enmy", "<enmy> is unknown; there are hero, enemy, helper")]
     [InlineData("quests.xml", "level=\"5\"", "", "\"level\" is missing")]
@@ -147,6 +148,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cast/poses.xml", "curl over\"", "curl ovr\"", "\"ovr\" is unknown or one too many; there are side, behind, over, top")]
     [InlineData("cast/poses.xml", "head=\"18 0 -4\"", "head=\"18 0 -4 2\"", "\"2\" is a word too many in \"18 0 -4 2\"")]
     [InlineData("figures/moves.xml", "armR=\"34 22 -22\"", "armR=\"34 22 -22 7\"", "\"7\" is a word too many in \"34 22 -22 7\"")]
+    [InlineData("tables/characters.xml", "heart=\"gold\"", "heart=\"golden\"", "heart \"golden\" is unknown; there are rose, white, gold, green, blue")]
     [InlineData("tables/cards.xml", "id=\"ps_nagi02\"", "id=\"ps_nagi02\" second=\"おそくなる\"", "nobody reads \"second\"; this <card> has ")]
     [InlineData("tables/cards.xml", "breaks=\"yes\"", "breaks=\"true\"", "breaks \"true\" is unknown; there are yes, no")]
     [InlineData("tables/quests.xml", "point=\"ev_starglass\"", "point=\"ev_stargrass\"", "point \"ev_stargrass\" is unknown; there are ")]

@@ -10,7 +10,8 @@ public class BattlePageTests : BattleScriptTest
           "P1": { "hp": 90, "name": "汐見ナギ", "shortName": "ナギ", "mst_persona_id": "ps_nagi01" },
           "P2": { "hp": 40, "name": "鳴海トウマ", "shortName": "トウマ", "mst_persona_id": "ps_toma01" },
           "W1E1": { "hp": 10, "shortName": "しずく", "mst_persona_id": "ep_shizuku1" },
-          "W1E2": { "hp": 70, "shortName": "リク", "mst_persona_id": "ps_riku01" } } }
+          "W1E2": { "hp": 70, "shortName": "リク", "mst_persona_id": "ps_riku01" },
+          "W1E3": { "hp": 70, "shortName": "リク", "mst_persona_id": "ps_riku01" } } }
         """)!;
 
     public BattlePageTests()
@@ -45,9 +46,13 @@ public class BattlePageTests : BattleScriptTest
     [Fact]
     public void The_skills_of_all_living_fighters_fire_and_are_named()
     {
-        Assert.Equal("P2 ps_toma01_k, W1E2 ps_riku01_k", FireSkills(first: true));
+        Assert.Equal("P2 ps_toma01_k, W1E2 ps_riku01_k", FireSkills(first: true, "W1E1", "W1E2"));
         Assert.Contains("トウマ「よく食べる」", TextsOn(Adv.skillLabel));
     }
+
+    [Fact]
+    public void Enemies_of_a_kind_strengthen_themselves_together() =>
+        Assert.Equal("""P2 ps_toma01_k, W1E2 ps_riku01_k ["W1E2","W1E3"]""", FireSkills(first: true, "W1E1", "W1E2", "W1E3"));
 
     [Fact]
     public void A_skill_that_lasts_through_all_waves_fires_once_for_the_party()
@@ -55,9 +60,9 @@ public class BattlePageTests : BattleScriptTest
         foreach (var skill in ParamWatcher.mst_skill_array)
             skill.is_all_wave = 1;
         Adv.SetData(Quest());
-        Assert.Contains("P2", FireSkills(first: true));
-        Assert.StartsWith("W1E2", FireSkills(first: false));
-        Assert.Contains("P2", FireSkills(first: true));
+        Assert.Contains("P2", FireSkills(first: true, "W1E2"));
+        Assert.StartsWith("W1E2", FireSkills(first: false, "W1E2"));
+        Assert.Contains("P2", FireSkills(first: true, "W1E2"));
     }
 
     [Fact]
@@ -149,17 +154,18 @@ public class BattlePageTests : BattleScriptTest
         });
     }
 
-    string FireSkills(bool first)
+    /// <summary>Who uses which skill, and the targets that the page chooses for it.</summary>
+    string FireSkills(bool first, params string[] enemies)
     {
         var answer = Await(done =>
         {
             Adv.endAct = done;
             ADVCore.JsCall(new Json
             {
-                ["com"] = "battle_skill2", ["charas"] = Json.Array("P2"), ["enemies"] = Json.Array("W1E1", "W1E2"), ["battleStatus"] = Status.Copy(),
-                ["first"] = first,
+                ["com"] = "battle_skill2", ["charas"] = Json.Array("P2"), ["battleStatus"] = Status.Copy(),
+                ["enemies"] = Json.Array(enemies.Select(posId => (Json)posId)), ["first"] = first,
             });
         });
-        return string.Join(", ", answer!["skillArray"]!.Items.Select(use => $"{use.GetText("pos")} {use.GetText("sid")}"));
+        return string.Join(", ", answer!["skillArray"]!.Items.Select(use => $"{use.GetText("pos")} {use.GetText("sid")} {use["target1"]?.ToText()}".TrimEnd()));
     }
 }
