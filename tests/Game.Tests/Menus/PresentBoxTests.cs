@@ -12,11 +12,11 @@ public class PresentBoxTests : MenuTest
     {
         int jewels = ParamWatcher.GetJewelCount();
         var box = Open<PresentBox>(PresentBox.Scene);
-        Assert.Equal(("12", 10), (box.m_Count.Text, Rows.Count));
+        Assert.Equal(("13", 10), (box.m_Count.Text, Rows.Count));
         Assert.All(Rows, row => Assert.NotNull(row.m_Icon.Texture));
         Player.Wheel("Rows/View", -30);
         Tap("999999");
-        foreach (int left in (int[])[2, 1])
+        foreach (int left in (int[])[3, 2, 1])
         {
             Assert.Equal(left, Rows.Count);
             Tap("100000");
@@ -55,7 +55,7 @@ public class PresentBoxTests : MenuTest
         Tap("button_all");
         Answer(1);
         Await<PresentBox>();
-        Assert.Equal("12", box.m_Count.Text);
+        Assert.Equal("13", box.m_Count.Text);
 
         Fail("get_present_list.api");
         Scenes.Load(PresentBox.Scene);
@@ -76,7 +76,7 @@ public class PresentBoxTests : MenuTest
         Answer(1);
         Tap("button_ok");
         Await<PresentBox>();
-        Assert.Equal("11", box.m_Count.Text);
+        Assert.Equal("12", box.m_Count.Text);
         Tap("present_all");
         Assert.Equal(10, Rows.Count);
     }

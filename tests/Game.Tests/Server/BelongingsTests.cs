@@ -77,7 +77,7 @@ public sealed class BelongingsTests : ServerTest
         AssertRefused(4084, Service.giftboxopen([ids["submedal_yoshino"]]));
         Assert.Equal("2, 0", Listed(Get(Service.giftboxopen([ids["mt_sand"], ids["ps_kanon03"]]))["presents"], "drop_result"));
         var card = TeamInfo.MemberCards.ReadJson(Hand[^1]);
-        Assert.Equal((10, 60, 11), (card.Level, card.MaxLevel, Box.Count));
+        Assert.Equal((10, 60, 12), (card.Level, card.MaxLevel, Box.Count));
     }
 
     [Fact]
@@ -168,6 +168,18 @@ public sealed class BelongingsTests : ServerTest
         };
         Get(Service.decksave(arg, 0));
         Assert.Equal("costume", Listed(Get(Service.deckload(8))["deck"]!["charas"]![0]["boosters"], "position"));
+    }
+
+    [Fact]
+    public void What_nothing_uses_up_is_no_prize_that_comes_again_and_again()
+    {
+        var repeated = Shipped("server/exchanges")["offer"]!.Items.Where(offer => !offer.Has("limit"))
+            .Concat(Shipped("server/stages")["stage"]!.Items.Select(stage => stage["drops"] ?? new Json()))
+            .Concat([Shipped("server/tours"), Shipped("server/gachas"), Shipped("server/modes")]);
+        string prizes = string.Concat(repeated.Select(row => row.ToText()));
+        var found = ParamWatcher.mst_item_array.Where(item => prizes.Contains($"\"name\":\"{item.mst_item_id}\"")).ToList();
+        Assert.NotEmpty(found);
+        Assert.DoesNotContain(found, item => item.type is "present" or "gacha_ticket" or "bp_recover");
     }
 
     [Fact]
