@@ -16,7 +16,7 @@ public class CardDetailTests : TeamMenuTest
         var view = AwaitDetail().m_objs[0];
         Assert.Equal(($"{card.Level}", $"{card.MaxLevel}", "薄明の一突き", "暁硝子"),
             (view.m_cardLv.Text, view.m_cardLvMax.Text, view.Normal!.Title.Text, view.Special.Title.Text));
-        Assert.NotNull(view.m_Card.m_base.Texture);
+        Assert.True(view.m_Card.m_base.Texture != null && view.Special.Figure.Active);
 
         Player.Tap("button_property");
         Player.Wait(.6);
@@ -30,8 +30,8 @@ public class CardDetailTests : TeamMenuTest
         Back();
         Assert.True(List.CheckSC() && !CardDetailLink.IsOpen);
 
-        Hold(Centre(Akari).m_empty.Owner);
-        AwaitDetail();
+        Hold(Centre(KindOf("ps_toma02").ID).m_empty.Owner); // its special only helps, and has no attack to show
+        Assert.False(AwaitDetail().m_objs[0].Special.Figure.Active);
         JumpHome();
     }
 

@@ -66,7 +66,9 @@ public class Character_CardDetail_Objects : CardShowcase
         if (!strip || MagicInfo.Find(ofCard.m_id) is not { } magic)
             return;
         string attack = $"{(int)(magic.m_pow * ofCard.CalcAttackRatio(level))}";
-        strip.Show(magic.m_name, magic.m_reading, PersonalityInfo.GetMagicText(magic, attack, ofCard, level), attack);
+        string text = PersonalityInfo.GetMagicText(magic, attack, ofCard, level);
+        // The power of a magic that heals or helps is only in its words.
+        strip.Show(magic.m_name, magic.m_reading, text, magic.m_type == MagicData.typeID.attack ? attack : "");
     }
 
     /// <summary>A level with its quieter maximum.</summary>

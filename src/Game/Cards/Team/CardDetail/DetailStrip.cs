@@ -16,6 +16,7 @@ public class DetailStrip : Component
 
     public SceneObject[] IconPlaces = [];
 
+    /// <param name="value">Empty for what has none.</param>
     public void Show(string? name, string? reading, string description, string value)
     {
         bool hasBreaks = description.Contains(PersonalityInfo.s_replaceMetaString, StringComparison.Ordinal);
@@ -24,7 +25,7 @@ public class DetailStrip : Component
         OneLine.Text = hasBreaks ? "" : description;
         ManyLines.Text = hasBreaks ? CardFacts.Lines(description) : "";
         Value.Text = value;
-        Figure.Active = value != "0"; // a magic that heals or helps has no attack
+        Figure.Active = value != "";
     }
 
     /// <summary>Copies an icon into the first free place; null when there is none.</summary>
