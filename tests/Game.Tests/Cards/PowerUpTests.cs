@@ -72,6 +72,7 @@ public sealed class PowerUpTests : CardTest
         Open(CardPowUpMode.CPM_POWERUP, () => Nagi);
         TapCards(KindOf("pt_exp").ID, Akari, KindOf("pt_spd").ID);
         Assert.Equal(["pt_exp"], Team.Ticked.Select(card => card.name));
+        Assert.Equal("1", List.m_cardcounter.m_card.Text);
         string reach = screen.m_powupResultRoot.m_lvPoint.Text, price = screen.m_needpoint.Text;
         var window = screen.m_windowPowupPoint.Get<window_powuppoint>()!;
         int gold = Gold;

@@ -185,8 +185,9 @@ public class MainMenuTests : MenuTest
     }
 
     [Theory]
-    [InlineData(4, 59, 3)]
-    [InlineData(5, 0, 2)]
-    public void A_day_of_play_begins_at_five(int hour, int minute, int days) =>
-        Assert.Equal(days, window_playerinformation.DaysPlayed(new(2019, 10, 20, hour, minute, 0), new(2019, 10, 21, 6, 0, 0)));
+    [InlineData(20, 4, 59, 3)]
+    [InlineData(20, 5, 0, 2)]
+    [InlineData(25, 5, 0, 1)]
+    public void A_day_of_play_begins_at_five_and_the_first_is_one(int day, int hour, int minute, int days) =>
+        Assert.Equal(days, window_playerinformation.DaysPlayed(new(2019, 10, day, hour, minute, 0), new(2019, 10, 21, 6, 0, 0)));
 }

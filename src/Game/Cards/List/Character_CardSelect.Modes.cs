@@ -157,7 +157,8 @@ public partial class Character_CardSelect
         if (m_isLockMode && !isLockModeChange)
             return;
         m_execut.Enabled = isSwitch;
-        m_cardcounter.m_card.Text = $"{selectCount}";
+        // A point card is always ticked alone.
+        m_cardcounter.m_card.Text = $"{(m_isSelectMaterialPointCard == PersonaType.None ? selectCount : 1)}";
         ShowSlotNote();
     }
 

@@ -14,8 +14,9 @@ public class window_playerinformation : MenuDialog
     /// <summary>The number of days with a login.</summary>
     [Required] public Label m_supportpoint = null!;
 
-    /// <summary>Which day of play it is, the first being 1. Both times are local.</summary>
-    public static int DaysPlayed(DateTime start, DateTime now) => (now - start.AddHours(-DayStartHour).Date.AddHours(DayStartHour)).Days + 1;
+    /// <summary>Which day of play it is, the first being 1, also if the clock was ahead at the start. Both times are local.</summary>
+    public static int DaysPlayed(DateTime start, DateTime now) =>
+        Math.Max((now - start.AddHours(-DayStartHour).Date.AddHours(DayStartHour)).Days, 0) + 1;
 
     public override void init() => StartTask(Fetch());
 
