@@ -126,14 +126,15 @@ unsafe partial class RaylibGpu
     {
         bool onTexture = camera.Target != null;
         view = camera.View;
-        projection = camera.Projection;
-        if (camera.Mirrored)
-            projection = Matrix4x4.CreateScale(-1, 1, 1) * projection;
+        projection = ProjectionOf(camera);
         if (onTexture)
             projection *= UpsideDown;
         turned = camera.Mirrored != onTexture;
         pixels = new Vector2(camera.PixelArea.Width, camera.PixelArea.Height);
     }
+
+    protected static Matrix4x4 ProjectionOf(Camera camera) =>
+        camera.Mirrored ? Matrix4x4.CreateScale(-1, 1, 1) * camera.Projection : camera.Projection;
 
     protected static void Clear(ClearMode mode, Colour colour)
     {

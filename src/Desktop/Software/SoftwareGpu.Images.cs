@@ -82,12 +82,12 @@ partial class SoftwareGpu
     /// <summary>Tells the image how a figure should look now.</summary>
     void Look(StillFigures.Image still, MeshRenderer renderer, Camera camera)
     {
-        var toView = renderer.Owner.World * camera.View;
+        Matrix4x4 toView = renderer.Owner.World * camera.View, toPicture = ProjectionOf(camera);
         foreach (var part in renderer.Parts)
             if (part.Mesh != null && meshes.TryGetValue(part.Mesh.Id, out var mesh))
             {
                 still.Add(part, mesh.Version);
-                mesh.Bounds.AddTo(ref still.Extent, renderer.Bones, toView, camera.Projection, still.Corners);
+                mesh.Bounds.AddTo(ref still.Extent, renderer.Bones, toView, toPicture, still.Corners);
             }
     }
 

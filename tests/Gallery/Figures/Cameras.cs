@@ -3,12 +3,12 @@ using System.Numerics;
 namespace GlassTide.Gallery;
 
 /// <summary>
-/// All that cameras can do in one picture: solid, fading and glowing meshes, one among flat things, a mirrored view, a view
-/// shown as a texture, and quads that are clipped, tilted and lit.
+/// All that cameras can do in one picture: solid, fading and glowing meshes, one among flat things, a mirrored view, a mirrored figure
+/// over the others, a view shown as a texture, and quads that are clipped, tilted and lit.
 /// </summary>
 sealed class Cameras : IExhibit
 {
-    const int Stage = 0, Inside = 8, Flat = 5;
+    const int Stage = 0, Inside = 8, Flat = 5, Aside = 9;
 
     public void Build()
     {
@@ -28,6 +28,12 @@ sealed class Cameras : IExhibit
             camera.Mirrored = true;
             camera.Owner.Position = new Vector3(0, 1.6f, -7);
             camera.Owner.LookAt(new Vector3(0, 0.7f, 0));
+        });
+        Add("Over", Aside, 20, camera =>
+        {
+            camera.Clear = ClearMode.Depth;
+            camera.Mirrored = true;
+            camera.Owner.Position = new Vector3(0, 0.5f, -7);
         });
         var picture = Texture.ForCamera("inside", 256, 256);
         Add("Inside", Inside, -1, camera =>
@@ -65,6 +71,7 @@ sealed class Cameras : IExhibit
         var floor = Place("Floor", Stage, new Vector3(0, -0.05f, 1), cube);
         floor.Owner.LocalScale = new Vector3(9, 0.1f, 5);
         floor.Material.Colour = Colour.Parse("#dfe6fa");
+        Place("Reflected", Aside, new Vector3(-5.9f, -.9f, 0), doll).Material.Colour = Colour.Parse("#ff8f6b");
         var shown = Place("Shown", Inside, new Vector3(0, 0, 0), doll);
         shown.Material.Colour = Colour.Parse("#8fe9f5");
         shown.Material.Outline = 3;

@@ -26,15 +26,23 @@ public class RealWindowTests : HeadlessTest
     }
 
     /// <summary>Without a GPU, images stand in for what does not move. Nobody is to see that: only edges and reduced pictures differ a little.</summary>
+    const double MostPercent = .1;
+
     [Fact]
     public void A_new_player_plays_the_first_quest_and_sees_the_same_with_and_without_a_GPU()
     {
-        const double MostPercent = .1;
         Assert.Equal("", GetHome("first-quest", gpu: "yes"));
         Assert.Equal("", GetHome("first-quest", gpu: "no"));
         string[] pictures = Directory.GetFiles(HomeOf("yes"), "*.png");
         Assert.Equal(7, pictures.Length);
         Assert.All(pictures, picture => Assert.InRange(PercentThatDiffers(picture, Path.Combine(HomeOf("no"), Path.GetFileName(picture))), 0, MostPercent));
+    }
+
+    [Fact]
+    public void All_that_cameras_can_do_looks_the_same_with_and_without_a_GPU()
+    {
+        Assert.Equal("", Play("gallery/cameras", gpu: "yes").Fault + Play("gallery/cameras", gpu: "no").Fault);
+        Assert.InRange(PercentThatDiffers(PictureOf("yes"), PictureOf("no")), 0, MostPercent);
     }
 
     [Fact]

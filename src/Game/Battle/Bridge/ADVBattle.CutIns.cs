@@ -144,6 +144,7 @@ public partial class ADVBattle
             yield return null;
         }
         while (CASeqMan.IsExec());
+        CASeqMan.DestSeq();
         ShowBattle(true);
     }
 

@@ -43,6 +43,7 @@ public partial class ADVBattle
             RestoreCamera(curCam);
         CmdFunc_Camera();
         pvpFlipCam?.Enabled = curCam;
+        ShowHud(!curCam);
         if (!curCam)
             return true;
         camDepthBack = curCam.Depth;
@@ -64,6 +65,14 @@ public partial class ADVBattle
         curCam = null;
         pvpFlipCam?.Enabled = false;
         LeaveScriptCamerasOff();
+        ShowHud(true);
+    }
+
+    /// <summary>The HUD belongs to the field. It is drawn later than a page's stage, and would lie over that.</summary>
+    static void ShowHud(bool on)
+    {
+        if (BattleUI2.s_inst)
+            BattleUI2.s_inst.m_uiCam.Enabled = on;
     }
 
     void RestoreCamera(Camera camera)

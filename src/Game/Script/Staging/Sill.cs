@@ -10,7 +10,9 @@ public sealed class Sill : Component
     /// <summary>How much of the screen's height people leave free.</summary>
     public static float Height => all.Max(sill => sill.Upper) ?? 0;
 
-    /// <summary>Behind the glass of its lower edge; nothing while the window is not there, or still clear.</summary>
+    /// <summary>
+    /// Behind the glass of its lower edge. Nothing while the window is not there, or still clear, or where it hangs over people's heads.
+    /// </summary>
     float? Upper
     {
         get
@@ -19,7 +21,7 @@ public sealed class Sill : Component
                 return null;
             Span<Vector3> corners = stackalloc Vector3[4];
             Get<Sprite>()!.GetCorners(corners);
-            return eye.WorldToViewport(Vector3.Lerp(corners[0], corners[1], .15f)).Y;
+            return eye.WorldToViewport(Vector3.Lerp(corners[0], corners[1], .15f)).Y is < .5f and var edge ? edge : null;
         }
     }
 

@@ -57,14 +57,31 @@ public sealed class PresentationTests : FightTest
         var cameras = Renderer.Cameras.ToList();
         bool hasEnded = false;
         Adv.endAct = _ => hasEnded = true;
-        ADVCore.webview!.Run($"send('cutin', {{ posid: '{Party[0].posId}' }}); send('end'); Bridge.flush();");
+        ADVCore.webview!.Run($"send('cutin', {{ posid: '{Party[0].posId}' }}); wait(.5); send('end'); Bridge.flush();");
         Player.StepUntil(() => CASeqMan.isCamActive && IsActing(Party[0]), 2, "the cut-in");
         Step(2);
         Assert.DoesNotContain(BattleUI2.s_inst!.m_uiCam, Renderer.Cameras);
-        Player.StepUntil(() => hasEnded, 10, "its end");
+        Player.StepUntil(() => !CASeqMan.IsExec(), 10, "its end");
+        Step(3);
+        Assert.False(hasEnded);
+        Assert.Equal(cameras, Renderer.Cameras);
+        Player.StepUntil(() => hasEnded, 2, "the page's end");
         Step(2);
         Assert.False(IsActing(Party[0]));
         Assert.Equal(cameras, Renderer.Cameras);
+    }
+
+    [Fact]
+    public void A_pages_stage_lies_over_the_HUD_and_the_guides_window_cuts_nobody_on_it()
+    {
+        StartStill();
+        var hud = BattleUI2.s_inst!.m_uiCam;
+        ADVCore.webview!.Run("stage('plain'); camera('two'); guide(['はい。']); Bridge.flush();");
+        Player.StepUntil(() => Adv.guideWinTwCtrl is { curGN: TweenGroup.In } window && !window.IsExec(), 5, "the guide");
+        Step(2);
+        Assert.Equal((false, true, 0), (hud.Enabled, ADVCmds.curCam!.IsRunning, ADVCmds.curCam.Cut));
+        ADVCore.webview.Run("send('end'); Bridge.flush();");
+        Player.StepUntil(() => hud.Enabled, 2, "the HUD");
     }
 
     [Theory]
