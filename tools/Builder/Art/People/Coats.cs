@@ -32,15 +32,15 @@ public sealed class LongCoat(Colours k) : Outfit(k)
         }
     }
 
-    /// <summary>Two open fronts over what is worn beneath.</summary>
-    internal static void Fronts(SKCanvas g, Trunk t, Cloth cloth, float from, float open = 24)
+    /// <summary>Two open fronts over what is worn beneath, down to a height.</summary>
+    internal static void Fronts(SKCanvas g, Trunk t, Cloth cloth, float from, float open = 24, float low = 360)
     {
         foreach (int side in new[] { -1, 1 })
         {
             bool dark = side * from < 0;
             g.Inside(t.Outline(350, 6),
-                () => g.Piece(t.Lay((side * 36, -14, true), (side * 130, -10, true), (side * 130, 360, true),
-                (side * (open + 6), 360, true), (side * (open - 2), 214), (side * open, 150), (side * (open - 4), 96)), cloth.Base, () =>
+                () => g.Piece(t.Lay((side * 36, -14, true), (side * 130, -10, true), (side * 130, low, true),
+                (side * (open + 6), low, true), (side * (open - 2), 214), (side * open, 150), (side * (open - 4), 96)), cloth.Base, () =>
             {
                 if (dark)
                     g.Pane(t.Lay((side * 50, -20, true), (side * 130, -20, true), (side * 130, 360, true), (side * 60, 360, true),

@@ -5,12 +5,13 @@ namespace GlassTide.Builder.Art;
 /// <summary>Riku: a padded hanten over pyjamas, and the cat that was there first.</summary>
 public sealed class Hanten(Colours k) : Outfit(k)
 {
+    static readonly SKColor Fur = Tone.Hex("#3a3f7c"), Dark = Tone.Hex("#20235a");
+
     public override float[] SleeveWidths => [64, 56, 48, 38];
     public override Cloth Legs => K.Under;
     public override Cloth Shoes => "#f6f8ff";
     public override bool Trousers => true;
-    public override SKColor? Lines => K.Main.Lit;
-    public override bool IsChecked => true;
+    public override Pattern? Pattern => new(K.Main.Lit, IsChecked: true);
 
     public override void Low(SKCanvas g, Trunk t, float from)
     {
@@ -19,15 +20,15 @@ public sealed class Hanten(Colours k) : Outfit(k)
         foreach (int side in new[] { -1, 1 })
         {
             bool dark = side * from < 0;
-            Dot a = t.At(side * 16, 206), b = t.Edge(side, 206, 8), c = t.Edge(side, 268, 20), d = a + new Dot(side * 6, 70);
-            g.Piece(Shape.Smooth([a with { Corner = true }, b with { Corner = true }, t.Edge(side, 240, 18), c, (c + new Dot(-side * 12,
-                10)) with { Corner = true },
-                (c + d) * .5f + new Dot(0, 12), d with { Corner = true }]), dark ? K.Main.Shade : K.Main.Base, () =>
+            Dot a = t.At(side * 4, 206), b = t.Edge(side, 206, 8), c = t.Edge(side, 268, 20), d = a + new Dot(side * 12, 70);
+            g.Piece(Shape.Smooth([a with { Corner = true }, b with { Corner = true }, t.Edge(side, 240, 18), c,
+                (c + new Dot(-side * 12, 10)) with { Corner = true }, (c + d) * .5f + new Dot(0, 12), d with { Corner = true }]),
+                dark ? K.Main.Shade : K.Main.Base, () =>
             {
                 foreach (float q in new[] { .34f, .6f, .86f })
                     g.Seam(Shape.Smooth([a * (1 - q) + b * q, d * (1 - q) + c * q + new Dot(0, 12)], false), K.Main.Lit, 3, .7f);
                 g.Seam(Shape.Smooth([a + new Dot(0, 34), b + new Dot(side * 10, 30)], false), K.Main.Lit, 3, .7f);
-                g.Pane([d + new Dot(0, -10), c + new Dot(0, -12), c + new Dot(side * 10, 20), d + new Dot(0, 20)], K.Main.Deep, .5f);
+                g.Pane([d - new Dot(0, 10), c - new Dot(0, 12), c + new Dot(side * 10, 20), d + new Dot(0, 20)], K.Main.Deep, .5f);
             }, .9f, 1.6f);
             g.Piece([a, a + new Dot(side * 17, 0), d + new Dot(side * 16, 4), d], dark ? K.Second.Shade : K.Second.Base);
         }
@@ -38,12 +39,7 @@ public sealed class Hanten(Colours k) : Outfit(k)
         Body(g, t, K.Under, from, 214);
         foreach (float a in new[] { -14f, 14 })
             g.Seam(t.Thread((a, 20), (a, 214)), K.Glass, 2, .6f);
-        foreach (float y in new[] { 60f, 100, 140, 180 })
-        {
-            var p = t.At(0, y);
-            g.Gem(p.X, p.Y, 5, K.Second.Lit);
-        }
-        g.Inside(t.Lay((-179, -16, true), (179, -16, true), (179, 216, true), (-179, 216, true)), () => LongCoat.Fronts(g, t, K.Main, from, 24));
+        LongCoat.Fronts(g, t, K.Main, from, 24, 216);
         // Quilted: a wide check of fine threads.
         foreach (int side in new[] { -1, 1 })
             g.Inside(t.Lay((side * 44, -14, true), (side * 130, -14, true), (side * 130, 214, true), (side * 44, 214, true)), () =>
@@ -55,44 +51,46 @@ public sealed class Hanten(Colours k) : Outfit(k)
             });
     }
 
+    /// <summary>Two bands that meet above the waist: the cat sits behind them.</summary>
     public override void Collar(SKCanvas g, Trunk t, float from)
     {
         foreach (int side in new[] { -1, 1 })
-            g.Piece(t.Lay((side * 38, -18, true), (side * 64, -8, true), (side * 56, 60), (side * 46, 214, true), (side * 24, 214, true),
-                (side * 30, 60)), K.Second.Base, () =>
-                g.Pane(t.Lay((side * 50, -10, true), (side * 66, -8, true), (side * 60, 120, true), (side * 48, 120, true)),
+            g.Piece(t.Lay((side * 38, -18, true), (side * 64, -8, true), (side * 58, 60), (side * 52, 116), (side * 34, 168), (side * 26, 214, true),
+                (0, 214, true), (0, 170, true), (side * 24, 126), (side * 30, 60)), K.Second.Base, () =>
+                g.Pane(t.Lay((side * 50, -10, true), (side * 66, -8, true), (side * 60, 116, true), (side * 48, 116, true)),
                     side * from < 0 ? K.Second.Deep : K.Second.Lit, .5f), .95f, 1.6f);
     }
 
     public override void Carried(SKCanvas g, Trunk t, float from)
     {
-        SKColor fur = Tone.Hex("#3a3f7c"), dark = Tone.Hex("#20235a");
-        Dot m = t.At(-4, 118);
-        g.At(m.X, m.Y, () => g.Contour(1.8f, c =>
-        {
-            c.Piece(Shape.Smooth([(-30, 50, true), (-30, 12), (0, 0), (30, 12), (30, 50, true)]), fur);
-            foreach (int side in new[] { -1, 1 })
-            {
-                c.Piece([(side * 9, -30), (side * 27, -56), (side * 33, -14)], fur);
-                c.Pane([(side * 16, -32), (side * 26, -47), (side * 29, -24)], "#8a66b4");
-            }
-            c.Piece(Shape.Smooth([(0, -36), (22, -30), (36, -8), (24, 14), (0, 20), (-24, 14), (-36, -8), (-22, -30)]), fur, () =>
-                c.Pane([(from * -2, -40), (from * -44, -40), (from * -44, 24), (from * -10, 24)], dark, .6f));
-            foreach (int side in new[] { -1, 1 })
-            {
-                c.Piece(Shape.Smooth([(side * 7, -6, true), (side * 15, -14), (side * 24, -8, true), (side * 15, 1)]), "#ffb02e");
-                c.Pane([(side * 15 - 2, -7), (side * 15, -13), (side * 15 + 2, -7), (side * 15, 0)], dark);
-                // Paws over the edge.
-                c.Piece(Shape.Smooth([(side * 10, 40, true), (side * 9, 26), (side * 18, 22), (side * 27, 27), (side * 26, 40, true)]), fur.Light(.16f));
-            }
-            c.Pane([(-4, 4), (4, 4), (0, 9)], "#ff8fb4");
-        }), 1.02f);
-        // The fronts close over its back; a cord holds them.
-        Dot p = t.At(0, 168);
-        g.Seam(Shape.Smooth([t.At(-38, 166), p + new Dot(0, 8), t.At(38, 166)], false), K.Trim, 5);
+        Dot m = t.At(0, 112);
+        g.Piece(t.Lay((-20, 120, true), (20, 120, true), (18, 146), (0, 170, true), (-18, 146)), Fur);
+        g.At(m.X, m.Y, () => g.Contour(1.8f, c => Cat(c, from)), 1.1f);
+        // The cord of the coat holds it.
+        Dot knot = t.At(0, 190);
+        g.Seam(t.Thread((-34, 182), (0, 190), (34, 182)), K.Trim, 5);
         foreach (int side in new[] { -1, 1 })
-            g.Piece(Shape.Smooth([p + new Dot(0, 8), p + new Dot(side * 16, 22), p + new Dot(side * 9, 44), p + new Dot(side * 5, 24)]), K.Trim);
-        g.Gem(p.X, p.Y + 8, 8, K.Trim);
+            g.Piece(Shape.Smooth([knot, knot + new Dot(side * 16, 14), knot + new Dot(side * 9, 36), knot + new Dot(side * 5, 16)]), K.Trim);
+        g.Gem(knot.X, knot.Y, 8, K.Trim);
+    }
+
+    /// <summary>A head, and two paws over the edge.</summary>
+    static void Cat(SKCanvas g, float from)
+    {
+        foreach (int side in new[] { -1, 1 })
+        {
+            g.Piece([(side * 9, -30), (side * 27, -56), (side * 33, -14)], Fur);
+            g.Pane([(side * 16, -32), (side * 26, -47), (side * 29, -24)], "#8a66b4");
+        }
+        g.Piece(Shape.Smooth([(0, -36), (22, -30), (36, -8), (24, 14), (0, 20), (-24, 14), (-36, -8), (-22, -30)]), Fur, () =>
+            g.Pane([(from * -2, -40), (from * -44, -40), (from * -44, 24), (from * -10, 24)], Dark, .6f));
+        foreach (int side in new[] { -1, 1 })
+        {
+            g.Piece(Shape.Smooth([(side * 7, -6, true), (side * 15, -14), (side * 24, -8, true), (side * 15, 1)]), "#ffb02e");
+            g.Pane([(side * 15 - 2, -7), (side * 15, -13), (side * 15 + 2, -7), (side * 15, 0)], Dark);
+            g.Piece(Shape.Smooth([(side * 12, 40), (side * 11, 26), (side * 20, 21), (side * 29, 26), (side * 28, 40), (side * 20, 45)]), Fur.Light(.16f));
+        }
+        g.Pane([(-4, 4), (4, 4), (0, 9)], "#ff8fb4");
     }
 
     public override void Cuff(SKCanvas g, Limb arm, int side, float from)
@@ -114,9 +112,7 @@ public sealed class Hanten(Colours k) : Outfit(k)
 /// <summary>Toma: a festival coat with short sleeves, a waistcloth, and the sticks of the big drum at his back.</summary>
 public sealed class Happi(Colours k) : Outfit(k)
 {
-    static readonly Cloth Skin = Cloth.Of(SkinTones.All["tan"]);
-
-    public override Cloth Sleeve => Skin;
+    public override Cloth Sleeve => Cloth.Of(SkinTones.All["tan"]);
     public override Cloth UpperSleeve => K.Main;
     public override float[] SleeveWidths => [56, 44, 42, 34];
     public override Cloth Legs => K.Second;
@@ -132,7 +128,7 @@ public sealed class Happi(Colours k) : Outfit(k)
                 g.Piece([(-7, 60), (-8, -170), (-5, -184), (5, -184), (8, -170), (7, 60)], "#e8cf95", () =>
                     g.Pane([(1, 60), (1, -190), (12, -190), (12, 60)], "#b98d4a", .6f), 1, 1.6f);
                 g.Pane(Shape.Box(-8, -142, 16, 10), K.Trim);
-            }, 1, turn);
+            }, turn: turn);
     }
 
     public override void Low(SKCanvas g, Trunk t, float from)
@@ -141,13 +137,12 @@ public sealed class Happi(Colours k) : Outfit(k)
         // To the hip, with the waves of the sleeves along the hem.
         foreach (int side in new[] { -1, 1 })
         {
-            bool dark = side * from < 0;
             Dot a = t.At(side * 20, 206), b = t.Edge(side, 206, 6), c = t.Edge(side, 290, 18), d = a + new Dot(side * 4, 88);
-            g.Piece([a, b, t.Edge(side, 246, 14), c, d], dark ? K.Main.Shade : K.Main.Base, () =>
+            g.Piece([a, b, t.Edge(side, 246, 14), c, d], side * from < 0 ? K.Main.Shade : K.Main.Base, () =>
             {
                 g.Pane([a + new Dot(side * 14, 0), a + new Dot(side * 30, 0), a + new Dot(side * 40, 120), a + new Dot(side * 16, 120)], K.Main.Deep, .4f);
                 for (float q = 0; q < 1; q += .2f)
-                    g.Pane([d * (1 - q) + c * q, d * (.9f - q) + c * (q + .1f) + new Dot(0, -30), d * (.8f - q) + c * (q + .2f)], K.Second.Base);
+                    g.Pane([d * (1 - q) + c * q, d * (.9f - q) + c * (q + .1f) - new Dot(0, 30), d * (.8f - q) + c * (q + .2f)], K.Second.Base);
             }, .9f, 1.6f);
         }
     }
@@ -155,21 +150,16 @@ public sealed class Happi(Colours k) : Outfit(k)
     public override void Chest(SKCanvas g, Trunk t, float from)
     {
         Body(g, t, K.Under, from, 214);
-        g.Inside(t.Lay((-179, -16, true), (179, -16, true), (179, 216, true), (-179, 216, true)), () => LongCoat.Fronts(g, t, K.Main, from, 26));
-        Waves(g, t, from);
-        g.Piece(t.Lay((-130, 176, true), (0, 183), (130, 176, true), (130, 210, true), (0, 218), (-130, 210, true)), K.Second.Base, () =>
-        {
-            g.Pane(t.Lay((from * -16, 170, true), (from * -130, 170, true), (from * -130, 230, true), (from * -26, 230, true)), K.Second.Shade);
-            g.Seam(t.Thread((-120, 192), (0, 200), (120, 192)), K.Second.Deep, 1.6f);
-        });
-    }
-
-    /// <summary>A row of cut waves along the chest.</summary>
-    void Waves(SKCanvas g, Trunk t, float from)
-    {
+        LongCoat.Fronts(g, t, K.Main, from, 26, 216);
+        // A row of cut waves above the waistcloth.
         foreach (int side in new[] { -1, 1 })
             for (float a = 34; a < 84; a += 15)
                 g.Pane(t.Lay((side * a, 178, true), (side * (a + 7.5f), 146, true), (side * (a + 15), 178, true)), K.Second.Base, .95f);
+        g.Piece(t.Lay((-130, 176, true), (0, 183), (130, 176, true), (130, 218, true), (0, 226), (-130, 218, true)), K.Second.Base, () =>
+        {
+            g.Pane(t.Lay((from * -16, 170, true), (from * -130, 170, true), (from * -130, 236, true), (from * -26, 236, true)), K.Second.Shade);
+            g.Seam(t.Thread((-120, 196), (0, 204), (120, 196)), K.Second.Deep, 1.6f);
+        });
     }
 
     public override void Collar(SKCanvas g, Trunk t, float from)
@@ -188,23 +178,20 @@ public sealed class Happi(Colours k) : Outfit(k)
             }, .95f, 1.6f, K.Main.Deep);
     }
 
-    public override void Shoulder(SKCanvas g, Dot at, int side, float from)
-    {
-        bool dark = side * from < 0;
-        g.Pane(Shape.Smooth([at + new Dot(-side * 36, 30), at + new Dot(-side * 30, -18), at + new Dot(-side * 4, -29), at + new Dot(side * 20, -21),
-            at + new Dot(side * 31, 2), at + new Dot(side * 26, 30), at + new Dot(0, 40)]), dark ? K.Main.Shade : K.Main.Base);
-    }
+    public override void Shoulder(SKCanvas g, Dot at, int side, float from) => g.At(at.X, at.Y, () =>
+        g.Pane(Shape.Smooth([(-36, 30), (-30, -18), (-4, -29), (20, -21), (31, 2), (26, 30), (0, 40)]), side * from < 0 ? K.Main.Shade : K.Main.Base),
+        flip: side < 0);
 
     public override void Cuff(SKCanvas g, Limb arm, int side, float from)
     {
         // Wide open above the elbow, with cut waves along its hem.
-        Shape sleeve = arm.Upper.Part(.1f, .98f, q => -(1.02f + q * .46f), q => 1.02f + q * .46f, 4);
-        g.Piece(sleeve, K.Main.Base, () =>
+        var up = arm.Upper;
+        float dark = up.At(.5f, 1).X > up.At(.5f, -1).X ? -from : from;
+        g.Piece(up.Part(.1f, .98f, q => -(1.02f + q * .46f), q => 1.02f + q * .46f, 4), K.Main.Base, () =>
         {
-            float dark = arm.Upper.At(.5f, 1).X > arm.Upper.At(.5f, -1).X ? -from : from;
-            g.Pane(arm.Upper.Part(0, 1, _ => dark * .1f, _ => dark * 2), K.Main.Shade);
+            g.Pane(up.Part(0, 1, _ => dark * .1f, _ => dark * 2), K.Main.Shade);
             for (int i = -3; i <= 3; i++)
-                g.Pane([arm.Upper.At(1, i * .5f - .25f), arm.Upper.At(.76f, i * .46f), arm.Upper.At(1, i * .5f + .25f)], K.Second.Base);
+                g.Pane([up.At(1, i * .5f - .25f), up.At(.76f, i * .46f), up.At(1, i * .5f + .25f)], K.Second.Base);
         });
     }
 }
@@ -216,8 +203,8 @@ public sealed class Yukata(Colours k) : Outfit(k)
 
     public override float[] SleeveWidths => [54, 46, 42, 34];
     public override Cloth Legs => Skin;
-    public override SKColor? Lines => K.Under.Base;
     public override Cloth Shoes => "#f6f8ff";
+    public override Pattern? Pattern => new(K.Under.Base);
 
     public override void Low(SKCanvas g, Trunk t, float from)
     {
@@ -228,7 +215,7 @@ public sealed class Yukata(Colours k) : Outfit(k)
     void Stripes(SKCanvas g, Trunk t, float top, float low)
     {
         for (float a = -84; a <= 84; a += 21)
-            g.Seam(Shape.Smooth([t.At(a, top), t.At(a, (top + low) / 2), t.At(a, low)], false), K.Under.Base, 3, .8f);
+            g.Seam(t.Thread((a, top), (a, (top + low) / 2), (a, low)), K.Under.Base, 3, .8f);
     }
 
     public override void Chest(SKCanvas g, Trunk t, float from)
@@ -240,12 +227,10 @@ public sealed class Yukata(Colours k) : Outfit(k)
     public override void Collar(SKCanvas g, Trunk t, float from)
     {
         g.Piece(t.Lay((-42, -14, true), (42, -14, true), (18, 50, true), (0, 76, true), (-18, 50, true)), K.Under.Base);
-        // The left side of who wears it lies on top.
+        // The wearer's left lies on top, as in Crossed.
         foreach (int side in new[] { -1, 1 })
-        {
             g.Piece(t.Lay((side * 36, -16, true), (side * 62, -8, true), (side * 44, 60), (side * -18, 180, true), (side * -42, 180, true),
                 (side * 12, 60)), side * from < 0 ? K.Main.Shade : K.Main.Base.Mix(K.Main.Lit, .3f), null, .95f, 2, K.Under.Base);
-        }
         g.Piece(t.Lay((-130, 168, true), (0, 178), (130, 168, true), (130, 210, true), (0, 220), (-130, 210, true)), K.Second.Base, () =>
         {
             g.Pane(t.Lay((from * -16, 160, true), (from * -130, 160, true), (from * -130, 230, true), (from * -26, 230, true)), K.Second.Deep, .5f);
@@ -254,9 +239,9 @@ public sealed class Yukata(Colours k) : Outfit(k)
         });
     }
 
+    /// <summary>A round fan in the sash, with a goldfish.</summary>
     public override void Carried(SKCanvas g, Trunk t, float from)
     {
-        // A round fan in the sash.
         Dot p = t.At(-44, 178);
         g.At(p.X, p.Y, () =>
         {
@@ -265,18 +250,20 @@ public sealed class Yukata(Colours k) : Outfit(k)
             {
                 for (int i = -3; i <= 3; i++)
                     g.Seam(Shape.Smooth([(0, 0), (i * 12, -72)], false), K.Under.Shade, 1.4f);
-                g.Pane([(-40, -26), (-20, -36), (0, -26), (20, -36), (40, -26), (40, 10), (-40, 10)], Tone.Hex("#58b7ee"), .8f);
-                g.Pane(Shape.Ring(9, -50, 8, 8), Tone.Hex("#ff6f7d"));
+                g.Pane([(-40, -26), (-20, -36), (0, -26), (20, -36), (40, -26), (40, 10), (-40, 10)], Palette.Sky, .8f);
+                g.Pane(Shape.Smooth([(-17, -45, true), (-6, -55), (6, -50), (20, -58, true), (16, -46), (21, -34, true), (6, -41), (-6, -37)]),
+                    Palette.Coral);
+                g.Pane(Shape.Ring(-9, -47, 2, 6), Palette.Ink);
             }, 1, 1.8f, K.Trim);
         }, .9f, -16);
     }
 
     public override void Cuff(SKCanvas g, Limb arm, int side, float from)
     {
-        Strand low = arm.Lower;
         // From the shoulder to the middle of the forearm; below it the bag of the sleeve hangs by its own weight.
+        Strand low = arm.Lower;
         Dot a = low.At(.02f), b = low.At(.66f), sag = new(0, 74);
-        g.Piece(Shape.Of([a, b, b + sag, (a + b) * .5f + sag + new Dot(0, 10), a + sag]), K.Main.Shade, () =>
+        g.Piece([a, b, b + sag, (a + b) * .5f + sag + new Dot(0, 10), a + sag], K.Main.Shade, () =>
         {
             foreach (float q in new[] { .25f, .5f, .75f })
                 g.Seam(Shape.Smooth([a * (1 - q) + b * q, a * (1 - q) + b * q + new Dot(0, 90)], false), K.Under.Base, 2.4f, .5f);

@@ -5,6 +5,9 @@ namespace GlassTide.Builder.Art;
 /// <summary>The five colours that an outfit is cut from.</summary>
 public sealed record Colours(Cloth Main, Cloth Second, Cloth Under, SKColor Trim, SKColor Glass);
 
+/// <summary>Fine lines that run down a figure's skirt or tails, and its sleeves; checked, also across them.</summary>
+public sealed record Pattern(SKColor Lines, bool IsChecked = false, bool OnSleeves = true);
+
 /// <summary>What somebody wears. Everything on the trunk is laid around it, so it turns with the body.</summary>
 public abstract class Outfit(Colours colours)
 {
@@ -26,10 +29,7 @@ public abstract class Outfit(Colours colours)
     public virtual Cloth Skirt => K.Under;
     public virtual bool Trousers => false;
 
-    /// <summary>Fine lines that run down the whole cloth; checked, also across it.</summary>
-    public virtual SKColor? Lines => null;
-    public virtual bool IsChecked => false;
-    public virtual bool HasPlainSleeves => false;
+    public virtual Pattern? Pattern => null;
 
     /// <summary>A stripe down the outside of sleeves and legs.</summary>
     public virtual SKColor? Stripe => null;
@@ -66,6 +66,30 @@ public abstract class Outfit(Colours colours)
                 P(1.1f, -dark * 1.2f)], cloth.Lit, .7f);
         }, .85f);
     }
+
+    /// <summary>Cut stones down the front at these heights, in two rows or, with nothing between them, in one.</summary>
+    protected static void Buttons(SKCanvas g, Trunk t, float apart, float size, SKColor colour, params float[] heights)
+    {
+        foreach (float y in heights)
+            foreach (float a in apart > 0 ? new[] { -apart, apart } : [0])
+            {
+                Dot p = t.At(a, y);
+                g.Gem(p.X, p.Y, size, colour);
+            }
+    }
+
+    /// <summary>A ribbon tied at the neck; how far its ends hang down.</summary>
+    protected void Tie(SKCanvas g, Dot at, float ends) => g.At(at.X, at.Y, () =>
+    {
+        SKColor deep = Ribbon.Deep(.4f);
+        foreach (int side in new[] { -1, 1 })
+        {
+            g.Piece([(0, 0), (side * 9, ends * .4f), (side * 17, ends), (side * 7, ends - 8), (side * 1, ends * .48f)], Ribbon.Deep(.2f));
+            g.Piece(Shape.Smooth([(0, 0, true), (side * 20, -16), (side * 38, -12, true), (side * 38, 13, true), (side * 18, 12)]), Ribbon, () =>
+                g.Pane([(0, 0), (side * 40, 2), (side * 36, 20), (0, 16)], deep, .5f));
+        }
+        g.Gem(0, 0, 8, Palette.Gold);
+    });
 
     /// <summary>The trunk itself in one cloth, with the planes of chest, waist and the side in shade.</summary>
     protected static void Body(SKCanvas g, Trunk t, Cloth cloth, float from, float low = 300)

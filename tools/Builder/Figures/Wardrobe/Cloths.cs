@@ -57,15 +57,14 @@ static class Cloths
         for (int i = 0; i < dress.Skirts.Length; i++)
             DrawSkirt(g, dress.Skirts[i], dress, i);
         DrawLimb(g, Sleeves, dress.Sleeve, dress.Cuff, dress.CuffFrom, dress.Trim);
-        if (person.Outfit.Lines is { } lines)
-            DrawLines(g, person.Outfit, dress, lines);
+        DrawLeg(g, dress);
+        if (person.Outfit.Pattern is { } pattern)
+            DrawPattern(g, pattern, dress);
         if (person.Outfit.Stripe is { } stripe)
         {
             g.Pane(Shape.Box(Sleeves.Left + Sleeves.Width * .25f - 9, Sleeves.Top, 18, Sleeves.Height), stripe);
+            g.Pane(Shape.Box(Legs.Left + Legs.Width * .75f - 8, Legs.Top, 16, Legs.Height), stripe);
         }
-        DrawLeg(g, dress);
-        if (person.Outfit.Stripe is { } side)
-            g.Pane(Shape.Box(Legs.Left + Legs.Width * .75f - 8, Legs.Top, 16, Legs.Height), side);
         g.Inside(Shape.Box(Faces.Left, Faces.Top, Faces.Width, Faces.Height), () =>
         {
             g.Translate(Faces.MidX, Faces.Top + 4);
@@ -119,21 +118,23 @@ static class Cloths
         });
     }
 
-    /// <summary>Stripes or a check over the innermost skirt and the sleeves.</summary>
-    static void DrawLines(SKCanvas g, Outfit outfit, Dress dress, SKColor lines)
+    /// <summary>On the innermost skirt and the sleeves above their cuffs.</summary>
+    static void DrawPattern(SKCanvas g, Pattern pattern, Dress dress)
     {
         const float Strong = .7f;
         float top = 524 + (dress.Skirts.Length - 1) * 162, cuff = Sleeves.Height * dress.CuffFrom;
         for (int i = 0; i < 20; i++)
-            g.Pane(Shape.Box(i * SkirtWidth / 20 + 6, top, 3.2f, 158), lines, Strong);
-        for (int i = 0; i < 4 && outfit.IsChecked; i++)
-            g.Pane(Shape.Box(0, top + 16 + i * 34, SkirtWidth, 5), lines, Strong);
-        if (outfit.HasPlainSleeves)
+            Line(i * SkirtWidth / 20 + 6, top, 3.2f, 158);
+        for (int i = 0; i < 4 && pattern.IsChecked; i++)
+            Line(0, top + 16 + i * 34, SkirtWidth, 5);
+        if (!pattern.OnSleeves)
             return;
-        for (int i = 0; i * 28 + 20 < cuff; i++)
-            g.Pane(Shape.Box(Sleeves.Left, Sleeves.Top + 14 + i * 28, Sleeves.Width, 4), lines, Strong);
-        for (int i = 0; i < 7 && outfit.IsChecked; i++)
-            g.Pane(Shape.Box(Sleeves.Left + i * 27 + 10, Sleeves.Top, 4, cuff), lines, Strong);
+        for (float y = 14; y + 6 < cuff; y += 28)
+            Line(Sleeves.Left, Sleeves.Top + y, Sleeves.Width, 4);
+        for (int i = 0; i < 7 && pattern.IsChecked; i++)
+            Line(Sleeves.Left + i * 27 + 10, Sleeves.Top, 4, cuff);
+
+        void Line(float x, float y, float width, float height) => g.Pane(Shape.Box(x, y, width, height), pattern.Lines, Strong);
     }
 
     static void DrawLimb(SKCanvas g, SKRect at, Cloth cloth, Cloth cuff, float cuffFrom, SKColor trim)

@@ -37,38 +37,49 @@ sealed partial class Trimmings
         glass.Shard(at + new Vector3(0, .004f, -.034f) * size, new Vector3(0, 0, .068f) * size, .017f * size, Steel.Base, "hips", 6, .5f, 1, .9f);
     }
 
-    /// <summary>A black cat looks out of the coat.</summary>
+    /// <summary>A black cat looks out of the coat. Its fronts bulge around it and close below.</summary>
     void Cat()
     {
+        const float Wide = 66, Top = 60, Low = 214;
         Cloth fur = "#454b92";
         float s = frame.Small ? .92f : 1.24f;
-        var at = body.At(0, 104, .024f * s);
+
+        Vector3 Front(float around, float y, float above = 0)
+        {
+            float side = MathF.Cos(Math.Clamp(around / Wide, -1, 1) * MathF.PI / 2), down = Math.Clamp((y - 124) / (Low - 124), 0, 1);
+            return body.At(around, y, above + .0012f + .038f * s * Forms.Step(Top, 124, y) * MathF.Sqrt(1 - down * down) * side * side);
+        }
+        int columns = frame.Cut(24, 14), rows = frame.Cut(12, 6);
+        cloth.Net(columns, rows + 1, (u, v) =>
+        {
+            // From inside over the edges of the collar, which meet in the middle, and down to the waist.
+            float around = (u * 2 - 1) * Wide, edge = MathF.Max(Top, 170 - 110 * MathF.Pow(MathF.Abs(around) / 30, 3));
+            float row = MathF.Round(v * (rows + 1)) - 1, y = float.Lerp(edge, Low, MathF.Max(0, row) / rows);
+            return row < 0 ? new Corner(Front(around, y + 8, -.006f), k.Second.Deep, "chest", Cloths.Blank, 0)
+                : new Corner(Front(around, y), SKColors.White, "chest", Cloths.Trunk(around, y));
+        }, Vector3.UnitZ);
+
+        var at = body.At(0, 104, .018f * s);
         Vector3 P(float x, float y, float z) => at + new Vector3(x, y, z) * s;
-        Ball(P(0, -.056f, -.008f), new Vector3(.042f, .04f, .028f) * s, fur, "chest");
-        Ball(at, new Vector3(.046f, .037f, .036f) * s, fur, "chest");
-        foreach (int side in new[] { 1, -1 })
+        Ball(at, new Vector3(.046f, .037f, .031f) * s, fur, "chest");
+        Ball(P(0, -.045f, 0), new Vector3(.034f, .036f, .024f) * s, fur, "chest");
+        Both(side =>
         {
             // Ears: a dark pane behind a smaller one.
-            Vector3 Ear(float x, float y, float z) => P(side * x, y, z);
-            cloth.Facets([([Ear(.008f, .03f, .012f), Ear(.043f, .012f, .006f), Ear(.042f, .068f, 0)], fur.Base.Light(.08f))], "chest", Vector3.UnitZ,
-                Cloths.Blank);
-            cloth.Facets([([Ear(.008f, .03f, .008f), Ear(.043f, .012f, .002f), Ear(.042f, .068f, -.002f)], fur.Base.Deep(.3f))], "chest",
-                -Vector3.UnitZ, Cloths.Blank);
-            cloth.Facets([([Ear(.019f, .03f, .0135f), Ear(.038f, .02f, .0095f), Ear(.038f, .054f, .004f)], Tone.Hex("#8a66b4"))], "chest",
-                Vector3.UnitZ, Cloths.Blank);
-            glass.Disc(P(side * .019f, .004f, .034f), new Vector3(side * .3f, .06f, 1), .0135f * s, .003f, Tone.Hex("#ffb02e"), Tone.Hex("#20235a"),
+            Vector3[] Ear(float inner, float z) => [P(side * (.008f + inner), .03f, z), P(side * (.043f - inner * .5f), .012f + inner * .7f, z - .005f),
+                P(side * (.042f - inner * .4f), .068f - inner * 1.3f, z - .01f)];
+            cloth.Facets([(Ear(0, .012f), fur.Base.Light(.08f)), (Ear(.011f, .0135f), Tone.Hex("#8a66b4"))], "chest", Vector3.UnitZ, Cloths.Blank);
+            cloth.Facets([(Ear(0, .01f), fur.Base.Deep(.3f))], "chest", -Vector3.UnitZ, Cloths.Blank);
+            glass.Disc(P(side * .019f, .004f, .029f), new Vector3(side * .3f, .06f, 1), .0135f * s, .003f, Tone.Hex("#ffb02e"), Tone.Hex("#20235a"),
                 "chest", 8);
-            Ball(P(side * .021f, -.05f, .022f), new Vector3(.0125f, .017f, .013f) * s, new Cloth(fur.Base.Light(.34f)), "chest", .7f);
-        }
-        glass.Gem(P(0, -.009f, .037f), Vector3.UnitZ, .0045f * s, Tone.Hex("#ff8fb4"), "chest", .8f);
-        // The cord of the coat holds it.
-        Vector3 knot = P(0, -.08f, .026f);
-        cloth.Rod([body.At(-34, 158, .006f), knot + new Vector3(-.02f, .001f, 0) * s, knot, knot + new Vector3(.02f, .001f, 0) * s, body.At(34, 158,
-            .006f)], _ => .0042f * s, dress.Trim, _ => "chest", 5);
-        foreach (int side in new[] { -1, 1 })
-            cloth.Rod([knot, knot + new Vector3(side * .012f, -.02f, .004f) * s, knot + new Vector3(side * .009f, -.04f, .002f) * s], _ =>
-                .0042f * s, dress.Trim, _ => "chest", 5);
-        glass.Gem(knot + new Vector3(0, 0, .006f) * s, Vector3.UnitZ, .009f * s, dress.Trim, "chest");
+            Ball(Front(side * 19, 138, .004f), new Vector3(.0125f, .015f, .011f) * s, new Cloth(fur.Base.Light(.34f)), "chest", .7f);
+            // The cord of the coat holds it.
+            Vector3 knot = Front(0, 190, .006f), end = new Vector3(side * .012f, -.02f, .002f) * s;
+            cloth.Rod([Front(side * 36, 182, .003f), Front(side * 18, 187, .005f), knot], _ => .0042f * s, dress.Trim, _ => "chest", 5);
+            cloth.Rod([knot, knot + end, knot + end * new Vector3(.75f, 2, 1)], _ => .0042f * s, dress.Trim, _ => "chest", 5);
+        });
+        glass.Gem(P(0, -.009f, .032f), Vector3.UnitZ, .0045f * s, Tone.Hex("#ff8fb4"), "chest", .8f);
+        glass.Gem(Front(0, 190, .012f), Vector3.UnitZ, .009f * s, dress.Trim, "chest");
     }
 
     /// <summary>Drumsticks in the sash behind.</summary>

@@ -13,15 +13,20 @@ sealed partial class Trimmings
         int rows = frame.Cut(8, 4);
         cloth.Net(frame.Cut(32, 14), rows + 1, (u, v) =>
         {
-            float around = u * 360 - 180, front = MathF.Cos(around * MathF.PI / 180), t = MathF.Min(1, v * (rows + 1) / rows);
-            float y = -148 + (68 - 14 * front) * (1 - MathF.Cos(t * MathF.PI / 2));
+            float around = u * 360 - 180, t = MathF.Min(1, v * (rows + 1) / rows);
+            float y = -148 + (68 - 14 * MathF.Cos(around * MathF.PI / 180)) * (1 - MathF.Cos(t * MathF.PI / 2));
             bool under = v >= 1;
-            return new Corner(Hair(around, y, under ? 1.02f : 1.12f + .03f * MathF.Max(0, front)), under ? k.Under.Deep : k.Under.Base, "head",
-                Cloths.Blank, under ? 0 : 1);
+            return new Corner(Hair(around, y, under ? 1.02f : Out(around)), under ? k.Under.Deep : k.Under.Base, "head", Cloths.Blank, under ? 0 : 1);
         });
-        foreach (int i in new[] { -4, -3, -2, -1, 1, 2, 3, 4 })
-            glass.Gem(Hair(i * 24, i % 2 == 0 ? -104 : -92, 1.15f), Away(Hair(i * 24, -98)), .0075f * headSize, SKColors.White, "head", 1);
+        foreach (float around in new[] { -96f, -72, -48, -24, 24, 48, 72, 96 })
+        {
+            var at = Hair(around, MathF.Abs(around) % 48 == 0 ? -104 : -92, Out(around));
+            glass.Gem(at, Away(at), .0075f * headSize, SKColors.White, "head", 1);
+        }
         Bow(Hair(8, -116, 1.25f), 1.25f * headSize, k.Under.Base, "head", 0, new(0, .3f, 1));
+
+        // Over the fringe it stands off farther.
+        static float Out(float around) => 1.12f + .03f * MathF.Max(0, MathF.Cos(around * MathF.PI / 180));
     }
 
     /// <summary>From the back of the head to a brim around the face, and in again as its lining.</summary>

@@ -45,7 +45,7 @@ sealed partial class Trimmings
 
     void ChestBow() => Bow(body.At(0, 98, .008f), .62f, k.Glass);
     void BigBow() => Bow(body.At(0, 40, .01f), 1, k.Glass);
-    void Ribbon() => Bow(body.At(0, 36, .012f), .56f, person.Outfit.Ribbon);
+    void Ribbon() => Bow(body.At(0, 36, .02f), .56f, person.Outfit.Ribbon);
 
     void Cape()
     {
