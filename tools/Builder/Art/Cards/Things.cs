@@ -23,6 +23,9 @@ static partial class Things
         ["boat"] = Boat, ["oar"] = Oar, ["drop"] = g => Drop(g, 0, 0, 9), ["table"] = Table,
         ["plan"] = Plan, ["splash"] = Splash, ["bolt"] = Bolt, ["ribbon"] = Ribbon, ["armband"] = Armband, ["noren"] = Noren,
         ["cushion"] = Cushion, ["ripples"] = Ripples, ["rainbow"] = Rainbow, ["sand"] = Sand, ["shard"] = Shard,
+        ["rag"] = Rag, ["mist"] = Mist, ["receiver"] = Receiver, ["toolbox"] = Toolbox, ["catletter"] = CatLetter, ["paw"] = Paw, ["drum"] = Drum,
+        ["drumstick"] = DrumStick, ["washing"] = Washing, ["doll"] = WeatherDoll, ["exit"] = ExitSign, ["lanterns"] = Lanterns, ["tray"] = Tray,
+        ["lid"] = Lid, ["hat"] = StrawHat, ["news"] = News, ["dash"] = Dash, ["supper"] = Supper, ["books"] = Books,
     };
 }
 
@@ -31,7 +34,7 @@ sealed class ThingSheet : ISheet
 {
     public string Name => "things";
 
-    public SKImage Draw(string top) => Picture.Draw(1800, 1500, g =>
+    public SKImage Draw(string top) => Picture.Draw(1800, 2340, g =>
     {
         g.Clear(Palette.Azure);
         int i = 0;
