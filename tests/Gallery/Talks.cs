@@ -16,7 +16,12 @@ public sealed class TalkHall : ADVCmds
 
     /// <summary>The addresses that the game's tables call for.</summary>
     public static IEnumerable<string> TalkPages => Ids("characters", "hero").Select(id => $"chara={id}_talk_1");
-    public static IEnumerable<string> StoryPages => Ids("quests", "quest").SelectMany(id => new[] { $"story={id}_a", $"story={id}_b" });
+    public static IEnumerable<string> StoryPages =>
+        Ids("quests", "quest").SelectMany(id => new[] { $"story={id}_a", $"story={id}_b" }).Concat(EventScenes);
+
+    /// <summary>Those scenes of events that are no quest's.</summary>
+    static IEnumerable<string> EventScenes => XDocument.Load(Rooms.File("../../content/replies/events.xml")).Descendants("talk")
+        .Select(talk => talk.Attribute("script")!.Value).Where(page => !Ids("quests", "quest").Any(page.Contains));
 
     /// <param name="page">"chara=nagi_talk_1"</param>
     public static void Play(string page)

@@ -51,20 +51,24 @@ function eventTalk(partner, title, place, music, episodes) {
   };
 }
 
-/** Enters the scenes before and after a quest's battle, "q1_1_a" and "q1_1_b", and both to be read again, "q1_1". */
-function story(quest, title, { before, after }) {
-  if (!before || !after) throw new Error(`the story of ${quest} needs before() and after()`);
-  const play = (script, opening) => async () => {
-    Play.begin(opening);
+/** Enters one scene of its own, "t4_1": a talk that an event's points unlock. */
+function episode(name, title, script) {
+  stories[name] = async () => {
+    Play.begin({ title });
     await script();
     curtain();
   };
-  stories[`${quest}_a`] = play(before, { title });
-  stories[`${quest}_b`] = play(after);
+}
+
+/** Enters the scenes before and after a quest's battle, "q1_1_a" and "q1_1_b", and both to be read again, "q1_1". */
+function story(quest, title, { before, after }) {
+  if (!before || !after) throw new Error(`the story of ${quest} needs before() and after()`);
+  episode(`${quest}_a`, title, before);
+  episode(`${quest}_b`, undefined, after);
   // Where a story is read again, its screen has no skip button: between the scenes the reader may stop.
-  stories[quest] = play(async () => {
+  episode(quest, title, async () => {
     await before();
     narrate('このあと、影像を海へ送って、みんな無事に帰ってきた。');
     if (await choose(['続きを読む', '棚にもどす'], lastLine) === A) await after();
-  }, { title });
+  });
 }

@@ -18,7 +18,7 @@ public sealed class EventPageTests
         Assert.Equal(
             ["おしゃべりのたびに、星がもらえます。300枚、650枚とたまると、新しいお話がひらきます。",
                 "星は、ショップの「アイテム交換」で使えます。使った分は、お話をひらく数に入りません。"], pages.RulesOf(stall));
-        Assert.Equal(["星は、「屋台番」のおしゃべりでもらえます。", "星は、ショップの「アイテム交換」で使えます。"], pages.RulesOf(festival));
+        Assert.Equal(["星は、「屋台番」でもらえます。", "星は、ショップの「アイテム交換」で使えます。"], pages.RulesOf(festival));
         Assert.Empty(pages.RulesOf(duel));
     }
 

@@ -119,12 +119,7 @@ public class WholeWayTests : EventTest
     {
         foreach (string firstScene in (string[])[ADVCtrl.Scene, BattleLoader2.Scene])
         {
-            OpenList(ListMode.LM_EVENT, scrolledTo: "t1");
-            var info = Banner("t1").Get<MissionSelect_chapterCell>()!.m_chapterJson!;
-            var talkEvent = Banner("c1").Get<MissionSelect_chapterCell>()!.m_chapterJson!;
-            foreach (string key in (string[])["point_community", "point_mst_item_id", "enddate"])
-                info[key] = talkEvent[key]!.Copy();
-            TapOnBanner("t1");
+            OpenEvent("t4");
             var battle = Sortie();
             Player.StepUntil(() => !IsOpen(Mission_FinalCheck.Scene));
             Assert.Equal(firstScene, Scenes.Active.Name);

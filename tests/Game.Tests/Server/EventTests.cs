@@ -118,8 +118,9 @@ public sealed class EventTests : ServerTest
     {
         const string thanks = "support_point 20";
         Assert.Equal(["tokusei_reric03 1, " + thanks, thanks], [Win("t3"), Win("t3")]);
+        Assert.Equal(["ev_hatcheck 10, jewel 10, " + thanks, "ev_hatcheck 10, " + thanks], [Win("t4"), Win("t4")]);
         Assert.Equal(["", "", "ev_lantern 10, ps_nagi05 1, " + thanks, thanks], [Win("l1_1"), Win("l1_2a"), Win("l1_3"), Win("l1_3")]);
-        Assert.StartsWith("ps_nagi05, ev_lantern, tokusei_reric03, jewel", Listed(Get(Service.giftboxlist())["presents"], "reward_name"));
+        Assert.StartsWith("ps_nagi05, ev_lantern, jewel, tokusei_reric03", Listed(Get(Service.giftboxlist())["presents"], "reward_name"));
 
         // Between the legs the battle asks how the relay goes on; its result comes at the end.
         string Win(string stage)

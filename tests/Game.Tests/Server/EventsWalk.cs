@@ -123,7 +123,7 @@ public sealed class EventsWalk : Walk
         if (Begin(Service.event_battle(stage.GetText("id"), AnyPerson())) is not { } result)
             return null;
         var reply = Report(() => Service.battlewin(result));
-        Gain(reply?["rewards"]?.Items.Where(IsThanks));
+        Gain(reply?["rewards"]?.Items.Where(ComesWithEveryWin));
         if (reply?["bonus_rewards"]?["medalcomplete"] is { } prize)
         {
             Assert.True(paidOnce.Add("medals " + stage.GetText("id")));
@@ -134,8 +134,8 @@ public sealed class EventsWalk : Walk
         return reply;
     }
 
-    /// <summary>What comes of every fight beside somebody.</summary>
-    static bool IsThanks(Json reward) => reward.GetText("name") == "support_point";
+    /// <summary>The thanks for the support, and an event's points.</summary>
+    static bool ComesWithEveryWin(Json reward) => reward.GetText("name") == "support_point" || reward.GetText("extstr") == "勝利";
 
     void SendOldResult()
     {
@@ -220,7 +220,7 @@ public sealed class EventsWalk : Walk
             return;
         var next = reply["next_relay"]!;
         bool isOver = next["relay_stage_info"]!.Count == 0;
-        Gain(reply["rewards"]?.Items.Where(IsThanks));
+        Gain(reply["rewards"]?.Items.Where(ComesWithEveryWin));
         GainFirstWin(banner, reply, isWon: isOver);
         Assert.Equal((isOver, isOver), (leg.GetLong("is_last_wave") == 1, next.GetLong("wave") == banner.GetLong("relay_waves")));
         Saw(isOver ? "relay-end" : "relay");
@@ -237,7 +237,7 @@ public sealed class EventsWalk : Walk
 
     void GainFirstWin(Json banner, Json reply, bool isWon)
     {
-        var rewards = reply["rewards"]?.Items.Where(reward => !IsThanks(reward)) ?? [];
+        var rewards = reply["rewards"]?.Items.Where(reward => !ComesWithEveryWin(reward)) ?? [];
         Assert.Equal(isWon && paidOnce.Add(banner.GetText("mst_event_id")), rewards.Any());
         Gain(rewards);
     }

@@ -34,7 +34,8 @@ static class EventWords
         var way = WayOf(row["type"]);
         if (way == EventWay.Tour || (way == EventWay.Extension && row.Get("assetother") == ""))
             throw row.Fault($"the type \"{row["type"]}\" leads nowhere: tours stand in tours.xml, and a new type needs an \"assetother\"");
-        var stages = way == EventWay.Talks ? [] : row.Only("stage", "stages");
+        string[] kinds = way switch { EventWay.Talks => ["talk"], EventWay.Battle => ["stage", "stages", "talk"], _ => ["stage", "stages"] };
+        var stages = row.Only(kinds).FindAll(child => child.Kind != "talk");
         string words = "id type name text event_tab startdate enddate rankings " + Ways[way].Words;
         // The banner shows the place of the first stage, if there is one.
         if (stages.Count == 0)
@@ -42,8 +43,10 @@ static class EventWords
         else if (way is EventWay.Battle or EventWay.Relay)
             words += " deck_type #use_decks_count";
         // Whoever settles a stage pays for it, too: only a relay and a plain battle leave the first win to the event.
-        if (way == EventWay.Relay || (way == EventWay.Battle && stages.All(stage => stage.Get("settle") == "")))
+        if (way == EventWay.Relay)
             words += " rewards";
+        if (way == EventWay.Battle && stages.All(stage => stage.Get("settle") == ""))
+            words += " rewards win_rewards";
         // The game looks at rarities only where a rule is named.
         return row.Attributes.Contains("mst_deck_rule_id") ? words + " #total_rare_max" : words;
     }

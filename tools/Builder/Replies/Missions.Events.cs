@@ -32,8 +32,8 @@ sealed partial class Missions
         (isTraining ? trainings : events).Add(entry);
         if (entry.Has("rankings"))
             entry["rankings"] = Json.Array(row.Words("rankings").Select(id => row.Pick("rankings", rankings, id)));
-        if (WayOf(row["type"]) == EventWay.Talks)
-            entry["point_community"] = Json.Array(row.Only("talk").Select(ReadTalk));
+        if (row.Rows.Any(child => child.Kind == "talk"))
+            AddTalks(row, entry);
         if (entry.Has("quests"))
             AddDrawnStages(row, entry);
 
@@ -42,6 +42,8 @@ sealed partial class Missions
             throw row.Fault($"its banner starts the stage \"{row["id"]}\": call its first stage so");
         if (parts.Count == 0)
             return;
+        if (entry.Has("point_community") && parts.Find(part => !BattleCtrl2.HasPointStories(part.Start["stage"]!.GetText("type"))) is { } silent)
+            throw silent.Row.Fault("no talks follow a battle of its type");
         entry["place"] = parts[0].Facts["place"];
         if (parts[0].Row["id"] == row["id"])
             entry["mst_stage_id"] = row["id"];
@@ -56,11 +58,19 @@ sealed partial class Missions
             LinkLegs(entry, parts);
     }
 
-    /// <summary>It plays both scenes of a quest's story, or one.</summary>
-    Json ReadTalk(Row row)
+    /// <summary>A talk plays both scenes of a quest's story, or one, or a scene that is called like the event, with the talk's number.</summary>
+    void AddTalks(Row row, Json entry)
     {
-        row.Pick("script", quests.SelectMany(quest => (string[])[$"story={quest.Id}", $"story={quest.Id}_a", $"story={quest.Id}_b"]));
-        return topics.Read(row, new("#point script"));
+        if (!entry.Has("point_mst_item_id") || !entry.Has("enddate"))
+            throw row.Fault("its talks need a \"point_mst_item_id\", which counts for them, and an \"enddate\", until which the game remembers them");
+        var talks = row.Rows.Where(child => child.Kind == "talk").ToList();
+        var scripts = quests.SelectMany(quest => (string[])[quest.Id, quest.Id + "_a", quest.Id + "_b"])
+            .Concat(talks.Select((_, i) => $"{row["id"]}_{i + 1}")).Select(id => "story=" + id).ToList();
+        entry["point_community"] = Json.Array(talks.Select(talk =>
+        {
+            talk.Pick("script", scripts);
+            return topics.Read(talk, new("#point script"));
+        }));
     }
 
     void AddDrawnStages(Row row, Json entry)

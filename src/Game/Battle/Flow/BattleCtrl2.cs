@@ -307,10 +307,13 @@ public partial class BattleCtrl2 : Component
         }
     }
 
+    /// <summary>Whether the stories that an event's points unlock follow battles of this type.</summary>
+    public static bool HasPointStories(string type) => type is "event" or "event_timeout" or "captain";
+
     /// <summary>What starts the story that the event's points have unlocked; null when none is due.</summary>
     static Action? TakeDuePointStory(string nextScene)
     {
-        if (Info.questType is not ("event" or "event_timeout" or "captain") || Info.GetEventCondition() is not { } condition)
+        if (!HasPointStories(Info.questType) || Info.GetEventCondition() is not { } condition)
             return null;
         PointCommu.GetData(condition, true);
         if (PointCommu.GetPointCommu(condition) is not { } due)

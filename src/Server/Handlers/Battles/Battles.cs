@@ -26,7 +26,7 @@ static class Battles
     {
         ["quest"] = Thanking(SettleQuest), ["level"] = Thanking(Dungeon.Settle), ["area"] = Thanking(Recapture.Settle),
         ["raid"] = Thanking(Raids.Settle), ["kills"] = Thanking(SettleKillCount), [Relays.Kind] = Relays.Settle,
-        [Plain] = Thanking((account, fight, _) => PayFirstWin(account, fight.StageId)),
+        [Plain] = Thanking((account, fight, _) => PayWin(account, fight.StageId)),
     };
 
     public static Json? Stage(string id) => Shipped.Find("stages", "stage", id);
@@ -61,12 +61,15 @@ static class Battles
         return reply;
     });
 
-    /// <summary>An event may name "rewards" for its first win. They go to the present box, since a local win changes no items.</summary>
-    public static Json PayFirstWin(Account account, string eventId)
+    /// <summary>An event may name "rewards" for its first win, which come as presents, and "win_rewards" for each.</summary>
+    public static Json PayWin(Account account, string eventId)
     {
-        if (Shipped.Event(eventId) is not { } entry || !entry.Has("rewards") || account.Topic("stages").Child(eventId).Increase("wins") > 1)
+        if (Shipped.Event(eventId) is not { } entry)
             return new();
-        return new() { ["rewards"] = Presents.GiveAll(account, entry.List("rewards"), "event", entry.GetText("name")) };
+        var rewards = Rewards.GrantPoints(account, entry.List("win_rewards")).ConvertAll(reward => reward.With(new() { ["extstr"] = "勝利" }));
+        if (entry.Has("rewards") && account.Topic("stages").Child(eventId).Increase("wins") == 1)
+            rewards.AddRange(Presents.GiveAll(account, entry.List("rewards"), "event", entry.GetText("name")).Items);
+        return rewards.Count > 0 ? new() { ["rewards"] = rewards.ToJson() } : new();
     }
 
     public static long Wins(Account account) => account.Topic("battles").GetLong("wins");

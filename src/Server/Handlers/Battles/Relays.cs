@@ -19,7 +19,7 @@ static class Relays
             return reply;
         }
         account.Topic("relay").Remove(eventId);
-        return Friends.Thank(account, fight.Other, reply.With(Battles.PayFirstWin(account, eventId)));
+        return Friends.Thank(account, fight.Other, reply.With(Battles.PayWin(account, eventId)));
     }
 
     /// <summary>With "next_relay" the banner offers to resume.</summary>

@@ -35,6 +35,30 @@ public sealed partial class Items
         g.Pane([(-16, 21), (16, 21), (13, 27), (-13, 27)], "#a85f22");
     }
 
+    /// <summary>The number under which a hat is kept.</summary>
+    static void HatCheck(SKCanvas g) => g.At(0, 0, () =>
+    {
+        g.Seam(Shape.Smooth([(0, -20), (7, -29), (17, -26)], false), "#f2405c", 2.4f);
+        g.Pane([(-11, -25), (11, -25), (20, -15), (20, 26), (-20, 26), (-20, -15)], "#fff6e4");
+        g.Pane([(5, -25), (11, -25), (20, -15), (20, 26), (9, 26)], "#ecd9bc");
+        g.Pane(Shape.Ring(0, -18, 3.4f, 8), "#c9782a");
+        g.Pane([(-10, -9), (10, -9), (8.5f, 12), (-8.5f, 12)], "#4a3f9a");
+        g.Pane([(3, -9), (10, -9), (8.5f, 12), (4, 12)], "#2a2468");
+        g.Pane([(-9.2f, 4), (9.2f, 4), (8.7f, 10), (-8.7f, 10)], "#ff4f96");
+        g.Pane([(-16, 12), (16, 12), (12, 18), (-12, 18)], "#3b3184");
+    }, turn: -9);
+
+    static void NightBell(SKCanvas g)
+    {
+        g.Seam(Shape.Ring(0, -23, 4.6f, 8), "#b98a3a", 2.4f);
+        g.Pane(Shape.Ring(0, 22, 5.5f, 8), "#8a4f1a");
+        g.Pane([(-7, -18), (7, -18), (14, -6), (17, 13), (-17, 13), (-14, -6)], "#ffd35e");
+        g.Pane([(-7, -18), (-1, -18), (-7, 13), (-17, 13), (-14, -6)], "#fff0b4");
+        g.Pane([(5, -18), (7, -18), (14, -6), (17, 13), (9, 13)], "#f0a83c");
+        g.Pane([(-23, 13), (23, 13), (19, 20), (-19, 20)], "#c9782a");
+        g.Pane([(2, -9), (-5, -5), (-6, 3), (1, 8), (8, 6), (1, 3), (-1, -3)], "#3b3184");
+    }
+
     /// <param name="corners">Of the bow, so that the keys differ in more than colour.</param>
     static void Key(SKCanvas g, SKColor metal, int corners) => g.At(0, 0, () =>
     {

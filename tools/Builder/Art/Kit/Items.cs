@@ -28,6 +28,7 @@ public sealed partial class Items : IKit
         ("submedal_sumi", g => SubMedal(g, Tone.Hex("#8f7ae0"), Paw)), ("submedal_tegami", g => SubMedal(g, Tone.Hex("#f0788c"), Stamp)),
         ("submedal_momo", g => SubMedal(g, Tone.Hex("#f29ac4"), Bookmark)), ("submedal_mayo", g => SubMedal(g, Tone.Hex("#4cc8b4"), Drop)),
         ("ev_starglass", StarGlass), ("ev_stamp", Postmark), ("ev_ribbon", Ribbon), ("ev_streak", Laurel), ("ev_lantern", Lantern),
+        ("ev_hatcheck", HatCheck), ("ev_nightbell", NightBell),
         ("key_brass", g => Key(g, Tone.Hex("#f0b040"), 4)), ("key_silver", g => Key(g, Tone.Hex("#b4c2e6"), 6)),
         ("key_glass", g => Key(g, Tone.Hex("#5fd8ee"), 8)), ("pr_expup_notes", Notebook),
         ("pr_tea", Tea), ("pr_cookie", Cookies), ("pr_nagi", Hourglass), ("pr_imoto", AlarmClock), ("pr_sorane", Parasol),
