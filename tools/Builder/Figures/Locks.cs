@@ -26,13 +26,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         foreach (var plait in person.Style.Plaits)
             Braid(plait);
         foreach (var bun in person.Style.Buns)
-        {
-            var px = Place(bun.At);
-            Bead(px, new Vector3(bun.Radius * .92f), 0, tones.Body, _ => "head");
-            foreach (int turn in new[] { -34, 34 })
-                Bead(px, new Vector3(bun.Radius * 1.04f, bun.Radius * .34f, bun.Radius * 1.02f), turn, turn > 0 ? tones.Body.Mix(tones.Tip,
-                    .3f) : tones.Body.Mix(tones.Deep, .2f), _ => "head");
-        }
+            Knot(bun);
     }
 
     static Vector3 Place(Art.Curl c)
@@ -225,6 +219,15 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
         var end = b + Vector3.Normalize(way) * 4;
         Bead(end, new(size * .62f, 7, size * .62f), 0, Tone.Hex(plait.Tie), Hang);
         Bead(end + Vector3.Normalize(way) * 24, new(size * .7f, 25, size * .6f), 0, tones.Tip, Hang, .8f);
+    }
+
+    /// <summary>Two strands run across a ball.</summary>
+    void Knot(Bun bun)
+    {
+        Vector3 centre = Place(bun.At), strand = new Vector3(1.04f, .34f, 1.02f) * bun.Radius;
+        Bead(centre, new Vector3(bun.Radius * .92f), 0, tones.Body, _ => "head");
+        Bead(centre, strand, 34, tones.Body.Mix(tones.Tip, .3f), _ => "head");
+        Bead(centre, strand, -34, tones.Body.Mix(tones.Deep, .2f), _ => "head");
     }
 
     void Bead(Vector3 centre, Vector3 size, float tilt, SKColor colour, Func<Vector3, Hold> hold, float point = 0)

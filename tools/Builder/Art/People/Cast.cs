@@ -56,7 +56,7 @@ public sealed class Cast
             Stand = row.Pick("pose", Poses),
             Gestures = Own(row, "gestures", Mood.Talk).ToDictionary(own => own.Key, own => row.Pick("gestures", Poses, own.Value)),
             Source = row.Text,
-            Wears = [.. row.Words("wears").Select(thing => row.Pick("wears", Ornaments.All, thing))],
+            Wears = [.. row.Words("wears").Select(thing => row.Pick("wears", Ornaments.Names, thing))],
             Mouths = Own(row, "mouths", Mood.All.Values.Select(mood => mood.Mouth).Distinct())
                 .ToDictionary(own => own.Key, own => row.Pick("mouths", Mouths.All, own.Value)),
         };

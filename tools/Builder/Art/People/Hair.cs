@@ -170,21 +170,24 @@ public sealed record Bun(Curl At, float Radius)
     {
         var (x, y, z) = At.Place;
         var p = turn.Point(x, y, z);
-        float r = Radius;
-        Shape ball = Shape.Smooth([.. Enumerable.Range(0, 10).Select(i => Dot.Round(p.X, p.Y, r * (i % 2 == 0 ? 1.03f : .95f), i * 36))]);
-        g.Pane(ball, Fill.Down(p.Y - r, p.Y + r, tones.Body.Mix(tones.Tip, .25f), tones.Body, tones.Root));
-        g.Inside(ball, () =>
+        g.At(p.X, p.Y, () =>
         {
-            for (int i = 0; i < 5; i++)
+            Shape ball = Shape.Smooth([.. Enumerable.Range(0, 10).Select(i => On(i * 36, i % 2 == 0 ? 1.03f : .95f))]);
+            g.Pane(ball, Fill.Down(-Radius, Radius, tones.Body.Mix(tones.Tip, .25f), tones.Body, tones.Root));
+            g.Inside(ball, () =>
             {
-                Dot a = Dot.Round(p.X, p.Y, r * 1.1f, i * 72 + 20), b = Dot.Round(p.X, p.Y, r * 1.1f, i * 72 + 66), c = Dot.Round(p.X, p.Y, r * .3f,
-                    i * 72 + 96);
-                Shape pane = Shape.Smooth([a with { Corner = true }, Dot.Round(p.X, p.Y, r * 1.2f, i * 72 + 43), b with { Corner = true },
-                    c with { Corner = true }]);
-                g.Pane(pane, i is 0 or 1 ? tones.Deep : tones.Glow, i is 0 or 1 ? .3f : .34f);
-                g.Seam(Shape.Smooth([a, Dot.Round(p.X, p.Y, r * .74f, i * 72 + 62), c], false), tones.Deep, 2, .5f);
-            }
+                for (int i = 0; i < 5; i++)
+                {
+                    bool isDark = i < 2;
+                    Dot a = On(i * 72 + 20, 1.1f), b = On(i * 72 + 66, 1.1f), c = On(i * 72 + 96, .3f);
+                    g.Pane(Shape.Smooth([a with { Corner = true }, On(i * 72 + 43, 1.2f), b with { Corner = true }, c with { Corner = true }]),
+                        isDark ? tones.Deep : tones.Glow, isDark ? .3f : .34f);
+                    g.Seam(Shape.Smooth([a, On(i * 72 + 62, .74f), c], false), tones.Deep, 2, .5f);
+                }
+            });
+            g.Seam(ball, tones.Seam, 1.4f, .8f);
         });
-        g.Seam(ball, tones.Seam, 1.4f, .8f);
+
+        Dot On(float degrees, float part) => Dot.Round(0, 0, Radius * part, degrees);
     }
 }

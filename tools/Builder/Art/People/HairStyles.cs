@@ -36,6 +36,31 @@ public static class HairStyles
             (around - swing * .8f, y * .52f, out_ * .94f), (around + swing, y * .8f, out_ * 1.1f),
             (around - swing * .5f, y, out_)) { Widest = .6f, Tip = 2, Root = .16f };
 
+    // Fringes that people keep when they bind the rest up in another way.
+    static readonly Lock[]
+        Lively =
+        [
+            Fringe(38, 54, -16, 18), Fringe(38, -56, -14, 10), Fringe(44, 34, -26, 18, 6), Fringe(42, -38, -22, 10, -6),
+            Fringe(42, 14, -24, 16, 8), Fringe(40, -20, -16, 12, -4), Fringe(36, 3, -18, 14, 2), Fringe(28, -4, -8, 14, 7) with { Over = 1 },
+            Under(-10, -30, 14),
+        ],
+        Straight =
+        [
+            Fringe(34, 60, -4, 4), Fringe(34, -60, -4, 4), Fringe(38, 44, -12, 4, 1), Fringe(38, -45, -12, 4, -1), Fringe(40, 27, -14, 4, 1),
+            Fringe(40, -28, -14, 4, -1), Fringe(40, 9, -13, 4, 1), Fringe(40, -11, -12, 4, -1),
+        ],
+        Parted =
+        [
+            Fringe(34, 60, -2, 26), Fringe(36, -60, 0, 20), Fringe(40, 44, -14, 26, 4), Fringe(42, -42, -8, 20, -6),
+            Fringe(42, 22, -8, 26, 8), Fringe(42, -24, -4, 22, -6), Fringe(38, 0, -4, 24, 6), Under(-12, -14, 24),
+        ],
+        Round =
+        [
+            Fringe(38, 58, -6, 4, 6), Fringe(38, -58, -4, 4, -6), Fringe(44, 40, -20, 4, 10), Fringe(44, -40, -18, 4, -10),
+            Fringe(46, 20, -20, 4, 8), Fringe(46, -20, -16, 4, -7), Fringe(44, 0, -12, 4, -3) with { Over = 1 },
+            new(12, (-10, -136, 1.02f), (-30, -140, 1.16f), (-58, -124, 1.26f)) { Root = .8f, Widest = .3f, Over = 2 },
+        ];
+
     public static readonly Dictionary<string, HairStyle> All = new()
     {
         ["bob"] = new(
@@ -46,28 +71,24 @@ public static class HairStyles
             Fringe(40, 22, -14, bend: 4), Fringe(40, -26, -12, bend: -3), Fringe(40, 4, -6, bend: 4),
                 Fringe(26, -10, 6, bend: 5) with { Over = 1 }, Under(-11, -16)),
 
-        ["braids"] = new(
+        ["braids"] = new([
             Fall(50, 110, 60, -8, .8f), Fall(50, -110, 60, 8, .8f), Fall(60, 140, 66, 0, .76f), Fall(60, -140, 66, 0, .76f),
                 Fall(70, 178, 66, 0, .76f),
             Fall(34, 84, 56, -4, 1), Fall(32, -84, 54, 4, 1), Fall(22, 66, 34, 8, 1.12f), Fall(20, -64, 26, -8, 1.12f),
-            Fringe(38, 54, -16, 18), Fringe(38, -56, -14, 10), Fringe(44, 34, -26, 18, 6), Fringe(42, -38, -22, 10, -6),
-            Fringe(42, 14, -24, 16, 8), Fringe(40, -20, -16, 12, -4), Fringe(36, 3, -18, 14, 2),
-                Fringe(28, -4, -8, 14, 7) with { Over = 1 }, Under(-10, -30, 14),
-            new Lock(13, (20, -132, 1.02f), (34, -142, 1.14f), (60, -132, 1.3f)) { Root = .8f, Widest = .3f, Over = 2 })
+            .. Lively,
+            new Lock(13, (20, -132, 1.02f), (34, -142, 1.14f), (60, -132, 1.3f)) { Root = .8f, Widest = .3f, Over = 2 }])
         {
             Plaits = [new((-80, 44), (-76, 150, 1.18f), 40, 5, "#ff8f6b") { Front = true },
                 new((82, 42), (74, 156, 1.24f), 42, 5, "#ff8f6b") { Front = true }],
         },
 
-        ["long"] = new(
+        ["long"] = new([
             Long(84, 104, 400, 1.62f, -4), Long(84, -104, 390, 1.6f, 4), Long(100, 128, 430, 1.4f), Long(100, -128, 425, 1.4f),
                 Long(120, 156, 440, 1.2f), Long(120, -156, 440, 1.2f), Long(120, 180, 430, 1.1f),
             Long(44, 84, 300, 1.3f, 4), Long(40, -84, 280, 1.3f, -4), Long(26, 70, 170, 1.16f, 2), Long(24, -70, 150, 1.16f, -2),
-            Fringe(34, 60, -4, 4), Fringe(34, -60, -4, 4), Fringe(38, 44, -12, 4, 1), Fringe(38, -45, -12, 4, -1),
-                Fringe(40, 27, -14, 4, 1), Fringe(40, -28, -14, 4, -1),
-            Fringe(40, 9, -13, 4, 1), Fringe(40, -11, -12, 4, -1)),
+            .. Straight]),
 
-        ["pony"] = new(
+        ["pony"] = new([
             new Lock(74, (158, -100, 1.12f), (132, -92, 1.7f), (112, -34, 2.4f), (108, 70, 2.34f), (104, 190, 2.9f)) { Root = .75f,
                 Widest = .5f, Tip = 1.6f },
             new Lock(78, (158, -96, 1.1f), (136, -84, 1.56f), (116, -10, 2.1f), (112, 110, 2), (108, 240, 2.3f)) { Root = .4f,
@@ -76,17 +97,13 @@ public static class HairStyles
             Fall(56, 112, 52, -6, .8f), Fall(56, -112, 52, 6, .8f), Fall(64, 146, 62, 0, .74f), Fall(64, -146, 62, 0, .74f),
                 Fall(66, 178, 62, 0, .74f),
             Fall(26, 80, 112, -4, 1.1f), Fall(24, -80, 106, 4, 1.1f), Fall(18, 70, 70, 2, 1.12f),
-            Fringe(34, 60, -2, 26), Fringe(36, -60, 0, 20), Fringe(40, 44, -14, 26, 4), Fringe(42, -42, -8, 20, -6),
-            Fringe(42, 22, -8, 26, 8), Fringe(42, -24, -4, 22, -6), Fringe(38, 0, -4, 24, 6),
-            Under(-12, -14, 24)),
+            .. Parted]),
 
-        ["curls"] = new(
+        ["curls"] = new([
             Curl(72, 104, 200, 12, 1.5f), Curl(70, -104, 196, -12, 1.5f), Curl(76, 126, 220, -12, 1.34f), Curl(76, -126, 216, 12, 1.34f),
                 Curl(90, 156, 220, 10, 1.1f), Curl(90, -156, 220, -10, 1.1f), Curl(90, 180, 200, 8, 1),
             Curl(50, 84, 150, -5, 1.16f), Curl(46, -84, 144, 5, 1.16f), Fall(26, 68, 40, 6, 1.08f),
-            Fringe(38, 58, -6, 4, 6), Fringe(38, -58, -4, 4, -6), Fringe(44, 40, -20, 4, 10), Fringe(44, -40, -18, 4, -10),
-            Fringe(46, 20, -20, 4, 8), Fringe(46, -20, -16, 4, -7), Fringe(44, 0, -12, 4, -3) with { Over = 1 },
-            new Lock(12, (-10, -136, 1.02f), (-30, -140, 1.16f), (-58, -124, 1.26f)) { Root = .8f, Widest = .3f, Over = 2 }),
+            .. Round]),
 
         ["overeye"] = new(
             Fall(56, 104, 92, 6, 1.06f), Fall(54, -104, 88, -6, 1.06f), Fall(62, 128, 104, 4, .96f), Fall(62, -128, 100, -4, .96f),
@@ -142,55 +159,40 @@ public static class HairStyles
             Fall(28, 86, 34, 4, 1.12f), Fall(26, -86, 32, -4, 1.12f)) { Hairline = -90 },
 
         // Pinned up, so that no machine can catch it.
-        ["buns"] = new(
-            Fall(50, 110, 52, -8, .8f), Fall(50, -110, 52, 8, .8f), Fall(60, 140, 56, 0, .76f), Fall(60, -140, 56, 0, .76f),
-                Fall(70, 178, 56, 0, .76f),
+        ["buns"] = new([
+            Fall(50, 110, 52, -8, .8f), Fall(50, -110, 52, 8, .8f), Fall(60, 140, 56, 0, .76f), Fall(60, -140, 56, 0, .76f), Fall(70, 178, 56, 0, .76f),
             Fall(30, 84, 46, -4, 1), Fall(28, -84, 44, 4, 1), Fall(22, 66, 34, 8, 1.12f), Fall(20, -64, 26, -8, 1.12f),
-            Fringe(38, 54, -16, 18), Fringe(38, -56, -14, 10), Fringe(44, 34, -26, 18, 6), Fringe(42, -38, -22, 10, -6),
-            Fringe(42, 14, -24, 16, 8), Fringe(40, -20, -16, 12, -4), Fringe(36, 3, -18, 14, 2),
-                Fringe(28, -4, -8, 14, 7) with { Over = 1 }, Under(-10, -30, 14))
+            .. Lively])
         {
             Buns = [new((66, -128, 1.24f), 38), new((-66, -128, 1.24f), 38)],
         },
 
         // All the long hair in one thick plait over the shoulder.
-        ["sidebraid"] = new(
-            Fall(52, 108, 74, -8, .84f), Fall(52, -108, 66, 8, .82f), Fall(60, 140, 78, 0, .8f), Fall(60, -140, 70, 0, .78f),
-                Fall(70, 178, 76, 0, .8f),
+        ["sidebraid"] = new([
+            Fall(52, 108, 74, -8, .84f), Fall(52, -108, 66, 8, .82f), Fall(60, 140, 78, 0, .8f), Fall(60, -140, 70, 0, .78f), Fall(70, 178, 76, 0, .8f),
             Fall(42, 84, 92, -6, 1.04f), Fall(34, -84, 82, 6, .98f), Fall(22, 68, 58, 2, 1.06f), Fall(20, -70, 96, -2, 1.1f),
-            Fringe(34, 60, -4, 4), Fringe(34, -60, -4, 4), Fringe(38, 44, -12, 4, 1), Fringe(38, -45, -12, 4, -1),
-                Fringe(40, 27, -14, 4, 1), Fringe(40, -28, -14, 4, -1),
-            Fringe(40, 9, -13, 4, 1), Fringe(40, -11, -12, 4, -1))
+            .. Straight])
         {
             Plaits = [new((78, 70), (46, 318, 1.16f), 62, 6, "#e8667c") { Front = true }],
         },
 
         // What a hood leaves free.
-        ["hooded"] = new(
-            Fall(50, 108, 60, -6, .8f), Fall(50, -108, 60, 6, .8f), Fall(60, 146, 62, 0, .74f), Fall(60, -146, 62, 0, .74f),
-                Fall(66, 178, 62, 0, .74f),
+        ["hooded"] = new([
+            Fall(50, 108, 60, -6, .8f), Fall(50, -108, 60, 6, .8f), Fall(60, 146, 62, 0, .74f), Fall(60, -146, 62, 0, .74f), Fall(66, 178, 62, 0, .74f),
             Fall(28, 76, 50, -14, .94f), Fall(26, -76, 48, 14, .94f), Fall(18, 66, 40, 0, 1),
-            Fringe(34, 60, -2, 26), Fringe(36, -60, 0, 20), Fringe(40, 44, -14, 26, 4), Fringe(42, -42, -8, 20, -6),
-            Fringe(42, 22, -8, 26, 8), Fringe(42, -24, -4, 22, -6), Fringe(38, 0, -4, 24, 6),
-            Under(-12, -14, 24)),
+            .. Parted]),
 
         // Bound up high for dancing.
-        ["highpony"] = new(
-            new Lock(70, (-158, -104, 1.14f), (-140, -112, 1.56f), (-122, -74, 2.1f), (-116, 14, 2.1f), (-110, 100, 2.4f), (-114, 176,
-                2.2f)) { Free = true, Root = .7f,
-                Widest = .5f, Tip = 1.6f },
-            new Lock(76, (-158, -100, 1.12f), (-142, -104, 1.46f), (-126, -50, 1.86f), (-122, 50, 1.8f), (-114, 140, 2.1f), (-120, 214,
-                1.8f)) { Free = true, Root = .5f,
-                Widest = .5f, Tip = 1.6f },
-            new Lock(60, (-160, -96, 1.1f), (-146, -98, 1.36f), (-132, -30, 1.64f), (-126, 84, 1.5f), (-122, 150, 1.7f)) { Free = true, Root = .5f,
-                Widest = .5f,
-                Tip = 1.7f },
-            Fall(56, 112, 52, -6, .8f), Fall(56, -112, 52, 6, .8f), Fall(64, 146, 60, 0, .74f), Fall(64, -146, 60, 0, .74f),
-                Fall(66, 178, 60, 0, .74f),
+        ["highpony"] = new([
+            new(70, (-158, -104, 1.14f), (-140, -112, 1.56f), (-122, -74, 2.1f), (-116, 14, 2.1f), (-110, 100, 2.4f), (-114, 176, 2.2f))
+                { Free = true, Root = .7f, Widest = .5f, Tip = 1.6f },
+            new(76, (-158, -100, 1.12f), (-142, -104, 1.46f), (-126, -50, 1.86f), (-122, 50, 1.8f), (-114, 140, 2.1f), (-120, 214, 1.8f))
+                { Free = true, Root = .5f, Widest = .5f, Tip = 1.6f },
+            new(60, (-160, -96, 1.1f), (-146, -98, 1.36f), (-132, -30, 1.64f), (-126, 84, 1.5f), (-122, 150, 1.7f))
+                { Free = true, Root = .5f, Widest = .5f, Tip = 1.7f },
+            Fall(56, 112, 52, -6, .8f), Fall(56, -112, 52, 6, .8f), Fall(64, 146, 60, 0, .74f), Fall(64, -146, 60, 0, .74f), Fall(66, 178, 60, 0, .74f),
             Curl(26, 82, 96, -4, 1.1f), Curl(24, -82, 92, 4, 1.1f), Fall(20, 68, 40, 6, 1.08f),
-            Fringe(38, 58, -6, 4, 6), Fringe(38, -58, -4, 4, -6), Fringe(44, 40, -20, 4, 10), Fringe(44, -40, -18, 4, -10),
-            Fringe(46, 20, -20, 4, 8), Fringe(46, -20, -16, 4, -7), Fringe(44, 0, -12, 4, -3) with { Over = 1 },
-            new Lock(12, (-10, -136, 1.02f), (-30, -140, 1.16f), (-58, -124, 1.26f)) { Root = .8f, Widest = .3f, Over = 2 }),
+            .. Round]),
     };
 
     // Combed from the hairline back over the head.
