@@ -136,29 +136,37 @@ sealed partial class Missions(string top, Book book, Topics topics)
     {
         // The battle marks these enemies as what the quest is after: with a crowd of common ones there is nothing to tell apart.
         stage["enemy_icon"] = Array.Find(waves[^1], foe => foe.IsBoss)?.Enemy.mst_enemy_id ?? "";
-        stage["wave"] = Json.Array(waves.Select((wave, i) =>
-            new Json { ["id"] = i + 1, ["enemy"] = Json.Array(wave.Zip(Places(wave), (foe, place) => Enemy(foe, wave, $"{id}_{i + 1}", place))) }));
+        stage["wave"] = Json.Array(waves.Select((wave, i) => new Json { ["id"] = i + 1, ["enemy"] = Json.Array(Enemies(wave, $"{id}_{i + 1}")) }));
+    }
+
+    static IEnumerable<Json> Enemies(Foe[] wave, string waveId)
+    {
+        var places = Places(wave).ToList();
+        foreach (var (foe, place) in wave.Zip(places))
+        {
+            var shelters = wave.Zip(places).Where(other => other.First.Habits.Shelters.Contains(foe.Enemy.mst_enemy_id));
+            yield return Enemy(foe, IdAt(place), place, shelters.Select(other => IdAt(other.Second)));
+        }
+
+        string IdAt(int place) => $"{waveId}_{place}";
     }
 
     /// <summary>Four stand in two pairs, unless one of them is the boss whom the others surround.</summary>
     static IEnumerable<int> Places(Foe[] wave) =>
         wave.Length == 4 && wave.Count(foe => foe.IsBoss) != 1 ? [1, 2, 4, 5] : Enumerable.Range(1, wave.Length);
 
-    static Json Enemy(Foe foe, Foe[] wave, string waveId, int position) => new()
+    /// <param name="shelters">The ids of those in the wave who protect this one.</param>
+    static Json Enemy(Foe foe, string id, int position, IEnumerable<string> shelters) => new()
     {
-        ["mst_enemy_id"] = foe.Enemy.mst_enemy_id, ["mst_wave_enemy_id"] = $"{waveId}_{position}", ["position"] = position,
+        ["mst_enemy_id"] = foe.Enemy.mst_enemy_id, ["mst_wave_enemy_id"] = id, ["position"] = position,
         ["lv"] = foe.Level, ["persona_id"] = foe.CardId, ["card_lv"] = foe.Level, ["grow_type"] = foe.Enemy.mst_grow_id,
         ["chara_type"] = TypeOf(foe), ["use_sp_rate"] = foe.Habits.Specials, ["boss"] = (int)foe.Standing,
-        ["dead_atk"] = foe.Habits.LastBlow, ["shield_id"] = string.Join(',', Shelters(foe, wave)),
+        ["dead_atk"] = foe.Habits.LastBlow, ["shield_id"] = string.Join(',', shelters),
         ["actions"] = Actions(foe),
     };
 
     /// <summary>A boss is none of the small reflections that can be shown the way home.</summary>
     static string TypeOf(Foe foe) => foe.IsBoss && foe.Habits.Type == "spirit" ? "etc" : foe.Habits.Type;
-
-    /// <summary>Whoever in the wave protects this one.</summary>
-    static IEnumerable<string> Shelters(Foe foe, Foe[] wave) =>
-        wave.Where(other => other.Habits.Shelters.Contains(foe.Enemy.mst_enemy_id)).Select(other => other.Enemy.mst_enemy_id).Distinct();
 
     /// <summary>Nobody enters with a ready special: the party sees each one coming. A boss that has lost half its HP gets desperate.</summary>
     static Json Actions(Foe foe)

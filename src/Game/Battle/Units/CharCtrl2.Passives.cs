@@ -9,7 +9,7 @@ public partial class CharCtrl2
     /// <summary>The values of a passive's "param" column: which moves it applies to.</summary>
     const int ForNormalMoves = 1, ForSpecialMoves = 2, ForAllMoves = 3;
 
-    static readonly Dictionary<string, PassiveType> PassiveWords = new(StringComparer.OrdinalIgnoreCase)
+    internal static readonly Dictionary<string, PassiveType> PassiveWords = new(StringComparer.OrdinalIgnoreCase)
     {
         [""] = PassiveType.None, ["REPEAT"] = PassiveType.Repeat, ["STEALTH"] = PassiveType.Stealth, ["EVASION"] = PassiveType.Evasion,
         ["SPY"] = PassiveType.Spy, ["COMBOUP"] = PassiveType.ComboUp, ["SCALE_DEFENSE"] = PassiveType.ScaleDefense,
