@@ -10,7 +10,7 @@ const Battle = {
   firstSkill: 0.15,
   skillPace: 1.4,
 
-  /** The party's skills that have fired in this battle. */
+  /** The party's skills that have fired in this battle, and the habits that it knows. */
   firedSkills: new Set(),
 
   /** Places of the deck that get an experience panel; the fifth is the guest's. */
@@ -31,7 +31,10 @@ function showBanner(posid, name, info, seconds) {
 
 // Skills
 
-/** The skills of all who stand, the party's first. `key` tells a fighter's skill from the same skill of another. */
+/** Tells a fighter's skill from the same skill of another. What enemies of a kind all do for themselves is one skill. */
+const skillKey = (pos, { mst_skill_id: id, skill_scope1: scope }) => !isParty(pos) && scope === 'myself' ? id : `${pos} ${id}`;
+
+/** The skills of all who stand, the party's first. */
 function skillsOnField(quest, { charas, enemies = [], battleStatus }) {
   const wave = quest.stage.wave.find(({ id }) => id === battleStatus.wave_id);
   const opponents = [...wave?.enemy ?? [], ...quest.vs_deck?.charas ?? []];
@@ -41,28 +44,26 @@ function skillsOnField(quest, { charas, enemies = [], battleStatus }) {
     const withCard = entries.filter(entry => (entry.mst_persona_id ?? entry.persona_id) === unit.mst_persona_id);
     // A guest may bring the card of a member, with a skill of another level.
     const skill = (withCard.find(entry => pos === `P${entry.position}`) ?? withCard[0])?.skill;
-    return skill && !unit.escaped ? [{ pos, skill, user: unit.shortName, key: `${pos} ${skill.mst_skill_id}` }] : [];
+    return skill && !unit.escaped ? [{ pos, skill, user: unit.shortName, key: skillKey(pos, skill) }] : [];
   });
 }
 
-/** Enemies of a kind do for themselves in one go what they all can: the player reads it once. */
+/** Uses with the same key become one, for all who have it: the player reads it once. */
 function inChorus(uses) {
   const parts = new Map();
   for (const use of uses) {
-    const { pos, skill, key } = use;
-    const part = !isParty(pos) && skill.skill_scope1 === 'myself' ? skill.mst_skill_id : key;
-    if (parts.has(part)) parts.get(part).singers.push(pos);
-    else parts.set(part, { ...use, singers: [pos] });
+    if (!parts.has(use.key)) parts.set(use.key, { ...use, singers: [] });
+    parts.get(use.key).singers.push(use.pos);
   }
   return [...parts.values()];
 }
 
-/** A skill that lasts through all waves fires only once. */
+/** A skill that lasts through all waves fires only once. Of the enemies', that are those without effect, which tell of a habit. */
 async function fireSkills(message) {
   Battle.quest = (await ask('getBattleData')).data;
   if (message.first) Battle.firedSkills.clear();
   const uses = inChorus(skillsOnField(Battle.quest, message).filter(({ skill, key }) => !skill.is_all_wave || !Battle.firedSkills.has(key)));
-  for (const { pos, key } of uses) if (isParty(pos)) Battle.firedSkills.add(key);
+  for (const { pos, skill, key } of uses) if (isParty(pos) || !skill.skill_type1) Battle.firedSkills.add(key);
   const skillArray = uses.map(({ pos, skill, singers }) => ({ pos, sid: skill.mst_skill_id, ...(singers.length > 1 && { target1: singers }) }));
   send('sendAttackResult', { data: { com: 'skill2', skillArray } });
   // The fight goes on at "end": the names are shown while it applies the skills.

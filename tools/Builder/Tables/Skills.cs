@@ -91,7 +91,10 @@ sealed class Skills
         var named = Named.Read(row, "tells");
         if (named.Effects.Length != 1)
             throw row.Fault("tells needs a sentence after a colon, without a comma: 二度寝 にどね: 一度だけ起きあがる");
-        book.Add(new MstSkill { mst_skill_id = id, name = named.Name, reading = named.Reading, text = named.Effects[0], skill_scope1 = "myself" });
+        book.Add(new MstSkill
+        {
+            mst_skill_id = id, name = named.Name, reading = named.Reading, text = named.Effects[0], skill_scope1 = "myself", is_all_wave = 1,
+        });
         return id;
     }
 

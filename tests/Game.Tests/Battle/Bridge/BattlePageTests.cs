@@ -51,6 +51,16 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Fact]
+    public void Enemies_tell_of_a_habit_once_a_battle()
+    {
+        var notice = ParamWatcher.mst_skill_array["ps_riku01_k"]!;
+        (notice.skill_type1, notice.is_all_wave) = ("", 1);
+        Adv.SetData(Quest());
+        Assert.Contains("W1E2", FireSkills(first: true, "W1E2"));
+        Assert.DoesNotContain("W1E3", FireSkills(first: false, "W1E3"));
+    }
+
+    [Fact]
     public void Enemies_of_a_kind_strengthen_themselves_together() =>
         Assert.Equal("""P2 ps_toma01_k, W1E2 ps_riku01_k ["W1E2","W1E3"]""", FireSkills(first: true, "W1E1", "W1E2", "W1E3"));
 
