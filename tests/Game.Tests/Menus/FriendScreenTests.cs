@@ -21,6 +21,21 @@ public class FriendScreenTests : MenuTest
         Assert.Empty(Ask(Service.friendrequestsendlist())["friends"]!.Items);
     }
 
+    [Theory]
+    [InlineData(FriendTop.Scene)]
+    [InlineData(MenuTop.Scene)]
+    public void The_number_of_friends_counts_whoever_has_agreed_in_the_meantime(string scene)
+    {
+        int friends = CountIn(scene);
+        Search(Stranger);
+        Await<FriendData>();
+        Tap("button_request");
+        Answer(1);
+        var later = Clock.UtcNow.AddMinutes(1);
+        Clock.Calendar = () => later;
+        Assert.Equal(friends + 1, CountIn(scene));
+    }
+
     [Fact]
     public void Withdrawing_a_request_that_was_answered_meanwhile_shows_the_new_friend()
     {
@@ -96,14 +111,16 @@ public class FriendScreenTests : MenuTest
     }
 
     [Fact]
-    public void The_own_profile_shows_trophies_also_without_a_deck()
+    public void The_own_profile_shows_a_trophy_as_soon_as_it_is_won_also_without_a_deck()
     {
+        string battle = Ask(Service.event_battle("k1", 101)).GetText("battle_id");
+        Ask(Service.battlewin(new() { battle_id = battle, killenemies = [.. Enumerable.Repeat("foe", 28)] }));
+        Assert.True(LocalSave.Change(owned => owned.Remove("deck")));
         ParamWatcher.player!.Remove("deck");
-        ParamWatcher.player["ranking_winning"] = new Json { ["top2_count"] = 3, ["top_rank"] = 2, ["top_event_name"] = "縁日" };
         FriendData.s_DialogMode = DM_USERRANK;
         var profile = Open<FriendData>(FriendData.Scene);
-        Assert.Equal(["0", "3", "0"], profile.m_torophy_counts.Select(cup => cup.m_icon_count!.Text));
-        Assert.Equal(("trophy2", "縁日"), (profile.m_torophy.m_icon!.Picture, profile.m_eventname.Text));
+        Assert.Equal(["0", "1", "0"], profile.m_torophy_counts.Select(cup => cup.m_icon_count!.Text));
+        Assert.Equal(("trophy2", "校内番付・大そうじ"), (profile.m_torophy.m_icon!.Picture, profile.m_eventname.Text));
     }
 
     [Theory]
@@ -117,6 +134,15 @@ public class FriendScreenTests : MenuTest
         list["friends"]![0]["salutation"] = greeting;
         OpenProfile(list, DM_FRIEND);
         Assert.Equal(shown, string.Join('|', SceneObject.Find("Greeting")!.GetAllBelow<Label>().Select(label => label.Text)));
+    }
+
+    int CountIn(string scene)
+    {
+        if (scene == FriendTop.Scene)
+            return int.Parse(Open<FriendTop>(scene).m_count1.Text);
+        var menu = Open<MenuTop>(scene);
+        Tap("button_playerinformation");
+        return int.Parse(menu.m_playerinformation.m_friendnumber.Text.Split(' ')[0]);
     }
 
     FriendSearch Search(string code)

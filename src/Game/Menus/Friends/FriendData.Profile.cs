@@ -66,12 +66,15 @@ public partial class FriendData
 
     IEnumerator ShowOwnProfile()
     {
+        // What is known of the trophies is only as new as the last visit at home, and the snapshot's copy of the events as the last manual save.
+        yield return Request(Service.chapters(), chapters =>
+        {
+            ParamWatcher.SetData(chapters);
+            ShowDungeonRecord(chapters);
+        });
         var player = ParamWatcher.player ?? new();
         ShowPerson(player);
         ShowTrophies(player.GetObject("ranking_winning"));
-
-        // The snapshot's copy of the events is only as new as the last manual save.
-        yield return Request(Service.chapters(), ShowDungeonRecord);
         if (LeaderOf(player.GetObject("deck")) is { } leader)
             yield return m_charaRoot.Show(m_friendname.Text, leader, isOwn: true);
     }

@@ -61,8 +61,7 @@ public class FriendTop : MenuScreen
         m_Status.Reset();
         yield return Arrive(Script);
         Script.GetGuideText("friendTop");
-        if (ParamWatcher.friendStatus == null)
-            yield return Request(Service.friendlist(), ParamWatcher.SetData);
+        yield return Request(Service.friendlist(), ParamWatcher.SetData);
         if (ParamWatcher.friendStatus is { } status)
         {
             m_count1.Text = $"{JsonUtil.GetInt(status, "friends_count")}";

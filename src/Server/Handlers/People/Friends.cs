@@ -4,6 +4,7 @@ namespace GlassTide.Server;
 static class Friends
 {
     [Amends("friendlist")]
+    [Amends("playerdetail")]
     [Amends("mainmenu")]
     static void AmendFriends(Json asked, Json reply) => reply.With(Listing(Bond.Friend));
 

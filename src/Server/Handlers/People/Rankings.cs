@@ -42,6 +42,7 @@ static class Rankings
         }
     }
 
+    [Amends("chapters")]
     [Amends("mainmenu")]
     static void AmendTrophies(Json asked, Json reply)
     {
