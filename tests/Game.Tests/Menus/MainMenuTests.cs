@@ -149,6 +149,11 @@ public class MainMenuTests : MenuTest
         Tap("close");
         Tap("button_twitter");
         Assert.Equal(first + 1, counter.level);
+        Tap("close");
+        // Wins lead beyond what anybody would choose.
+        EndPoints.SaveEventBattleLevel("t4", 150);
+        Tap("button_twitter");
+        Assert.Equal(150, counter.level);
         // The menu's first column stays usable beside it. What lies partly below it is not hit by accident.
         Assert.DoesNotContain(Player.Touchable(), item => item.Name is "button_help" or "button_depot");
         Tap("button_playerrank");
