@@ -323,8 +323,8 @@ public sealed class EventsWalk : Walk
         Assert.Distinct(rows.Select(IdOf));
         Assert.Equal(rows.OrderByDescending(row => row.GetLong("point")), rows);
         Assert.Equal(mine.GetLong("point"), banner.GetLong("point"));
-        Assert.Equal(mine.GetLong("point") == 0 ? 0 : mine.GetLong("rank"), banner.GetLong("rank"));
-        Assert.True(banner.GetLong("rank") == 0 || AskObject(Service.mainmenu(false))["ranking_winning"]!.GetLong("top_rank") <= banner.GetLong("rank"));
+        Assert.Equal(mine.GetLong("rank"), banner.GetLong("rank"));
+        Assert.True(AskObject(Service.mainmenu(false))["ranking_winning"]!.GetLong("top_rank") <= banner.GetLong("rank"));
         invariants.NeverFalls(id, mine.GetLong("point"));
     }
 }

@@ -38,7 +38,7 @@ static class Rankings
             var ranking = Find(entry.GetText("mst_ranking_id"));
             long points = Points(account, ranking);
             entry["point"] = points;
-            entry["rank"] = points == 0 ? 0 : Place(ranking, points);
+            entry["rank"] = Place(ranking, points);
         }
     }
 
