@@ -137,9 +137,11 @@ public class NormalTalkTests : SelectionTest
         Open(TrainingSelCtrl.Scene);
         BattleInfo2.s_inst!.SetEventData(new Json { ["event_level"] = 50 });
         Mission_Top2.s_selectUseDecksCount = 2;
+        Mission_SupportSelect2.s_ListModeSub = 1; // the deep dungeon costs EP
         TapPanel("riku");
         AwaitScene(Mission_SupportSelect2.Scene);
-        Assert.Equal(("tr_riku", 0, null), (Mission_Top2.s_selectQuest, Mission_Top2.s_selectUseDecksCount, BattleInfo2.s_inst.GetEventCondition()));
+        Assert.Equal(("tr_riku", 0, 0, null),
+            (Mission_Top2.s_selectQuest, Mission_Top2.s_selectUseDecksCount, Mission_SupportSelect2.s_ListModeSub, BattleInfo2.s_inst.GetEventCondition()));
         Player.Wait(2);
         Back();
         AwaitPick();

@@ -134,7 +134,7 @@ public partial class CommuSelCtrl3
         var battle = BattleInfo2.s_inst!;
         battle.SetEventData(null);
         battle.SetChapterDataForReplayVideo(trainer.GetText("trainer_name"), JsonUtil.GetInt(trainer, "trainer_lv"));
-        Mission_FinalCheck.isPointEvent = false;
+        Mission_Top2.ForgetLastMission();
         Mission_Top2.s_selectUseDecksCount = 0;
         Mission_Top2.s_selectQuest = trainer.GetText("mst_trainer_id");
         Mission_Top2.s_selectBP = JsonUtil.GetInt(trainer, "require_bp");

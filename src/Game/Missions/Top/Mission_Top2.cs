@@ -87,7 +87,8 @@ public partial class Mission_Top2 : MissionScreen
 
     protected override void OnDestroyed() => GuideWin.ResetWinText();
 
-    static void ForgetLastMission()
+    /// <summary>For whoever chooses anew. The number of decks and the cost stay: the choice sets them.</summary>
+    public static void ForgetLastMission()
     {
         Mission_FinalCheck.isPointEvent = false;
         Mission_FinalCheck.eventPlannningType = null;
