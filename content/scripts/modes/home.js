@@ -15,6 +15,9 @@ const Home = {
   /** On an earlier visit she has told that the story has ended. Whoever goes on coming home hears her plain greetings again. */
   hasToldEnd: false,
 
+  /** The costume that she tells of on this visit. Each is news only once. */
+  newOutfit: null,
+
   /** Counts of what has been said, so that nothing comes twice in a row. */
   turns: new Map(),
 
@@ -27,13 +30,24 @@ const Home = {
 
   /** Her window is there at once, before the stage. */
   async welcome() {
-    nextQuest = (await ask('getMyPageData')).data?.next_quest;
+    const { next_quest, new_outfits = [] } = (await ask('getMyPageData')).data ?? {};
+    nextQuest = next_quest;
     if (nextQuest === null) {
       this.hasToldEnd = await recall('hasToldEnd', 0) === 1;
       remember('hasToldEnd', 1);
     }
+    if (!this.isNewcomer()) await this.chooseNews(new_outfits);
     guide(this.greeting(), 0);
     await this.open();
+  },
+
+  async chooseNews(costumes) {
+    for (const costume of costumes) {
+      if (!outfits[costume] || await recall(`told_${costume}`, 0) === 1) continue;
+      remember(`told_${costume}`, 1);
+      this.newOutfit = costume;
+      return;
+    }
   },
 
   async open() {
@@ -60,17 +74,21 @@ const Home = {
 
   close() {
     forgetLater();
-    [this.cast, this.speaker] = [[], null];
+    [this.cast, this.speaker, this.newOutfit] = [[], null, null];
     this.wasLeft = true;
   },
 
   /** Whoever has not won the first quest is new here. */
+  isNewcomer() {
+    return nextQuest?.chapter === 1 && nextQuest.number === 1 && !this.wasLeft;
+  },
+
   greeting() {
     const greeting = homeGuide.greetings[lightNow()];
     if (nextQuest === null && !this.hasToldEnd) return [`&link(_menuevent)${greeting[0]}`, ...storyIsTold];
+    if (this.newOutfit) return [`&link(_menudeck_cad_edit)${outfits[this.newOutfit].name}が、`, ...homeGuide.outfitHasCome];
     if (!nextQuest) return greeting;
-    const isNewcomer = nextQuest.chapter === 1 && nextQuest.number === 1;
-    return isNewcomer && !this.wasLeft ? homeGuide.welcome : [`&link(_menuduty)${greeting[0]}`, ...nameQuest(nextQuest)];
+    return this.isNewcomer() ? homeGuide.welcome : [`&link(_menuduty)${greeting[0]}`, ...nameQuest(nextQuest)];
   },
 
   rest(who) {
@@ -97,7 +115,7 @@ const Home = {
   /** The answer takes the guide's place for as long as it takes to read it. */
   answer(who, part) {
     const where = part?.startsWith('COL_Head') ? 'head' : 'body';
-    const costume = this.costumes[who], aboutClothes = answersIn[costume]?.[where];
+    const costume = this.costumes[who], aboutClothes = outfits[costume]?.[where];
     const answers = aboutClothes ?? residents[who]?.[where];
     if (!answers) return;
     const turn = this.turn(`${who} ${where}`, answers.length);

@@ -48,37 +48,48 @@ const residents = {
   },
 };
 
-/** The answers of those who wear another costume than their first. The voice of the first for the head is home_voice/cs_nagi_02_head1. */
-const answersIn = {
+/**
+ * The costumes beyond everybody's first: what the guide calls them, and the answers of who wears them. The voice of the first answer for
+ * the head is home_voice/cs_nagi_02_head1.
+ */
+const outfits = {
   cs_nagi_02: {
+    name: 'ナギさまの冬のコート',
     head: [['closed', 'listen', 'この耳あてをすると、', '波が小声になるの。'], ['shy', 'shy', '毛糸は、さわりはじめたら負けだよ。', '……私も、朝から負けてる。']],
     body: [['smile', 'offer', 'しまは十二本。', '灯がまわる秒と、おんなじなの。'], ['surprise', 'surprise', 'あ、マフラーのはし。', '……風が、返しに来たのかと思った。']],
   },
   cs_imoto_02: {
+    name: 'アカリさまの、工具つきつなぎ',
     head: [['laugh', 'point', '三つ編みは、巻いてしまったの。', '歯車が食べようとするから！'], ['surprise', 'surprise', 'あっ、水玉ずれた！', '……数は合ってる。よし！']],
     body: [['laugh', 'joy', 'だいじょうぶ、ぜんぶ使うから！', '……たぶん！'], ['serious', 'no', 'そこは、ねじの部屋。', 'ノックしてから開けてね！']],
   },
   cs_sorane_02: {
+    name: 'わたくしの制服',
     head: [['smile', 'handsJoined', '肩にかかる髪は、結びました。', '肩が、ありますので。'], ['think', 'think', '「おさげ」と言うそうです。', 'お皿は、どちらでしょうか。']],
     body: [['normal', 'nod', '校則のとおりに、着ております。', '手帳の、十二ページです。'], ['shy', 'handsJoined', 'この服でしたら、わたくしも、', '遅刻ができるでしょうか。']],
   },
   cs_riku_02: {
+    name: 'リクさまの、猫つき綿入れ',
     head: [['serious', 'no', '寝ぐせじゃない。', '……寝ていないからな。'], ['shy', 'shrug', 'なでるなら、猫にしろ。', '……俺は、ついででいい。']],
     body: [['serious', 'listen', '起きるな。', '……おまえじゃない。猫に言った。'], ['think', 'talk', '綿入りだ。貸さないぞ。', '……寒いなら、先に言え。']],
   },
   cs_toma_02: {
+    name: 'トウマさまの祭りばんてん',
     head: [['laugh', 'joy', 'はちまき、ゆるんだか？', 'よし、もっときつく頼む！'], ['surprise', 'surprise', 'おう！　そこは太鼓じゃないぞ！']],
     body: [['smile', 'point', 'このばち、菜箸にもなるんだ。', '知ってたか？'], ['surprise', 'shrug', '太鼓ならいいと言われた！', '……歌いながらでもか！？']],
   },
   cs_iori_02: {
+    name: 'イオリさまの白い雨がっぱ',
     head: [['think', 'think', '……うしろに、なにかついてますか。', 'みんな、にこにこして通るので。'], ['smile', 'listen', '……フードの中、雨の音がします。', 'まだ、降っていませんけど。']],
     body: [['smile', 'nod', '……晴れます。', 'きょうは、わたしが係なので。'], ['normal', 'talk', '……このボタン、', 'レモンの味は、しませんでした。']],
   },
   cs_kanon_02: {
+    name: 'カノンさまの練習着',
     head: [['shy', 'handsJoined', '結ぶだけ！　四秒！', '……五秒までなら、いいよ？'], ['laugh', 'joy', 'しっぽ、ゆれてる？', '楽しいと、勝手にゆれるの！']],
     body: [['smile', 'nod', '本番は三分。練習は三か月！', 'ないしょだよっ。'], ['laugh', 'offer', '名札、読んでくれた？', 'カノンも、呼ばれたい日があるの！']],
   },
   cs_gen_02: {
+    name: '岩城先生の浴衣',
     head: [['closed', 'armsCrossed', '涼しい顔だと、よく言われる。', '暑いのだがね。'], ['think', 'think', '片眼鏡なら、たもとの中だ。', '……いや、かけていたな。']],
     body: [['smile', 'point', 'そのたもとは、君の予備の鍵だ。'], ['normal', 'nod', '浴衣にポケットはない。', 'たもとが、あるだけだな。']],
   },
@@ -88,6 +99,9 @@ const answersIn = {
 const homeGuide = {
   welcome: ['&link(_menuduty)ようこそ、灯守さま。ここがホームです。', '「任務」から、今夜の海へ出られます。', '迷ったら、ここへ。わたくしが、おります。'],
   praised: ['「グッジョブ」を、お届けしました。', 'ほめられた人は、背がのびるのでしょうか。', 'こんど、測ってみます。'],
+
+  /** After the outfit's name. */
+  outfitHasCome: ['潮から、もどってまいりました。', 'カードを「MODEL領域」へ、どうぞ。'],
 
   /** For whoever comes back, by the light of the day. */
   greetings: {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using GlassTide.Gallery;
 
 namespace GlassTide.Tests;
 
@@ -118,6 +119,22 @@ public class HomeScreenTests : HomeTest
         ChangeMenu("{ 'homedeck': { 'homedeck_setting': 0, 'charas': [] } }");
         GoHome();
         Assert.Equal("nagi imoto toma iori", string.Join(' ', ADVCmds.castDic.Keys));
+    }
+
+    [Fact]
+    public void New_clothes_are_told_of_once_each_and_lead_to_their_slot()
+    {
+        GoHome();
+        CardRooms.Give(["ps_riku05", "ps_gen04", "ps_riku02"]);
+        foreach (string news in (string[])["リクさまの", "岩城先生の", "おかえり"])
+        {
+            GoHome();
+            Assert.StartsWith(news, GuideWords);
+        }
+        CardRooms.Give(["ps_iori05"]);
+        GoHome();
+        Player.Tap("button_guide");
+        AwaitScene(CardFilter.Scene);
     }
 
     [Fact]
