@@ -56,6 +56,23 @@ public class GachaSheetTests : GachaScreenTest
         Assert.False(banner.m_goFever.Active || Gui.m_fever_tabfx.Active);
     }
 
+    [Theory]
+    [InlineData(5, "fullscreenBtn")]
+    [InlineData(7, "button_keep")]
+    public void A_draw_puts_its_stamp_on_and_the_next_sheet_is_offered_once_this_one_is_full(int before, string tapped)
+    {
+        for (int draw = 0; draw < before; draw++)
+            Ask(Service.gacha("g_dawn", false, "jewel", 0));
+        Open();
+        Visitor.DrawUntilReveal($"{Dawn}/button1");
+        Player.Tap("card_reveal/Backdrop");
+        Player.StepUntil(() => StampsShown == before + 1, 10, "the stamp");
+        Player.Wait(1);
+        Assert.Equal(tapped == "button_keep", SceneObject.Find("button_change") is { ActiveInScene: true });
+        Player.TapWhenReady(tapped);
+        Visitor.Await(GachaTopGUI.Phase.Result);
+    }
+
     [Fact]
     public void A_draw_that_fills_its_sheet_shows_it_and_changes_it_without_a_question()
     {

@@ -5,10 +5,16 @@ namespace GlassTide;
 // The draw itself: free, one card a time, every card as likely as any other.
 public partial class EndPoints
 {
-    /// <summary>The reply names the card; its own id comes with the player's cards in later replies.</summary>
+    /// <summary>The reply names the card; its own id comes with the player's cards in later replies. The server may add a stamp sheet.</summary>
     public IEnumerator gacha(string? gacha_id, bool fever, string? mst_item_id, int count)
     {
         gacha_draw();
+        if (m_StatusCode == 0 && Amended("gacha", LendState(new()), new() { ["mst_gacha_id"] = gacha_id })["sheet"] is { } sheet)
+        {
+            var reply = Json.Parse(m_Text)!;
+            reply["sheet"] = sheet;
+            m_Text = reply.ToText();
+        }
         yield return null;
     }
 

@@ -14,7 +14,19 @@ static class Gachas
     [Amends("mainmenu")]
     static void AmendHome(Json asked, Json reply) => reply["fever_remain"] = FeverLeft(Account.Read().Topic("gacha"));
 
-    /// <summary>The screen asks for it after every draw, so this is where stamps are given.</summary>
+    /// <summary>Shows a draw's stamp being put on. The next sheet is offered here only once this one is full, not after every draw.</summary>
+    [Amends("gacha")]
+    static void AmendDraw(Json asked, Json reply)
+    {
+        if (!HasSheet(asked))
+            return;
+        var state = Account.Read().Topic("gacha");
+        long before = state.GetLong("stamps");
+        if (Account.TryChange(account => state = StampDraws(account).Copy()))
+            reply["sheet"] = Describe(state, before, changeFrom: Prizes.Count);
+    }
+
+    /// <summary>The screen asks for it after every draw, so this is where the stamps for draws without a sheet are given.</summary>
     [Operation("gacha/gacha_list")]
     static Json List(Json request) => Account.Change(account =>
     {
@@ -30,17 +42,23 @@ static class Gachas
     [Operation("gacha/gacha_sheet")]
     static Json ShowSheet(Json request) => Account.Change(account =>
     {
-        Refusal.If(request.GetText("mst_gacha_id") != Sheet.GetText("gacha"), Status.NoSuchSheet, "that gacha has no sheet");
+        Refusal.If(!HasSheet(request), Status.NoSuchSheet, "that gacha has no sheet");
         var state = StampDraws(account);
         if (request.GetLong("update") == 1)
             BeginNextSheet(state);
-        return new Json
-        {
-            ["assetname"] = Sheet["assetname"], ["sheet_rows"] = Sheet["side"], ["sheet_cols"] = Sheet["side"],
-            ["sheet_items"] = Cells(state.GetLong("stamps")).ToJson(),
-            ["is_choose_next_sheet"] = 1, ["update_min"] = Sheet["change_from"], ["update_auto"] = 0, ["is_last_sheet"] = 0,
-        };
+        return Describe(state, state.GetLong("stamps"), Sheet.GetLong("change_from"));
     });
+
+    static bool HasSheet(Json request) => request.GetText("mst_gacha_id") == Sheet.GetText("gacha");
+
+    /// <param name="before">How many of its stamps are not new.</param>
+    /// <param name="changeFrom">The number of stamps from which on the screen offers the next sheet.</param>
+    static Json Describe(Json state, long before, long changeFrom) => new()
+    {
+        ["assetname"] = Sheet["assetname"], ["sheet_rows"] = Sheet["side"], ["sheet_cols"] = Sheet["side"],
+        ["sheet_items"] = Cells(state.GetLong("stamps"), before).ToJson(),
+        ["is_choose_next_sheet"] = 1, ["update_min"] = changeFrom, ["update_auto"] = 0, ["is_last_sheet"] = 0,
+    };
 
     static Json StampDraws(Account account)
     {
@@ -66,13 +84,18 @@ static class Gachas
     }
 
     /// <summary>The centre is never stamped: the screen would change a full sheet without asking.</summary>
-    static IEnumerable<Json> Cells(long stamps)
+    static IEnumerable<Json> Cells(long stamps, long before)
     {
         int side = JsonUtil.GetInt(Sheet, "side"), centre = side * side / 2;
         for (int cell = 0; cell < side * side; cell++)
         {
-            bool isStamped = cell != centre && (cell < centre ? cell : cell - 1) < stamps;
-            yield return new() { ["row"] = cell / side + 1, ["col"] = cell % side + 1, ["is_stamped"] = isStamped ? 1 : 0 };
+            int number = cell < centre ? cell : cell - 1;
+            bool isStamped = cell != centre && number < stamps;
+            yield return new()
+            {
+                ["row"] = cell / side + 1, ["col"] = cell % side + 1, ["is_stamped"] = isStamped ? 1 : 0,
+                ["is_new_stamp"] = isStamped && number >= before ? 1 : 0,
+            };
         }
     }
 
