@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GlassTide.Tests;
 
-/// <summary>Specials and their actors in a real fight, where no shipped card or page leads there.</summary>
+/// <summary>Specials and their actors in a real fight, from the flick to the moment at which the fight goes on.</summary>
 public sealed class PresentationTests : FightTest
 {
     static ADVBattle Adv => Controller.m_adv;
@@ -30,6 +30,22 @@ public sealed class PresentationTests : FightTest
         Assert.False(IsActing(leader) || IsActing(partner));
         Assert.Equal(cameras, Renderer.Cameras);
         Assert.Contains(Enemies, unit => unit.hp < ManyHp);
+    }
+
+    [Fact]
+    public void Who_becomes_a_cat_has_the_cats_moves_and_comes_back()
+    {
+        Battle.Cards = ["ps_riku05"];
+        StartStill();
+        var hero = Party.First(unit => unit.cid == "riku");
+        string own = hero.GetSDModelName;
+        Fire(hero);
+        PlayQueue();
+        Assert.Equal(("SD_sc_sumi01", "fm_sumi_n", "fm_sumi_s"), (hero.GetSDModelName, hero.GetNormalMagic()!.m_id, hero.GetSpecialMagic()!.m_id));
+        Player.Wait(13);
+        Assert.True(hero.paradeStatus);
+        Player.StepUntil(() => !hero.paradeStatus, 4, "the end of the transformation");
+        Assert.Equal((own, "ps_riku05_n"), (hero.GetSDModelName, hero.GetNormalMagic()!.m_id));
     }
 
     [Fact]
