@@ -122,7 +122,7 @@ public class FinalCheckTests : MissionTest
         Assert.Equal(("14", "12"), (LevelAt(1), LevelAt(5)));
         Assert.DoesNotContain(check.m_Graphs, cell => cell.m_propertySelect.Owner.ActiveInScene);
         Player.Tap("button_go");
-        AwaitScene("BattleLoad");
+        Player.StepUntil(() => !check);
         Assert.Equal(trait, Battle.questJson!["deck"]!["tokusei"]!.GetText("mst_chara_id"));
 
         ChooseFirstQuest();
