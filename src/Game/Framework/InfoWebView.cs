@@ -23,6 +23,9 @@ public class InfoWebView : Component
     [Required] public SceneObject m_leave = null!;
     [Required] public Label m_address = null!;
 
+    /// <summary>The tab of the shortcut menu: the page covers that of the screen.</summary>
+    [Required] public SceneObject m_shortcuts = null!;
+
     string outside = "";
     bool isWanted;
 
@@ -32,7 +35,8 @@ public class InfoWebView : Component
     public static string AdditiveParentName { get; set; } = "";
 
     /// <summary>Opens it, still hidden. Whoever has it open keeps it until his <see cref="release"/>, or until his scene ends.</summary>
-    public static void init(string gameObjectName, string sess)
+    /// <param name="hasShortcuts">The screen lets the shortcut menu open over the page.</param>
+    public static void init(string gameObjectName, string sess, bool hasShortcuts = false)
     {
         if (s_inst)
             return;
@@ -40,7 +44,8 @@ public class InfoWebView : Component
         m_SessionKey = sess;
         var receiver = SceneFiles.Template("information_view")!.Copy();
         receiver.Name = ReceiverName;
-        s_inst = receiver.Get<InfoWebView>();
+        s_inst = receiver.Get<InfoWebView>()!;
+        s_inst.m_shortcuts.Active = hasShortcuts;
     }
 
     public static void release()

@@ -49,7 +49,7 @@ public sealed class InformationPage : Component
         return true;
     }
 
-    protected override void OnCreated() => InfoWebView.init(Owner.Name, EndPoints.SessionKey);
+    protected override void OnCreated() => InfoWebView.init(Owner.Name, EndPoints.SessionKey, ShortCutCtrl.bActive);
 
     protected override void OnUpdate()
     {

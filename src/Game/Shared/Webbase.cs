@@ -40,9 +40,6 @@ public class Webbase : MenuScreen
 
     [Required] public Label m_title = null!;
 
-    /// <summary>Opens the shortcut menu: the page covers the place of the usual tab.</summary>
-    [Required] public SceneObject m_shortcut = null!;
-
     /// <summary>The player's state, and the backdrop with the usual tab: both only for panels.</summary>
     [Required] public SceneObject m_Status = null!, PanelGround = null!;
 
@@ -145,7 +142,6 @@ public class Webbase : MenuScreen
         m_title.Text = content.Title;
         m_Status.Active = content.Panel != null;
         PanelGround.Active = content.Panel != null;
-        m_shortcut.Active = content.Address != null && !IsBeforeLogin && ShortCutCtrl.bActive;
         Loader.FadeIn(0);
         content.Panel?.Invoke(this).Active = true;
         if (content.Address != null)
@@ -200,7 +196,7 @@ public class Webbase : MenuScreen
     void OpenPage(string address)
     {
         isWebOpening = true;
-        InfoWebView.init(Owner.Name, EndPoints.SessionKey);
+        InfoWebView.init(Owner.Name, EndPoints.SessionKey, !IsBeforeLogin && ShortCutCtrl.bActive);
         InfoWebView.setFrame(0, InformationPage.HeadHeight, Screen.Width, Screen.Height - InformationPage.HeadHeight);
         InfoWebView.loadURL(address);
     }

@@ -101,6 +101,22 @@ public class MissionTopTests : MissionTest
     }
 
     [Fact]
+    public void The_shortcut_menu_opens_over_an_information_page_which_comes_back()
+    {
+        ShippedData.Copy("web/event_e1.html", "web/event_e1.html");
+        OpenList(ListMode.LM_EVENT);
+        TapOnBanner("e1", "button_info");
+        Player.TapWhenReady("page_shortcuts");
+        Player.Wait(.5);
+        Assert.True(ShortCutCtrl.IsMenuDispOn());
+        Player.Press(Key.Escape);
+        Player.Wait(.5);
+        Player.Tap("page_shortcuts");
+        Player.TapWhenReady("001");
+        AwaitScene("MyPageV2Kicker");
+    }
+
+    [Fact]
     public void A_banner_that_names_no_screen_says_so_and_leaves_the_list_usable()
     {
         OpenList(ListMode.LM_EVENT);

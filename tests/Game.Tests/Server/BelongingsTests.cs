@@ -183,6 +183,15 @@ public sealed class BelongingsTests : ServerTest
     }
 
     [Fact]
+    public void The_page_of_an_offer_speaks_of_the_item_that_it_takes()
+    {
+        var offers = Get(Service.privilegelist("item"))["privileges"]!.Items.Where(offer => offer.Has("url")).ToList();
+        Assert.NotEmpty(offers);
+        Assert.All(offers, offer => Assert.Contains(ParamWatcher.GetItemNameStr(offer.GetText("mst_item_id")),
+            File.ReadAllText(Path.Combine(Folders.Program, "web", offer.GetText("url")))));
+    }
+
+    [Fact]
     public void No_offer_gives_back_what_it_costs()
     {
         foreach (var offer in Get(Service.privilegelist(null))["privileges"]!.Items)

@@ -35,20 +35,20 @@ public class WebbaseTests : ServicesTest
     public void The_page_makes_room_for_the_shortcut_menu_and_the_opener_hears_of_a_choice()
     {
         OpenOver(STARTINFO);
-        Tap("button_shortcut");
+        Tap("page_shortcuts");
         Assert.Throws<PlayFault>(() => Player.PlaceOf("View", orWithin: true));
         Player.Press(Key.Escape);
         Player.Wait(.5);
         Player.PlaceOf("View", orWithin: true);
         Assert.Empty(heard);
-        Tap("button_shortcut");
+        Tap("page_shortcuts");
         Tap("002");
         Assert.Equal(["shortcut"], heard);
     }
 
     [Theory]
     [InlineData("Menu", "button_back")]
-    [InlineData("Hub", "button_shortcut", "002")]
+    [InlineData("Hub", "page_shortcuts", "002")]
     public void Alone_it_leaves_by_itself(string arrival, params string[] taps)
     {
         Webbase.displayMode = MENUINFO;
@@ -64,7 +64,7 @@ public class WebbaseTests : ServicesTest
         File.Delete(Path.Combine(Folders.Player, "web", "titleterms.html"));
         OpenOver(TITLEMENUPOLICY);
         ExpectLog("titleterms.html");
-        Assert.False(ShortCutCtrl.MayOpen() || SceneObject.Find("button_shortcut"));
+        Assert.False(ShortCutCtrl.MayOpen() || SceneObject.Find("page_shortcuts"));
         Tap("Button1");
         Assert.Equal(["closed"], heard);
     }

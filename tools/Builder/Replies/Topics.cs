@@ -18,7 +18,7 @@ sealed class Topics(string top, Book book)
     /// <summary>Their rows become replies as they stand.</summary>
     public static readonly Dictionary<string, Dictionary<string, Known>> ServerFiles = new()
     {
-        ["exchanges"] = new() { ["offer"] = new("item #price rewards", "#limit url") },
+        ["exchanges"] = new() { ["source"] = new("item url"), ["offer"] = new("item #price rewards", "#limit") },
         ["gachas"] = new()
         {
             ["gacha"] = new("id name chara item", "#usual banner tab #order url"), ["draw"] = new("label seq_name"),

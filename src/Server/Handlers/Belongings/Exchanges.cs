@@ -47,8 +47,8 @@ static class Exchanges
             ["ex_count"] = account.Topic("exchange").GetLong(IdOf(offer)), ["ex_limit"] = offer.GetLong("limit"),
             ["rewards"] = Rewards.DescribeAll(account, offer.List("rewards")),
         };
-        if (offer["url"] is { } page)
-            row["url"] = page;
+        if (Shipped.Rows("exchanges", "source").FirstOrDefault(source => source.GetText("item") == offer.GetText("item")) is { } source)
+            row["url"] = source["url"];
         return row;
     }
 
