@@ -89,7 +89,9 @@ sealed class RandomQuest(int seed, PoolUse pools)
     {
         if (enemy.GetLong("raid_boss") == 0)
         {
-            var drawnCard = Draw("enemies", [.. ParamWatcher.mst_enemy_persona_array.Where(row => row.special_id != "")]);
+            // By enemy, not by card: a round has fewer places for them than all their cards for all chapters would need.
+            var cards = Draw("enemies", [.. ParamWatcher.mst_enemy_persona_array.Where(row => row.special_id != "").GroupBy(row => row.mst_chara_id)]);
+            var drawnCard = cards.ElementAt(dice.Next(cards.Count()));
             enemy["mst_enemy_id"] = drawnCard.mst_chara_id;
             enemy["persona_id"] = drawnCard.mst_enemy_persona_id;
             enemy["grow_type"] = drawnCard.mst_chara_id;
