@@ -268,7 +268,10 @@ static class Creatures
                 new(side * .56f, .5f, .06f), new(side * .36f, .68f, .1f)], Creature.Glass, side > 0 ? "finL" : "finR", .03f);
             c.Body.Disc(new(side * .395f, .8f, .56f), new(side, -.1f, .5f), .045f, .012f, Creature.Bright, Creature.Night, "body", 8);
             // The core burns through both flanks, where one sees it from above.
-            c.Heart(new(side * .39f, .985f, .4f), .095f, facing: new Vector3(side, .58f, .1f));
+            var facing = Vector3.Normalize(new Vector3(side, .58f, .1f));
+            Vector3 core = new(side * .39f, .985f, .4f);
+            c.Body.Disc(core, facing, .12f, .012f, Creature.Night, Creature.Night, "body", 8);
+            c.Heart(core + facing * .014f, .08f, facing: facing);
             c.Body.Rod([new(side * .05f, .79f, .93f), new(side * .27f, .76f, .8f), new(side * .375f, .83f, .62f)], _ => .006f,
                 Creature.Bright, _ => "body", 4, 6);
         }

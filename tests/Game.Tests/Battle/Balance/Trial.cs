@@ -25,6 +25,9 @@ public enum Style
 
     /// <summary>Waits a little for longer chains, uses specials as soon as they are paid for, and aims at a raid's boss.</summary>
     Chains,
+
+    /// <summary>The same, but whoever catches the first blow gets one light tap before the chains.</summary>
+    Taps,
 }
 
 /// <param name="Seconds">From the hand-off to the outcome, without talks and result screens.</param>
@@ -127,6 +130,8 @@ sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
             Command([ready[0]], Vector2.Zero);
         else if (!hasAimed && Array.Find(Controller.m_enemy, unit => unit.IsRaidBoss()) is { } boss)
             Aim(boss);
+        else if (style == Style.Taps && Array.Find(Controller.m_enemy, HasBarrier) is { } guarded)
+            Command([Controller.m_battleMain.m_targetEnemy == guarded ? ready[0] : guarded], Vector2.Zero);
         else if (ready.Find(WantsSpecial) is { } caster)
             Command([caster], Flick);
         else if (Clock.RealNow - readySince > ChainWait || ready.Count == Controller.m_player.Count(unit => !unit.IsDead() && !unit.IsMonolith()))
@@ -138,6 +143,8 @@ sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
         hasAimed = true;
         Command([enemy], Vector2.Zero);
     }
+
+    static bool HasBarrier(CharCtrl2 enemy) => !enemy.IsDead() && enemy.antiDamageStatus is not (CharaInfo.Status.None or CharaInfo.Status.DownReflect);
 
     static bool CanFinish(CharCtrl2 unit) => unit.GetSpecialMagicGaugeUseCountForCombo() is > 0 and var bars && bars <= Controller.GetSpGaugeCount(true);
 
