@@ -80,6 +80,16 @@ public sealed class BalanceTests(ITestOutputHelper output)
         }
     }
 
+    /// <summary>Golden hearts catch the first blow of a chain: it heals them or comes back.</summary>
+    [Fact]
+    public void A_light_tap_first_is_the_answer_to_golden_hearts()
+    {
+        double chains = HpLeft(Style.Chains), taps = HpLeft(Style.Taps);
+        Assert.True(taps > chains + .2, $"With a tap first {taps:0%} of the HP are left, without {chains:0%}");
+
+        static double HpLeft(Style style) => Results("d1_28", Deck.First, style).Average(result => result.HpLeft);
+    }
+
     [Fact]
     public void The_best_cards_reach_the_bottom_of_the_dungeon() => Assert.Contains(Results("d1_30", Deck.Best, Style.Chains), result => result.IsWon);
 
