@@ -77,9 +77,14 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
     {
         while (true)
         {
-            player.StepUntil(() => SceneObject.Find(name) || Next(), 30, $"that the talk goes on or {name} appears");
+            player.StepUntil(() => SceneObject.Find(name) || Next() || TouchGame.IsWaiting, 30, $"that the talk goes on or {name} appears");
             if (SceneObject.Find(name))
                 return;
+            if (TouchGame.IsWaiting)
+            {
+                TouchGame.Answer(player, strokes: true);
+                continue;
+            }
             player.TapWhenReady(Next()!);
             player.Wait(.4);
         }

@@ -15,13 +15,13 @@ public sealed class TalkHall : ADVCmds
     [Required] public SceneObject menu = null!;
 
     /// <summary>The addresses that the game's tables call for.</summary>
-    public static IEnumerable<string> TalkPages => Ids("characters", "hero").Select(id => $"chara={id}_talk_1");
+    public static IEnumerable<string> TalkPages => Ids("tables/characters", "hero").Select(id => $"chara={id}_talk_1");
+    public static IEnumerable<string> SpecialPages => Ids("replies/modes", "special", "chara").Select(id => $"chara={id}_special");
     public static IEnumerable<string> StoryPages =>
-        Ids("quests", "quest").SelectMany(id => new[] { $"story={id}_a", $"story={id}_b" }).Concat(EventScenes);
+        Ids("tables/quests", "quest").SelectMany(id => new[] { $"story={id}_a", $"story={id}_b" }).Concat(EventScenes);
 
     /// <summary>Those scenes of events that are no quest's.</summary>
-    static IEnumerable<string> EventScenes => XDocument.Load(Rooms.File("../../content/replies/events.xml")).Descendants("talk")
-        .Select(talk => talk.Attribute("script")!.Value).Where(page => !Ids("quests", "quest").Any(page.Contains));
+    static IEnumerable<string> EventScenes => Ids("replies/events", "talk", "script").Where(page => !Ids("tables/quests", "quest").Any(page.Contains));
 
     /// <param name="page">"chara=nagi_talk_1"</param>
     public static void Play(string page)
@@ -35,8 +35,8 @@ public sealed class TalkHall : ADVCmds
 
     protected override void OnStarted() => StartTask(Begin());
 
-    static IEnumerable<string> Ids(string table, string row) =>
-        XDocument.Load(Rooms.File($"../../content/tables/{table}.xml")).Descendants(row).Select(element => element.Attribute("id")!.Value);
+    static IEnumerable<string> Ids(string file, string row, string attribute = "id") =>
+        XDocument.Load(Rooms.File($"../../content/{file}.xml")).Descendants(row).Select(element => element.Attribute(attribute)!.Value);
 
     /// <summary>The state after an event talk in chance time that has raised everything.</summary>
     static void PretendGains()
@@ -75,7 +75,7 @@ public sealed class TalkHall : ADVCmds
             yield return null;
         ADVCore.webview!.Run(File.ReadAllText(Rooms.File("scripts/talk_shows.js")));
         SceneLoader.s_inst!.FadeIn(0);
-        foreach (var (i, page) in TalkPages.Append(ShowsPage).Concat(StoryPages).Index())
+        foreach (var (i, page) in TalkPages.Concat(SpecialPages).Append(ShowsPage).Concat(StoryPages).Index())
         {
             var button = SceneFiles.Template("gallery_talk_button")!.Copy(menu);
             button.Name = button.GetBelow<Label>()!.Text = page.Split('=')[1];

@@ -4,8 +4,8 @@
 /** What the talk that is being played has to keep in mind. */
 const Play = {
   /** `partner` is the actor whose デレ度 the answers raise; stories have none. */
-  begin({ title, note, partner, boost = 1 } = {}) {
-    Object.assign(this, { title, note, partner, boost, gained: 0, place: null, poses: {} });
+  begin({ title, note, partner, boost = 1, isSpecial = false } = {}) {
+    Object.assign(this, { title, note, partner, boost, isSpecial, gained: 0, place: null, poses: {} });
   },
 };
 
@@ -105,7 +105,8 @@ function scene(place, people, how = {}) {
   const hasTitle = isFirst && Play.title;
   for (const [who, marker] of cast) enter(who, hasTitle ? 'off_left' : marker);
   if (how.music) music(how.music);
-  fadeIn();
+  if (isFirst && Play.isSpecial) send('fadeinExCommu');
+  else fadeIn();
   if (hasTitle) {
     showTitle(Play.title, Play.note);
     for (const [who, marker] of cast) {
@@ -158,4 +159,15 @@ async function answer(pointsByAnswer) {
   send('text2', { str: words, nameStr: '灯守' });
   await warm(points);
   return chosen;
+}
+
+/**
+ * Awaited: A if the player strokes the partner, B for a flick, each with what it adds to デレ度: touch({ stroked: 3, flicked: 5 }).
+ * The line before it stays to be read.
+ */
+async function touch({ stroked, flicked }) {
+  const isStroke = await strokeOrFlick(lastLine, Play.partner.id) === 'nadenade';
+  send('text2', { str: lastLine, icon: Play.partner.id });
+  await warm(isStroke ? stroked : flicked);
+  return isStroke ? A : B;
 }

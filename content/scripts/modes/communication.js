@@ -37,6 +37,16 @@ function talk(partner, title, script) {
   };
 }
 
+/** Enters the talk that somebody has only once, "sorane_special". It begins with a card of its own, and the service knows when it is due. */
+function specialTalk(partner, title, script) {
+  talks[`${partner.id}_special`] = async ({ boost_scale }) => {
+    Play.begin({ title, note: partner.name, partner, boost: boost_scale, isSpecial: true });
+    await script();
+    curtain();
+    send('sendResult', { value: `${Play.gained}` });
+  };
+}
+
 /** Enters a host's talk of an event, "imoto_event": each time the next of its episodes, and then the points that it has brought. */
 function eventTalk(partner, title, place, music, episodes) {
   const name = `${partner.id}_event`;

@@ -32,13 +32,14 @@ eventTalk(imoto, '縁日の屋台番', 'steps_night', 'commu_date', [
   },
   async () => {
     narrate('わたあめの機械が、ぶうん、と低く鳴っている。', { sound: 'kettle' });
-    imoto.closed('起きてるよ……。音を、聞いてるだけ……。');
     imoto.think('これ、おばあちゃんが作ったの。三回まわると、一回くしゃみするんだ。');
-    if (await answer({ '直さないの？': 1, '少し寝ていいよ': 2 }) === A) {
-      imoto.smile('直せるよ。でも、そこだけは、こわれてないから。', { pose: 'no' });
-    } else {
+    imoto.closed('……起きてるよ。音を、聞いてるだけ……。');
+    if (await touch({ stroked: 2, flicked: 2 }) === A) {
       imoto.closed('じゃ、くしゃみ十回分だけ……。');
       narrate('上着をかけた。くしゃみは、百まで数えた。', { sound: 'cloth' });
+    } else {
+      imoto.surprise('ふぁっ！　いま、くしゃみした！？　どっちが！？');
+      imoto.smile('機械のほうか。……うん。そこだけは、直さないんだ。', { pose: 'no' });
     }
     imoto.laugh('よし、もう一本！　もりさんのは、顔より大きくするね！', { pose: 'cheer' });
   },

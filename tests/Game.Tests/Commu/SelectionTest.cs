@@ -1,3 +1,4 @@
+using GlassTide.Gallery;
 using static GlassTide.CommuSelCtrl3;
 
 namespace GlassTide.Tests;
@@ -83,9 +84,14 @@ public abstract class SelectionTest : HomeTest
         var read = TextWindow.Of(talk);
         while (true)
         {
-            Player.StepUntil(() => IsOver() || talk.nextBtn!.hit!.IsRunning || Answer(), 15, "the next line");
+            Player.StepUntil(() => IsOver() || talk.nextBtn!.hit!.IsRunning || Answer() || TouchGame.IsWaiting, 15, "the next line");
             if (IsOver())
                 return lines;
+            if (TouchGame.IsWaiting)
+            {
+                TouchGame.Answer(Player, strokes: answer == 0);
+                continue;
+            }
             if (Answer() is { } button)
             {
                 Assert.Equal(read, TextWindow.Of(talk));

@@ -44,6 +44,14 @@ public class TalkTests : HeadlessTest
     }
 
     [Fact]
+    public void Special_talks_are_answered_by_a_stroke_or_a_flick() => Assert.All(TalkHall.SpecialPages, page =>
+    {
+        string[] endings = [.. Enumerable.Range(0, 2).Select(answer => string.Concat(Play(page, answer)) + result)];
+        Assert.NotEqual(endings[0], endings[1]);
+        Assert.All(endings, ending => Assert.EndsWith("8", ending));
+    });
+
+    [Fact]
     public void Every_quest_has_its_scenes_before_and_after() => Assert.All(TalkHall.StoryPages, page => Assert.InRange(Play(page).Count, 5, 20));
 
     [Fact]
@@ -118,9 +126,14 @@ public class TalkTests : HeadlessTest
         var read = TextWindow.Of(talk);
         while (true)
         {
-            Player.StepUntil(() => talk.IsDestroyed || talk.nextBtn!.hit!.IsRunning || Answer(), 15, "the next line");
+            Player.StepUntil(() => talk.IsDestroyed || talk.nextBtn!.hit!.IsRunning || Answer() || TouchGame.IsWaiting, 15, "the next line");
             if (talk.IsDestroyed)
                 return lines;
+            if (TouchGame.IsWaiting)
+            {
+                TouchGame.Answer(Player, strokes: answer == 0);
+                continue;
+            }
             if (Answer() is { } button)
             {
                 Player.Wait(0.3);

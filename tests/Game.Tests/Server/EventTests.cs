@@ -185,6 +185,27 @@ public sealed class EventTests : ServerTest
     }
 
     [Fact]
+    public void Who_has_thawed_far_enough_has_a_special_talk_until_it_was_held()
+    {
+        Assert.Equal(("", "chara=riku_talk_1"), (Marked(), Talk()));
+        Get(Service.request_from_js("/qn-api/community/warm.api", new() { ["mst_chara_id"] = "riku", ["points"] = 40 }));
+        Assert.Equal(("riku", "chara=riku_special"), (Marked(), Talk(isBrokenOff: true)));
+        Assert.Equal(("riku", "chara=riku_special"), (Marked(), Talk()));
+        Assert.Equal(("", "chara=riku_talk_1"), (Marked(), Talk()));
+
+        string Marked() => string.Join(' ', Get(Service.communities())["charas"]!.Items
+            .Where(chara => chara.GetLong("commu_special") == 1).Select(chara => chara.GetText("mst_chara_id")));
+
+        string Talk(bool isBrokenOff = false)
+        {
+            var begun = Get(Service.community("riku", "area_pier", null, 0, null, false));
+            if (!isBrokenOff)
+                Get(Service.communityend("1", "8"));
+            return begun["community"]!.GetText("script_url");
+        }
+    }
+
+    [Fact]
     public void Affection_is_kept_in_the_save_and_takes_over_what_earlier_versions_kept_elsewhere()
     {
         Settings.SetInt("JSPP_dere_nagi", 90);

@@ -29,7 +29,7 @@ sealed class Topics(string top, Book book)
             ["friends"] = new("#answer_seconds"), ["medals"] = new("rewards"), ["duel"] = new("#rivals win_rewards loss_rewards streak_item"),
             ["training"] = new("#cp #bonus_cp"), ["support"] = new("friend_rewards stranger_rewards"), ["layer"] = new("#level bgid keys"),
             ["recapture"] = new("#quota #pace hand_rewards box_rewards cycle_rewards"),
-            ["talks"] = new("#points #chance_every #chance_minutes #round"), ["point_reward"] = new("event #point rewards"),
+            ["special"] = new("chara #from"), ["talks"] = new("#points #chance_every #chance_minutes #round"), ["point_reward"] = new("event #point rewards"),
         },
         ["presents"] = new()
         {

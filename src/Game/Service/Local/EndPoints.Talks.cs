@@ -29,10 +29,10 @@ public partial class EndPoints
         var reply = LoadLocalJson("api/community_select.json");
         reply["communities"] = partners;
         reply["mst_community_area_id"] = area?.mst_community_area_id ?? "";
-        AnswerWithState(reply);
+        m_Text = Amended("communities", LendState(reply)).ToText();
     }
 
-    /// <summary>Begins the character's first talk, whatever the player brings along.</summary>
+    /// <summary>Begins the character's first talk, whatever the player brings along. The server may put another in its place.</summary>
     public IEnumerator community(
         string chara_id, string community_area_id, string? item_id, int item_num, string? call_item, bool use_payment, int boost_scale = 1)
     {
@@ -40,7 +40,7 @@ public partial class EndPoints
         var talk = reply["community"] = reply.GetObject("community") ?? new();
         talk["script_url"] = $"chara={chara_id}_talk_1";
         talk["mst_community_area_id"] = community_area_id;
-        AnswerWithState(reply);
+        m_Text = Amended("community", LendState(reply), new() { ["mst_chara_id"] = chara_id }).ToText();
         yield break;
     }
 
