@@ -59,8 +59,10 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         float top = frame.Trunk(s.Top), low = top - s.Length * (top - frame.Ankle);
         float start = s.Open > 180 ? s.Open / 2 - 180 : s.Open / 2; // the widest open are aprons
         int columns = frame.Cut(Math.Max(24, s.Folds * 3), 12), outer = s.IsTight ? frame.Cut(14, 8) : frame.Cut(7, 3);
-        // Down on the outside, up again on the inside: all the way where the front is open.
-        float lining = s.Open > 0 ? .49f : .3f;
+        // Down on the outside, up again on the inside: all the way where the front is open. Otherwise it closes around the legs: who lies on
+        // the ground would show its empty inside.
+        bool isOpen = s.Open > 0;
+        float lining = isOpen ? .49f : .3f;
         cloth.Net(columns, outer + 3, (u, v) =>
         {
             float row = MathF.Round(v * (outer + 3)), t = MathF.Min(1, row / outer) - MathF.Max(0, row - outer - 1) * lining;
@@ -78,10 +80,10 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             float z = MathF.Max((MathF.Abs(from.Z) + (hem * (dress.Trousers ? .98f : .86f) - frame.Belt * .78f) * MathF.Abs(cos) * t) * fold,
                 hips * (s.IsTight ? .76f + .3f * t : .76f) * MathF.Abs(cos));
             // The front edges stay close together, but never in one place: each side needs its own light.
-            float thin = !inside ? 0 : s.Open > 0 && (u is 0 or 1) ? .0006f : .003f + .006f * (row - outer - 1);
-            float y = top + (low - top) * t;
-            var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)), y,
-                MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)));
+            float thin = !inside ? 0 : isOpen && (u is 0 or 1) ? .0006f : .003f + .006f * (row - outer - 1);
+            float y = top + (low - top) * t, closing = row == outer + 3 && !isOpen ? .1f : 1;
+            var place = new Vector3(MathF.Sign(from.X) * MathF.Max(0, x - thin * MathF.Abs(sin)) * closing, y,
+                MathF.Sign(from.Z) * MathF.Max(0, z - thin * MathF.Abs(cos)) * closing);
             return new Corner(place, inside ? s.Cloth.Deep : SKColors.White, t < .12f ? "hips" : s.IsTight ? Hug(sin, y) : Swing(around),
                 inside ? Cloths.Blank : Cloths.Skirt(layer, u, t), inside ? 0 : 1);
         });

@@ -82,14 +82,15 @@ sealed partial class Trimmings
         glass.Gem(Front(0, 190, .012f), Vector3.UnitZ, .009f * s, dress.Trim, "chest");
     }
 
-    /// <summary>Drumsticks in the sash behind.</summary>
+    /// <summary>Drumsticks in the sash behind, as long as the back.</summary>
     void Sticks()
     {
-        foreach (var (x, lean) in new[] { (-.05f, .16f), (-.08f, .24f) })
+        foreach (var (x, lean) in new[] { (-.05f, .5f), (-.08f, .75f) })
         {
-            Vector3 foot = body.At(180, 200, .024f) + new Vector3(x, 0, 0) * size, way = new Vector3(lean, .36f, -.02f) * size;
-            cloth.Rod([foot, foot + way], _ => .0135f * size, Bamboo, _ => "chest", 6, 16); // a rod of two steps would be a spindle
-            cloth.Rod([foot + way * .84f, foot + way * .9f], _ => .0145f * size, dress.Trim, _ => "chest", 6, 6);
+            Vector3 foot = body.At(180, 200, .024f) + new Vector3(x, 0, 0) * size, way = new Vector3(lean, 1.15f, -.06f) * (frame.Pit - frame.Waist);
+            // A rod of two steps would be a spindle.
+            cloth.Rod([foot, foot + way], _ => .0135f * size, Bamboo, _ => "chest", 6, frame.Cut(16, 8));
+            cloth.Rod([foot + way * .84f, foot + way * .9f], _ => .0145f * size, dress.Trim, _ => "chest", 6, 4);
         }
     }
 

@@ -39,10 +39,10 @@ sealed partial class Trimmings
     Vector3 Away(Vector3 place) => Vector3.Normalize(place - head.Place(0, -34, -4));
 
     /// <summary>Around the head, close to the hair: it is thickest over the forehead.</summary>
-    void Band(float y, float higher, float thick, SKColor colour) => cloth.Rod([.. Enumerable.Range(0, 25).Select(i =>
+    void Band(float y, float higher, float thick, SKColor colour, float above = 1.065f) => cloth.Rod([.. Enumerable.Range(0, 25).Select(i =>
     {
         float front = -MathF.Cos(i * MathF.PI / 12);
-        return Hair(180 + i * 15, y - higher * front, 1.065f + .05f * front * front);
+        return Hair(180 + i * 15, y - higher * front, above + .05f * front * front);
     })], _ => thick * headSize, colour, _ => "head", 5, frame.Cut(36, 16));
 
     void Hairpin()
@@ -78,7 +78,7 @@ sealed partial class Trimmings
     /// <summary>Tied at the side, with both ends in the wind.</summary>
     void Headband()
     {
-        Band(-76, 4, .0155f, Palette.Milk);
+        Band(-76, 4, .0155f, Palette.Milk, 1.1f);
         var knot = Hair(128, -72, 1.1f);
         foreach (var (up, length) in new[] { (.03f, .13f), (-.03f, .12f) })
             glass.Pane([knot, knot + new Vector3(length * .5f, up + .02f, -.03f) * headSize, knot + new Vector3(length, up * 2 + .016f, -.05f) * headSize,
@@ -96,10 +96,11 @@ sealed partial class Trimmings
         Both(side =>
         {
             Vector3 at = head.Place(side * 112, 2, 0), wool = new Vector3(.036f, .05f, .05f) * headSize;
+            int around = frame.Cut(7, 5);
             Ball(at, wool, k.Under, "head");
-            for (int i = 0; i < 7; i++)
+            for (int i = 0; i < around; i++)
             {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
                 Ball(at + new Vector3(0, cos, sin) * wool * .72f, wool * new Vector3(.74f, .5f, .5f), k.Under, "head", detail: .5f);
             }
         });
