@@ -108,70 +108,72 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
             faces.Add(([P(i + 1, .8f, -.006f), P(i, .8f, -.006f), f[-.046f, 0, 0]], f.Colours.Second.Base.Face(i, .7f)));
         }
         f.Glass.Facets(faces, f.Hold, uv: Cloths.Blank);
-        // The grip lies in the fist.
-        f.Rod(.012f, Wood, (0, -.09f, 0), (0, .09f, 0));
-        foreach (int end in new[] { 1, -1 })
-            f.Rod(.01f, f.Colours.Trim, (-.046f, end * .1f, 0), (.004f, end * .085f, 0));
+        Handle(f);
         f.Glass.Gem(f[-.1f, .01f, 0], f[-1, 0, 0] - f[0, 0, 0], .05f, f.Colours.Glass, f.Hold, 1.5f);
     }
 
-    /// <summary>A big drum worn like a shield.</summary>
-    static void Drum(Forge f)
+    /// <summary>What a shield is held by lies in the fist.</summary>
+    static void Handle(Forge f)
     {
-        Vector3 out_ = Vector3.Normalize(f[-1, 0, 0] - f[0, 0, 0]);
-        SKColor lacquer = Tone.Hex("#b32f45");
-        var faces = new List<(Vector3[], SKColor)>();
-        Vector3 P(int i, float r, float x)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
-            return f[-x, sin * r, cos * r];
-        }
-        for (int i = 0; i < 12; i++)
-        {
-            faces.Add(([P(i + 1, .22f, .04f), P(i, .22f, .04f), f[-.04f, 0, 0]], Tone.Hex("#e8cf95").Face(i, .4f)));
-            faces.Add(([P(i, .22f, .04f), P(i + 1, .22f, .04f), P(i + 1, .255f, .09f), P(i, .255f, .09f)], lacquer.Face(i, .5f)));
-            faces.Add(([P(i, .255f, .09f), P(i + 1, .255f, .09f), P(i + 1, .22f, .15f), P(i, .22f, .15f)], lacquer.Face(i + 3, .5f)));
-            faces.Add(([P(i, .22f, .15f), P(i + 1, .22f, .15f), f[-.155f, 0, 0]], Tone.Hex("#fff3df").Face(i, .28f)));
-        }
-        f.Glass.Facets(faces, f.Hold, uv: Cloths.Blank);
-        for (int i = 0; i < 12; i++)
-            f.Glass.Gem(P(i, .225f, .146f), out_, .014f, f.Colours.Trim, f.Hold, 1);
-        // Three waves that chase each other.
-        for (int i = 0; i < 3; i++)
-        {
-            Vector3 W(float r, float turn)
-            {
-                var (sin, cos) = MathF.SinCos((i * 120 + turn) * MathF.PI / 180);
-                return f[-.162f, sin * r, cos * r];
-            }
-            Vector3 middle = W(.078f, 0), one = W(.128f, 0) - middle, two = W(.078f, 30) - middle;
-            f.Glass.Pane([.. Enumerable.Range(0, 8).Select(n => middle + one * MathF.Sin(n * MathF.PI / 4) * .9f + two * MathF.Cos(n * MathF.PI / 4) * 1.1f)],
-                f.Colours.Main.Base, f.Hold, .002f);
-            f.Glass.Pane([W(.1f, 10), W(.125f, 4), W(.15f, 40), W(.152f, 78), W(.13f, 50)], f.Colours.Main.Base, f.Hold, .002f);
-        }
         f.Rod(.012f, Wood, (0, -.09f, 0), (0, .09f, 0));
         foreach (int end in new[] { 1, -1 })
             f.Rod(.01f, f.Colours.Trim, (-.046f, end * .1f, 0), (.004f, end * .085f, 0));
     }
 
-    /// <summary>A black parasol: below it lies a round shadow.</summary>
+    /// <summary>A big drum, worn like a shield.</summary>
+    static void Drum(Forge f)
+    {
+        const int Sides = 12;
+        SKColor lacquer = Tone.Hex("#b32f45"), hide = Tone.Hex("#e8cf95"), skin = Tone.Hex("#fff3df");
+
+        // A place on it: how far from its middle, by degrees, and how far from the hand.
+        Vector3 P(float radius, float degrees, float out_)
+        {
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+            return f[-out_, sin * radius, cos * radius];
+        }
+        var facing = f[-1, 0, 0] - f[0, 0, 0];
+        var faces = new List<(Vector3[], SKColor)>();
+        for (int i = 0; i < Sides; i++)
+        {
+            float a = i * 360f / Sides, b = (i + 1) * 360f / Sides;
+            faces.Add(([P(.22f, b, .04f), P(.22f, a, .04f), P(0, 0, .04f)], hide.Face(i, .4f)));
+            faces.Add(([P(.22f, a, .04f), P(.22f, b, .04f), P(.255f, b, .09f), P(.255f, a, .09f)], lacquer.Face(i, .5f)));
+            faces.Add(([P(.255f, a, .09f), P(.255f, b, .09f), P(.22f, b, .15f), P(.22f, a, .15f)], lacquer.Face(i + 3, .5f)));
+            faces.Add(([P(.22f, a, .15f), P(.22f, b, .15f), P(0, 0, .155f)], skin.Face(i, .28f)));
+            f.Glass.Gem(P(.225f, a, .146f), facing, .014f, f.Colours.Trim, f.Hold, 1);
+        }
+        f.Glass.Facets(faces, f.Hold, uv: Cloths.Blank);
+        // Three waves that chase each other: each a drop with a tail.
+        for (int turn = 0; turn < 360; turn += 120)
+        {
+            Vector3 W(float radius, float degrees) => P(radius, turn + degrees, .162f);
+            Vector3 middle = W(.078f, 0), up = (W(.128f, 0) - middle) * .9f, side = (W(.078f, 30) - middle) * 1.1f;
+            f.Glass.Pane([.. Enumerable.Range(0, 8).Select(i => MathF.SinCos(i * MathF.PI / 4)).Select(c => middle + up * c.Sin + side * c.Cos)],
+                f.Colours.Main.Base, f.Hold, .002f);
+            f.Glass.Pane([W(.1f, 10), W(.125f, 4), W(.15f, 40), W(.152f, 78), W(.13f, 50)], f.Colours.Main.Base, f.Hold, .002f);
+        }
+        Handle(f);
+    }
+
+    /// <summary>Its canopy is above the head, or it would hide the face.</summary>
     static void Parasol(Forge f)
     {
+        SKColor black = Tone.Hex("#2a2d63");
         f.Rod(.0075f, Wood, (0, -.2f, 0), (0, .76f, 0));
         f.Rod(.009f, f.Colours.Trim, (0, -.2f, 0), (0, -.25f, .012f), (0, -.262f, .045f), (0, -.23f, .06f));
-        SKColor night = Tone.Hex("#2a2d63");
-        var faces = new List<(Vector3[], SKColor)>();
-        Vector3 P(int i, float r, float y)
+        Vector3 P(int i, float radius, float y)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 8);
-            return f[sin * r, y, cos * r];
+            return f[sin * radius, y, cos * radius];
         }
+        var faces = new List<(Vector3[], SKColor)>();
         for (int i = 0; i < 8; i++)
         {
-            faces.Add(([f[0, .73f, 0], P(i, .15f, .69f), P(i + 1, .15f, .69f)], night.Face(i, .7f)));
-            faces.Add(([P(i, .15f, .69f), P(i, .27f, .58f), P(i + 1, .27f, .58f), P(i + 1, .15f, .69f)], night.Face(i + 2, .7f)));
+            faces.Add(([f[0, .73f, 0], P(i, .15f, .69f), P(i + 1, .15f, .69f)], black.Face(i, .7f)));
+            faces.Add(([P(i, .15f, .69f), P(i, .27f, .58f), P(i + 1, .27f, .58f), P(i + 1, .15f, .69f)], black.Face(i + 2, .7f)));
             faces.Add(([P(i, .27f, .58f), P(i, .272f, .562f), P(i + 1, .272f, .562f), P(i + 1, .27f, .58f)], f.Colours.Glass));
-            faces.Add(([f[0, .68f, 0], P(i + 1, .27f, .562f), P(i, .27f, .562f)], night.Light(.2f).Face(i, .5f)));
+            faces.Add(([f[0, .68f, 0], P(i + 1, .27f, .562f), P(i, .27f, .562f)], black.Light(.2f).Face(i, .5f)));
         }
         f.Glass.Facets(faces, f.Hold, uv: Cloths.Blank);
         f.Glass.Gem(f[0, .76f, 0], f[0, 1, 0] - f[0, 0, 0], .014f, f.Colours.Trim, f.Hold);
