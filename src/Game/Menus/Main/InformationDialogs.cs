@@ -60,8 +60,8 @@ public class window_stoneinformatiocn : MenuDialog
 
     [Required] public Label m_totalstonenumber = null!, m_paidstonenumber = null!, m_freestonenumber = null!, m_fragmentstonenumber = null!;
 
-    /// <summary>The fragments' line, hidden while the item table has no fragments.</summary>
-    [Required] public SceneObject Fragments = null!;
+    /// <summary>Their lines: for bought ones where there are any, and for fragments where the item table has them.</summary>
+    [Required] public SceneObject Paid = null!, Fragments = null!;
 
     public override void init() => StartTask(Fetch());
 
@@ -80,7 +80,9 @@ public class window_stoneinformatiocn : MenuDialog
     void Show(Json reply)
     {
         m_totalstonenumber.Text = $"{JsonUtil.GetInt(reply, "jewel")}";
-        m_paidstonenumber.Text = $"{JsonUtil.GetInt(reply, "paid_jewel")}";
+        int paid = JsonUtil.GetInt(reply, "paid_jewel");
+        m_paidstonenumber.Text = $"{paid}";
+        Paid.Active = paid > 0;
         m_freestonenumber.Text = $"{JsonUtil.GetInt(reply, "free_jewel")}";
         m_fragmentstonenumber.Text = $"{ParamWatcher.GetItemCount(Fragment)}";
         Fragments.Active = ItemInfo.Find(Fragment) != null;
