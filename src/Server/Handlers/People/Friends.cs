@@ -4,9 +4,11 @@ namespace GlassTide.Server;
 static class Friends
 {
     [Amends("friendlist")]
-    [Amends("playerdetail")]
     [Amends("mainmenu")]
     static void AmendFriends(Json asked, Json reply) => reply.With(Listing(Bond.Friend));
+
+    [Amends("playerdetail")]
+    static void AmendFriendCount(Json asked, Json reply) => reply["friend_status"] = new People(Account.Read()).FriendStatus();
 
     [Amends("mainmenu")]
     static void AmendRequestCount(Json asked, Json reply) => reply["friendrequest_num"] = new People(Account.Read()).With(Bond.Asking).Count;
