@@ -105,17 +105,21 @@ sealed class FigureMaker : IMaker
         var file = Wrapped(name, person, dress, frame, skeleton);
         bool isDouble = person.Burning != null;
         var weapon = isDouble ? dress.Weapon with { Hand = -dress.Weapon.Hand } : dress.Weapon;
-        string hand = Grip(weapon), own = "." + weapon.Like;
+        string hand = Grip(weapon);
         Solid metal = new("metal"), blade = new("blade");
         weapon.Make(new Forge(skeleton[hand], weapon.Hand, weapon.SmallSize, person.Outfit.K, metal, blade));
         file.Add("weapon", [(metal, Looks.Cloth(frame.Small) with { Pictured = false }), (blade, Looks.Glass(frame.Small))], [], hand);
         var follow = new Follow(skeleton);
-        // A move for the own weapon takes the place of the common one.
-        foreach (var move in moves.Where(move =>
-            move.Pose == 0 && (move.Name.EndsWith(own) || !move.Name.Contains('.') && moves.All(other => other.Name != move.Name + own))))
-            file.Add(move.Name.Split('.')[0], move.Loops, follow.Play(isDouble ? move.Mirrored() : move));
+        foreach (string kind in moves.Where(move => move.Pose == 0).Select(move => move.Name.Split('.')[0]).Distinct())
+            if (Own(moves, kind, weapon) is { } move)
+                file.Add(kind, move.Loops, follow.Play(isDouble ? move.Mirrored() : move));
         return file;
     }
+
+    /// <summary>The move for this weapon, or for the one that it is swung like, or the common one.</summary>
+    static Move? Own(List<Move> moves, string kind, Weapon weapon) =>
+        moves.Find(move => move.Name == $"{kind}.{weapon.Name}") ?? moves.Find(move => move.Name == $"{kind}.{weapon.Like}")
+            ?? moves.Find(move => move.Name == kind);
 
     static string Grip(Weapon weapon) => weapon.Hand > 0 ? "gripL" : "gripR";
 
