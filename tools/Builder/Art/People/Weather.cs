@@ -26,7 +26,7 @@ public sealed class Keeper(Colours k) : Outfit(k)
     {
         Body(g, t, K.Main, from, 216);
         g.Seam(t.Thread((-26, 60), (-24, 216)), K.Main.Rim, 2, .8f);
-        Buttons(g, t, 17, 7, K.Trim, 128, 164, 200);
+        Buttons(g, t, 17, 7, K.Trim, 126, 157, 188);
     }
 
     public override void Carried(SKCanvas g, Trunk t, float from)
