@@ -23,7 +23,11 @@ public class TalkAndDrawTests : SelectionTest
         var visitor = new GachaPlayer(Player);
         Player.Tap("button_gacha");
         visitor.AwaitList();
-        visitor.DrawUntilResult("000020_Special/button1");
+        visitor.DrawUntilReveal("000020_Special/button1");
+        Player.Tap("card_reveal/Backdrop");
+        Player.Wait(4);
+        Player.Tap("fullscreenBtn"); // the stamp is on its sheet
+        visitor.Await(GachaTopGUI.Phase.Result);
         visitor.OpenDetail("Slot11");
         Assert.Equal(Owned["personas"]!.Items[^1].GetText("mst_persona_id"), Character_CardDetail.SelectIDInfo.cname);
         Back();
