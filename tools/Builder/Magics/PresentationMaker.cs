@@ -66,7 +66,7 @@ sealed class PresentationMaker : IMaker
         Actor ActorOf(string who)
         {
             var (attack, aid) = closings.GetValueOrDefault(who, (poses[PlainPose], poses[PlainPose]));
-            return new Actor(people[who], BlowOf(who), weapons[who], attack, aid);
+            return new Actor(people[who], BlowOf(who), attack, aid);
         }
     }
 

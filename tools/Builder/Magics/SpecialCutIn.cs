@@ -7,8 +7,8 @@ using static GlassTide.Builder.Magics.Presentation;
 
 namespace GlassTide.Builder.Magics;
 
-/// <summary>Somebody who acts in a cut-in: their blow, what they hold, and the poses in which their attacks and their aid end.</summary>
-sealed record Actor(Person Who, string Blow, string Weapon, Move Attack, Move Aid);
+/// <summary>Somebody who acts in a cut-in: the blow of their weapon, and the poses in which their attacks and their aid end.</summary>
+sealed record Actor(Person Who, string Blow, Move Attack, Move Aid);
 
 /// <summary>
 /// The cut-in of a person's special. All have three shots: the eyes with the card's cry, the blow or the spell, and the closing pose with
@@ -75,7 +75,7 @@ sealed class SpecialCutIn(Presentation shown, MstPersona card, Actor leader, Act
         Move[] acts = [Own(Gather), Act(actor), Own(shown.IsAttack ? actor.Attack : actor.Aid)];
         return ActingMaker.Chain(bundle, actor.Who.Build, acts, AsideOf(actor), top, Source);
 
-        Move Own(Move common) => moves.Find(move => move.Name == $"{common.Name}.{actor.Weapon}") ?? common;
+        Move Own(Move common) => moves.Find(move => move.Name == $"{common.Name}.{actor.Blow}") ?? common;
     }
 
     float AsideOf(Actor actor) => partner == null ? 0 : actor == leader ? -Aside : Aside;
