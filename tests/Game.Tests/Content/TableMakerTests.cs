@@ -82,6 +82,14 @@ public sealed class TableMakerTests : IDisposable
     }
 
     [Fact]
+    public void Clothes_that_no_card_brings_are_told_with_their_line()
+    {
+        Replace("cast/cards.xml", "who=\"gen\" outfit=\"02\"", "who=\"gen\"");
+        Assert.Matches(@"^content/cast/outfits.xml:\d+: nobody can wear this: no card of gen ",
+            Assert.Throws<ContentException>(() => TableMaker.Make(folder)).Message);
+    }
+
+    [Fact]
     public void An_effect_may_be_meant_for_somebody_by_name()
     {
         Replace("tables/words.xml", "<who id=\"friend_magic\"", "<who id=\"nagi\" text=\"ナギ\"/><who id=\"friend_magic\"");

@@ -48,8 +48,13 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
         string first = pictures.Values.FirstOrDefault(card => card.Get("who") == id)?["id"] ?? throw row.Fault($"{id} has no card in {TableMaker.Pictures}");
         book.Add(Basics(new MstChara { mst_chara_id = id, mst_persona_id = first, tour_persona_id = first }, row, row.Pick("id", names), place));
         book.Add(curves.Growth(id, row.Numbers("stats", Stats)));
-        foreach (string number in Cast.MoreOutfits(top, id).Prepend(Person.FirstOutfit))
-            book.Add(Costume(row, number, speaks: true));
+        book.Add(Costume(row, Person.FirstOutfit, speaks: true));
+        foreach (var outfit in Cast.MoreOutfits(top, id))
+        {
+            if (!pictures.Values.Any(card => card.Get("who") == id && card.Get("outfit") == outfit["number"]))
+                throw outfit.Fault($"nobody can wear this: no card of {id} in {TableMaker.Pictures} has outfit=\"{outfit["number"]}\"");
+            book.Add(Costume(row, outfit["number"], speaks: true));
+        }
         skills.AddTrait(book, row, "tk_" + id);
     }
 

@@ -24,9 +24,8 @@ public sealed class Cast
             Person(row.Like(row.Pick("who", people)), row["who"], row["number"]);
     }
 
-    /// <summary>The outfits of somebody beyond the first, by their numbers.</summary>
-    public static IEnumerable<string> MoreOutfits(string top, string id) =>
-        Row.All(top, OutfitsFile, "outfit").Where(row => row["who"] == id).Select(row => row["number"]);
+    /// <summary>The rows of somebody's outfits beyond the first.</summary>
+    public static IEnumerable<Row> MoreOutfits(string top, string id) => Row.All(top, OutfitsFile, "outfit").Where(row => row["who"] == id);
 
     /// <summary>Who a row names, in the outfit that it names.</summary>
     public Person Dressed(Row row) => row.Pick("outfit", Looks, row.Pick("who", People).Id + row.Get("outfit", Art.Person.FirstOutfit));
