@@ -54,6 +54,9 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
         return new Corner(At(around, y), SKColors.White, Trunk(y), Cloths.Trunk(around, y));
     });
 
+    /// <summary>How far a skirt stands out at its lower edge.</summary>
+    public float Hem(Skirt s) => frame.Seat * 1.15f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length));
+
     void Skirt(Skirt s, int layer)
     {
         float top = frame.Trunk(s.Top), low = top - s.Length * (top - frame.Ankle);
@@ -73,7 +76,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
             // From the waist straight out to the hem, and never through the hips.
             float over = .0022f * (dress.Skirts.Length - layer);
             var from = At(around, s.Top, .003f + over);
-            float hem = frame.Seat * 1.15f * s.Flare * (.7f + .6f * MathF.Min(1, s.Length));
+            float hem = Hem(s);
             float below = MathF.Min(1, (top - low) * t / (top - frame.Hip));
             float hips = float.Lerp(wide[s.Top], frame.Seat * (dress.Trousers ? 1.14f : 1.02f), below * (2 - below)) + over * 2;
             float x = MathF.Max((MathF.Abs(from.X) + (hem - frame.Belt) * MathF.Abs(sin) * t) * fold, hips * MathF.Abs(sin));

@@ -123,9 +123,10 @@ static class Cloths
     {
         const float Strong = .7f;
         float top = 524 + (dress.Skirts.Length - 1) * 162, cuff = Sleeves.Height * dress.CuffFrom;
-        for (int i = 0; i < 20; i++)
+        bool hasSkirt = dress.Skirts.Length > 0;
+        for (int i = 0; i < 20 && hasSkirt; i++)
             Line(i * SkirtWidth / 20 + 6, top, 3.2f, 158);
-        for (int i = 0; i < 4 && pattern.IsChecked; i++)
+        for (int i = 0; i < 4 && hasSkirt && pattern.IsChecked; i++)
             Line(0, top + 16 + i * 34, SkirtWidth, 5);
         if (!pattern.OnSleeves)
             return;

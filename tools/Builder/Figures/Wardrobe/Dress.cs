@@ -74,6 +74,9 @@ sealed class Dress
         };
         string[] cuff = row.Words("cuff", "a cloth, where it begins"), boot = row.Words("boots", "a cloth, a height"),
             legs = row.Words("legs", "a cloth", more: 1);
+        string[] wears = [.. row.Words("wears").Select(piece => row.Pick("wears", Trimmings.All.Keys, piece))];
+        if (row.Get("skirts") == "" && wears.FirstOrDefault(piece => piece is "buttons" or "twobuttons") is { } buttons)
+            throw row.Fault($"\"{buttons}\" go down the front of a skirt, and this dress has none");
         return new Dress
         {
             Skirts = [.. row.Get("skirts").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(text =>
@@ -89,7 +92,7 @@ sealed class Dress
             BootHeight = row.Number("boots", boot[1]),
             Trim = k.Trim,
             Trousers = outfit.Trousers,
-            Wears = [.. row.Words("wears").Select(piece => row.Pick("wears", Trimmings.All.Keys, piece))],
+            Wears = wears,
             Weapon = row.Pick("weapon", Weapon.All),
             Row = row,
         };

@@ -12,10 +12,9 @@ sealed partial class Trimmings
     {
         var skirt = dress.Skirts[0];
         float top = frame.Trunk(skirt.Top), length = skirt.Length * (top - frame.Ankle), start = body.At(0, skirt.Top, .009f).Z;
-        float hem = frame.Seat * 1.15f * skirt.Flare * (.7f + .6f * skirt.Length);
         foreach (float t in new[] { .1f, .3f, .5f })
             foreach (float x in apart > 0 ? new[] { -apart, apart } : [0])
-                glass.Gem(new(x * size, top - length * t, start + (hem * .86f - frame.Belt * .78f + .012f) * t), new(0, .3f, 1), .0118f * size,
+                glass.Gem(new(x * size, top - length * t, start + (body.Hem(skirt) * .86f - frame.Belt * .78f + .012f) * t), new(0, .3f, 1), .0118f * size,
                     Palette.Gold, t < .12f ? "hips" : "skirtF");
     }
 
@@ -40,14 +39,15 @@ sealed partial class Trimmings
     /// <summary>A black cat looks out of the coat. Its fronts bulge around it and close below.</summary>
     void Cat()
     {
-        const float Wide = 66, Top = 60, Low = 214;
+        // Degrees to both sides, and the heights where the coat begins to stand off, where the cat sits, and the waist.
+        const float Wide = 66, Top = 60, Seat = 124, Low = 214;
         Cloth fur = "#454b92";
         float s = frame.Small ? .92f : 1.24f;
 
         Vector3 Front(float around, float y, float above = 0)
         {
-            float side = MathF.Cos(Math.Clamp(around / Wide, -1, 1) * MathF.PI / 2), down = Math.Clamp((y - 124) / (Low - 124), 0, 1);
-            return body.At(around, y, above + .0012f + .038f * s * Forms.Step(Top, 124, y) * MathF.Sqrt(1 - down * down) * side * side);
+            float side = MathF.Cos(Math.Clamp(around / Wide, -1, 1) * MathF.PI / 2), down = Math.Clamp((y - Seat) / (Low - Seat), 0, 1);
+            return body.At(around, y, above + .0012f + .038f * s * Forms.Step(Top, Seat, y) * MathF.Sqrt(1 - down * down) * side * side);
         }
         int columns = frame.Cut(24, 14), rows = frame.Cut(12, 6);
         cloth.Net(columns, rows + 1, (u, v) =>
