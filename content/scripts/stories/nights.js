@@ -31,7 +31,7 @@ episode('t4_2', '十七番の帽子', () => {
   kanon.surprise('内がわに、名前がぬってある。……「カイ」？');
 
   scene('pier_morning', { sc_kai: 'left', kanon: 'right' }, { music: 'commu_otituki' });
-  narrate('翌朝。渡し舟の船頭は、帽子を両手で受けとって、しばらくだまっていた。', { sound: 'wave' });
+  narrate('翌朝。渡し舟の船頭は、帽子を両手で受け取って、しばらくだまっていた。', { sound: 'wave' });
   kai.surprise('こりゃあ、四十年ぶりだ。');
   kai.normal('船頭になった日に、強い風が来てな。「お先にどうぞ」と、言ってやったのさ。');
   narrate('つばは、きちんとのびている。しみひとつ、ない。', { sound: 'cloth' });
