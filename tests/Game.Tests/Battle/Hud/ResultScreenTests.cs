@@ -116,7 +116,6 @@ public class ResultScreenTests : HeadlessTest
             answer.Remove("medals");
             answer.Remove("bonus_rewards");
         });
-        Player.TapWhenReady("reward_list/next");
         var total = Find<ResultSupportUI>().m_totalPoint.GetBelow<Label>()!;
         Assert.Equal("120", total.Text);
         Player.StepUntil(() => total.Text == "150");
