@@ -84,6 +84,21 @@ public partial class GachaTopGUI
         isLoading = false;
     }
 
+    /// <summary>
+    /// The script's last words about a draw, with its stamp. The list was fetched before them, and does not know of a sheet that the player has
+    /// changed since.
+    /// </summary>
+    IEnumerator RemarkOnDraw()
+    {
+        var drawn = dispsheetjson;
+        yield return Callback.Await(done => m_ADVGacha.StartGachaScript(false, lastsheetjson, done));
+        if (dispsheetjson == drawn)
+            yield break;
+        while (!isGachasUpdated)
+            yield return null;
+        yield return RefreshList();
+    }
+
     /// <summary>Takes the sheet of a draw's reply. One that is full is exchanged without a question.</summary>
     IEnumerator resultSheet(Json result)
     {

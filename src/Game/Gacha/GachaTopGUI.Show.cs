@@ -206,7 +206,7 @@ public partial class GachaTopGUI
                 Enter(isScriptSkip ? Phase.AfterRemark : Phase.Remark);
                 break;
             case Phase.Remark:
-                Await(done => m_ADVGacha.StartGachaScript(false, lastsheetjson, done), Phase.AfterRemark);
+                Await(RemarkOnDraw(), () => Enter(Phase.AfterRemark));
                 break;
             case Phase.AfterRemark when list.Count == 0:
                 LeaveResult();

@@ -57,9 +57,10 @@ public class GachaSheetTests : GachaScreenTest
     }
 
     [Theory]
-    [InlineData(5, "fullscreenBtn")]
-    [InlineData(7, "button_keep")]
-    public void A_draw_puts_its_stamp_on_and_the_next_sheet_is_offered_once_this_one_is_full(int before, string tapped)
+    [InlineData(5, "fullscreenBtn", 6)]
+    [InlineData(7, "button_keep", 8)]
+    [InlineData(7, "button_change", 0)]
+    public void A_draw_puts_its_stamp_on_and_the_next_sheet_is_offered_once_this_one_is_full(int before, string tapped, int after)
     {
         for (int draw = 0; draw < before; draw++)
             Ask(Service.gacha("g_dawn", false, "jewel", 0));
@@ -68,9 +69,13 @@ public class GachaSheetTests : GachaScreenTest
         Player.Tap("card_reveal/Backdrop");
         Player.StepUntil(() => StampsShown == before + 1, 10, "the stamp");
         Player.Wait(1);
-        Assert.Equal(tapped == "button_keep", SceneObject.Find("button_change") is { ActiveInScene: true });
+        Assert.Equal(before == 7, SceneObject.Find("button_change") is { ActiveInScene: true });
         Player.TapWhenReady(tapped);
+        if (after == 0)
+            Player.TapWhenReady("Button2");
         Visitor.Await(GachaTopGUI.Phase.Result);
+        Visitor.LeaveResult();
+        Assert.Equal($"スタンプ {after}/8", TextOf(Dawn, Stamps));
     }
 
     [Fact]
