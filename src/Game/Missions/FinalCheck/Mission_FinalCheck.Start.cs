@@ -17,6 +17,9 @@ public partial class Mission_FinalCheck
 
     static int ExploreLevel => JsonUtil.GetInt(Mission_FinalCheck_Add.s_addinfo, "level", 1);
 
+    /// <summary>From 1. Of decks that take turns, the first, whichever is shown.</summary>
+    int FightingDeck => IsMultiDeck ? 1 : deckNo + 1;
+
     [Message]
     public void OnClickGo()
     {
@@ -71,7 +74,7 @@ public partial class Mission_FinalCheck
             m_supportUserId = SupportUserId,
             m_tokuseiSelectId = deckTokuseiSelectPID,
             m_questType = Mission_Top2.getJSONKeyNameByTabNo(Tab),
-            m_deckNo = deckNo + 1,
+            m_deckNo = FightingDeck,
             m_exploreLevel = ExploreLevel,
             m_backToSceneName = IsDuel ? Ranking.Scene : BackScene,
             m_backToSceneNameLose = IsDuel ? Ranking.Scene : null,
@@ -90,15 +93,14 @@ public partial class Mission_FinalCheck
 
     IEnumerator StartOperation()
     {
-        int deck = IsMultiDeck ? 1 : deckNo + 1;
         if (IsDuel)
         {
             HandOff.pvpEnemyUserId = SupportUserId;
-            return Service.battlepvp(QuestId, SupportUserId, BattleInfo2.GetNpcCmdTypeStr(pvpTactics), deckTokuseiSelectPID, deck);
+            return Service.battlepvp(QuestId, SupportUserId, BattleInfo2.GetNpcCmdTypeStr(pvpTactics), deckTokuseiSelectPID, FightingDeck);
         }
         return StartsAsEvent
-            ? Service.event_battle(QuestId, SupportUserId, deckTokuseiSelectPID, Mission_FinalCheck_Add.s_addinfo, deck)
-            : Service.battle(QuestId, SupportUserId, deckTokuseiSelectPID, null, deck);
+            ? Service.event_battle(QuestId, SupportUserId, deckTokuseiSelectPID, Mission_FinalCheck_Add.s_addinfo, FightingDeck)
+            : Service.battle(QuestId, SupportUserId, deckTokuseiSelectPID, null, FightingDeck);
     }
 
     /// <summary>What is needed to resume the battle after a crash.</summary>
