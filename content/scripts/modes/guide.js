@@ -122,7 +122,7 @@ function obstacle({ condition, event, rule }) {
   if (condition === 2) return ['このデッキには、いま出られる方がいません。', 'ほかのデッキを、おえらびください。', patience];
   if (!rule) return ['この任務には、四人目が欠かせません。', '四人そろったデッキを、おえらびください。', patience];
   const limit = event?.total_rare_max ? `条件は、右上の札と、レア度の合計${event.total_rare_max}までです。` : '右上の条件の札を、ごらんください。';
-  return ['この編成は、任務の条件に合いません。', limit, '「移動」の「デッキ編成」で、変えられます。'];
+  return ['この編成は、任務の条件に合いません。', limit, 'デッキを替えるか、「移動」から編成できます。'];
 }
 
 mode('top').on('guide', ({ place, param }) => {
