@@ -128,5 +128,17 @@ public class FormationTests : BattleTest
         }
     }
 
+    [Fact]
+    public void A_special_that_turns_somebody_into_a_cat_shows_the_cat_and_its_target()
+    {
+        Battle.Cards = ["ps_nagi04", "ps_imoto04", "ps_riku05"];
+        StartFight("q1_1");
+        var riku = Controller.m_player[2];
+        var target = Controller.m_enemy[0];
+        Assert.True(BattleCtrl2_Main._CameraZoomIn(new() { m_exe = riku, m_magic = riku.m_magicSet.m_magicSp!, m_mainTargets = [target] }));
+        Step(2);
+        Assert.All([riku, target], unit => Assert.InRange(Seen(unit.Owner).X, .05f, .95f));
+    }
+
     static Vector2 Seen(SceneObject what) => Controller.m_mainCam.WorldToViewport(what.Position).AsVector2();
 }

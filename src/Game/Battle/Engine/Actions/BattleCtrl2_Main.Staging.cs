@@ -17,8 +17,7 @@ public partial class BattleCtrl2_Main
         if (!param.m_exe || !param.m_magic)
             return;
         var magic = param.m_magic;
-        bool transforms = param.Info is { m_metamorId.Length: > 0 };
-        param.m_exe.DoAction(param.m_mainTargets, magic, param.m_mainTargets.Length > 0 && !transforms);
+        param.m_exe.DoAction(param.m_mainTargets, magic, param.m_mainTargets.Length > 0 && !Transforms(param));
         if (Info.isPVP && param.m_isCombo && !magic.IsAssist)
             ShowPvpLinkPoint(param);
 
@@ -29,6 +28,9 @@ public partial class BattleCtrl2_Main
         if (magic.m_damageSe_ID != "")
             VOXEMan.Play(magic.m_damageSe_ID);
     }
+
+    /// <summary>Whether the magic turns the acting fighter into somebody else.</summary>
+    static bool Transforms(ActionUpdateParam2 param) => param.Info is { m_metamorId.Length: > 0 };
 
     /// <summary>Shows the magic's effect on its targets; that of a helping magic only on those whom its status reaches.</summary>
     public static void _DamageEffectOnChara(ActionUpdateParam2 param)
@@ -52,7 +54,7 @@ public partial class BattleCtrl2_Main
         if (ZoomAnchorOf(param) is not { } anchor)
             return false;
         if (Ctrl.m_mainCam.Owner.GetAbove<BattleFraming>() is { } framing)
-            framing.Aim(param.m_mainTargets);
+            framing.Aim(Transforms(param) ? [.. param.m_mainTargets, param.m_exe] : param.m_mainTargets);
         Ctrl.CameraZoomIn(anchor.Position, true);
         return true;
     }
