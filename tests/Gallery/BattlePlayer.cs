@@ -182,7 +182,7 @@ public sealed class BattlePlayer(Player player)
     }
 
     /// <summary>What the start and the hub have done before a player can choose a quest.</summary>
-    void SignIn()
+    public void SignIn()
     {
         if (!EndPoints.s_inst)
         {

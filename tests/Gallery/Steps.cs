@@ -161,6 +161,8 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 Battle.Cards = what.Split(' ');
                 break;
             case "own":
+                if (ParamWatcher.mst_persona_array.Count == 0)
+                    Battle.SignIn();
                 CardRooms.Give(what.Split(' '));
                 break;
             case "raise":

@@ -10,8 +10,10 @@ sealed class CreatureMaker : IMaker
 {
     const string Moves = "content/figures/reflections.xml";
 
-    static readonly Dictionary<string,
-        float[]> Rest = new() { ["at"] = [0, 0, 0], ["turn"] = [0, 0, 0], ["size"] = [1, 1, 1], ["life"] = [1], ["open"] = [0] };
+    static readonly Dictionary<string, float[]> Rest = new()
+    {
+        ["at"] = [0, 0, 0], ["turn"] = [0, 0, 0], ["size"] = [1, 1, 1], ["life"] = [1], ["open"] = [0],
+    };
 
     static readonly Look Glowing = new(new JsonObject { ["outline"] = 0 }, Plain: true);
 

@@ -32,7 +32,7 @@ public partial class CardFilter
         (MagicAttackEnemy, "単体攻撃"), (MagicAttackEnemyall, "全体攻撃"), (MagicAttackUp, "攻撃アップ"), (MagicDefenseUp, "防御アップ"),
         (MagicDefenseDown, "防御ダウン"), (MagicSpeedUp, "素早さアップ"), (MagicSpeedDown, "素早さダウン"), (MagicStun, "魔法ゲージダウン"),
         (MagicStunup, "魔法ゲージアップ"), (MagicSleep, "睡眠"), (MagicStop, "停止"), (MagicPoison, "毒"),
-        (MagicDispel, "効果の解除"), (MagicNospecial, "必殺技封じ"), (MagicComboRate, "連携ボーナス"), (MagicNowHpSet, "HP変化"),
+        (MagicDispel, "効果の解除"), (MagicNospecial, "必殺技封じ"), (MagicComboRate, "チェインボーナス"), (MagicNowHpSet, "HP変化"),
         (MagicMentalUpAttack, "能力上昇(攻撃型)"), (MagicMentalDownDefense, "能力低下(守備型)"));
 
     static readonly keyname[] SpecialMagics = Tab(CFT_Special,
@@ -40,7 +40,7 @@ public partial class CardFilter
         (SpecialDefenseDown, "防御ダウン"), (SpecialSpddown, "素早さダウン"), (SpecialStun, "魔法ゲージダウン"), (SpecialStunup, "魔法ゲージアップ"),
         (SpecialSleep, "睡眠"), (SpecialStop, "停止"), (SpecialPoison, "毒"), (SpecialDispel, "効果の解除"),
         (SpecialNospecial, "必殺技封じ"), (SpecialReflect, "ダメージ反射"), (SpecialRegene, "HP回復"), (SpecialDrainHp, "HP吸収"),
-        (SpecialDrainSp, "必殺技ゲージ吸収"), (SpecialComboRate, "連携ボーナス"), (SpecialMetamor, "変身"), (SpecialNowHpSet, "HP変化"),
+        (SpecialDrainSp, "必殺技ゲージ吸収"), (SpecialComboRate, "チェインボーナス"), (SpecialMetamor, "変身"), (SpecialNowHpSet, "HP変化"),
         (SpecialCombiAttack, "合体攻撃"), (SpecialMentalUpAttack, "能力上昇(攻撃型)"), (SpecialMentalDownDefense, "能力低下(守備型)"));
 
     static readonly keyname[] Traits = Tab(CFT_Property,
