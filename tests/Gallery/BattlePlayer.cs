@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using static GlassTide.BattleCtrl2;
 
@@ -35,9 +36,6 @@ public sealed class BattlePlayer(Player player)
     /// <summary>The level of the party's characters and cards; 0 keeps their own.</summary>
     public int Level { get; set; }
 
-    /// <summary>The user id of the rival in the next duel. Without one it is the strongest who is offered.</summary>
-    public int? Rival { get; set; }
-
     public ProcPhase Phase => s_inst ? s_inst.m_procPhase : ProcPhase.None;
 
     /// <summary>The battle is over, and the scene that it was to return to is open.</summary>
@@ -46,10 +44,13 @@ public sealed class BattlePlayer(Player player)
     static EndPoints Service => EndPoints.s_inst!;
 
     /// <summary>Starts a stage of any kind with the chosen deck and a support.</summary>
+    /// <param name="stage">A duel may name the rival by the user id, "duel/214"; otherwise it is the strongest who is offered.</param>
     /// <param name="change">May alter the reply before the battle reads it.</param>
     public void HandOver(string stage, Action<Json>? change = null, BattleInfo2.NPCCmd tactics = BattleInfo2.NPCCmd.Manual)
     {
         SignIn();
+        string? rivalId = stage.Split('/').ElementAtOrDefault(1);
+        stage = stage.Split('/')[0];
         var battle = BattleInfo2.s_inst!;
         var entry = Ask(Service.chapters()).GetArray("events")!.Items.FirstOrDefault(one => one.ToText().Contains($"\"{stage}\""));
         battle.SetEventData(entry);
@@ -57,7 +58,8 @@ public sealed class BattlePlayer(Player player)
         var support = supports["support"]!.Items.First(one => !TakesStranger || one.GetLong("is_friend") == 0);
         int user = (int)support.GetLong("user_id");
         TeamInfo.jsontext = supports.ToText();
-        var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, Rival ?? StrongestRival(stage), BattleInfo2.GetNpcCmdTypeStr(tactics))
+        int Rival() => rivalId == null ? StrongestRival(stage) : int.Parse(rivalId, CultureInfo.InvariantCulture);
+        var reply = Ask(entry?.GetText("type") == "pvp" ? Service.battlepvp(stage, Rival(), BattleInfo2.GetNpcCmdTypeStr(tactics))
             : stage.StartsWith("tr_", StringComparison.Ordinal) ? Service.training(stage, user)
             : Service.battle(stage, user));
         TeamInfo.jsontext = null;

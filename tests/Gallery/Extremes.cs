@@ -22,7 +22,8 @@ static class Extremes
         });
         isSaved &= LocalSave.Change(owned =>
         {
-            foreach (var card in owned["personas"]!.Items.Concat(owned["charas"]!.Items))
+            var placed = owned["decks"]!.Items.Append(owned["deck"]!).SelectMany(deck => deck["charas"]!.Items);
+            foreach (var card in owned["personas"]!.Items.Concat(owned["charas"]!.Items).Concat(placed))
             {
                 card["persona_exp"] = ParamWatcher.mst_lvup_persona_array.GetExpInLv((int)card.GetLong("persona_max_level"));
                 card["persona_skill_exp"] = Most;

@@ -23,7 +23,7 @@ namespace GlassTide.Gallery;
 /// read NAME            taps through talks, taking the first answers, until an object of that name is there
 /// banner duel          scrolls the mission top to that event and taps it; "banner duel button_ranking" another of its buttons
 /// level 3              taps the start button of that level of the deep dungeon; "level 3 button_medal" another of its buttons
-/// quest q1_1           hands that stage over to the battle, as the final check does
+/// quest q1_1           hands that stage over to the battle, as the final check does; "quest duel/214" against that rival
 /// fight Battle         plays the battle by clicks until it is in that phase (BattleCtrl2.ProcPhase); "fight boss" until the boss's caption
 /// fight Mission_Top3   the same through results and talks, until that scene is open
 /// watch Battle         the same without attacking

@@ -6,7 +6,7 @@ const guides = {
   eventBanner2: param => tellOfList(param ?? {}),
   questSelect: ({ listed }) => guide(questLines(listed)),
   finalCheck: param => sendOff(param, nextSignal() ?? ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
-  pvpFinalCheck: param => sendOff(param, ['きょうの相手は、この学園の生徒さんです。', '勝っても負けても、あいさつを。', '……それが、いちばんむずかしいそうです。']),
+  pvpFinalCheck: param => sendOff(param, tellOfRival(param?.opponent)),
   tourFinalCheck: param => guide(tourObstacles[param?.condition]
     ?? ['特訓に、送り出します。', '帰ってくるまで、少し時間がかかります。', '「待つ」も、お仕事のうちでしょうか。']),
 
@@ -112,6 +112,17 @@ const tourObstacles = {
   3: ['このチームは、ただいま特訓中です。', '帰りを、いっしょに待ちましょう。', '同じ人は、二か所にいられないそうです。'],
   4: ['このチームには、まだどなたもいません。', 'ひとり以上、えらんでください。', 'おやつだけでは、出発できません。'],
 };
+
+const helpers = { yoshino: 'ヨシノさん', kai: 'カイ爺', sumi: 'スミ', tegami: 'テガミ', momo: 'モモ', mayo: 'マヨ' };
+
+/** Before a duel: whoever helps the rival's leader. */
+function tellOfRival({ vs_deck: { charas = [] } = {} } = {}) {
+  const cards = charas.flatMap(({ subpersona_infos: carried = [] }) => carried.map(({ mst_subpersona_id: card }) => card));
+  const names = Object.keys(helpers).filter(who => cards.some(card => card.startsWith(`sp_${who}`))).map(who => helpers[who]);
+  const farewell = '勝っても負けても、あいさつを。';
+  return names.length > 0 ? [`${names.join('と')}が、お相手の側です。`, 'リーダーの必殺技に、力を貸します。', farewell]
+    : ['きょうの相手は、この学園の生徒さんです。', farewell, '……それが、いちばんむずかしいそうです。'];
+}
 
 /** Before a fight: `condition` is 1 when the party may go. */
 const sendOff = (param, farewell) => guide((param?.condition ?? 1) === 1 ? farewell : obstacle(param));

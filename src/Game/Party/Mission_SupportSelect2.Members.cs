@@ -169,6 +169,7 @@ public partial class Mission_SupportSelect2
         info.power = card.Power;
         info.speed = card.Speed;
         info.ti = card.ti;
+        info.scs = card.scs;
     }
 
     /// <summary>At home and on a tour it does not count.</summary>

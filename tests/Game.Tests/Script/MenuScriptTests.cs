@@ -35,6 +35,9 @@ public class MenuScriptTests : ScriptTest
             }),
             // At the end of the story.
             ("eventBanner2", """{"tabtype":0,"chapter":{"chapters":[{"number":1,"stages":[{"number":1,"battle_num":1}]}]} }"""), ("mypage", ""),
+            ("pvpFinalCheck", """
+                {"opponent":{"vs_deck":{"charas":[{"subpersona_infos":[{"mst_subpersona_id":"sp_kai01"},{"mst_subpersona_id":"sp_yoshino02"}]},{}]}}}
+                """),
             ("gachaBanner2", """{"Banners":[{"Gachas":[{"is_sheet_full":1}]}]}"""),
         ];
         EndPoints.build_local_master(EndPoints.api_get_master);

@@ -5,7 +5,7 @@ namespace GlassTide.Builder.Replies;
 /// <summary>The friend list and the list of supports.</summary>
 static class Islanders
 {
-    const int FirstId = 101;
+    const int FirstId = 101, FirstHelperId = 910_000;
 
     public static IEnumerable<(string, Json)> Files(string top, Book book)
     {
@@ -23,10 +23,19 @@ static class Islanders
         });
     }
 
-    static Json Islander(Book book, Row row, int id) =>
-        Person(book, row, id, row.Pick("card", book.All<MstPersona>().ToDictionary(card => card.mst_persona_id)), "level");
+    static Json Islander(Book book, Row row, int id)
+    {
+        var card = row.Pick("card", book.All<MstPersona>().ToDictionary(card => card.mst_persona_id));
+        var person = Person(book, row, id, card, "level");
+        if (row.Get("costume") == "")
+            return person;
+        // A card of somebody else dresses nobody.
+        var costumes = book.All<MstPersona>().Where(other => other.mst_chara_id == card.mst_chara_id).ToDictionary(other => other.mst_persona_id);
+        person["boosters"]!.Add(SaveEntries.Booster(SaveEntries.Card(row.Pick("costume", costumes), id, isWorn: false), BoosterDeck.POS_COSTUME));
+        return person;
+    }
 
-    /// <summary>Somebody as every list of people shows them, with the card that their leader wears.</summary>
+    /// <summary>Somebody as every list of people shows them, with the card that their leader wears and the helpers beside it.</summary>
     /// <param name="cardLevel">The row's attribute with the card's level.</param>
     public static Json Person(Book book, Row row, int id, MstPersona card, string cardLevel)
     {
@@ -39,6 +48,23 @@ static class Islanders
             ["persona_exp"] = book.Experience("persona", row, cardLevel),
             ["persona_spd_exp"] = 0, ["persona_skill_exp"] = 0, ["persona_max_level"] = card.lv_max, ["tokusei_lv"] = 1,
             ["boosters"] = Json.Array(),
+            ["subpersona_infos"] = Json.Array(Helpers(book, row, cardLevel)),
         };
+    }
+
+    /// <summary>They have grown with the card, as far as helpers can without a limit break.</summary>
+    static IEnumerable<Json> Helpers(Book book, Row row, string cardLevel)
+    {
+        string[] places = [SubDeck.POS_AP1, SubDeck.POS_AP2], names = row.Words("helpers");
+        row.End(names, places.Length);
+        var kinds = book.All<MstSubpersona>().ToDictionary(kind => kind.mst_subpersona_id);
+        foreach (var (i, name) in names.Index())
+        {
+            var helper = SaveEntries.SubCard(row.Pick("helpers", kinds, "sp_" + name), FirstHelperId + i);
+            helper["level"] = Math.Min(row.Number(cardLevel), SaveEntries.LevelsPerBreak);
+            helper["position"] = places[i];
+            helper["costumed"] = false;
+            yield return helper;
+        }
     }
 }

@@ -7,7 +7,7 @@ sealed class Pupils(string top, Book book)
 {
     public const string Source = ReplyMaker.Folder + "pupils.xml";
 
-    const int FirstId = 201, FirstHelperId = 910_000;
+    const int FirstId = 201;
 
     readonly ILookup<string, Row> rows = Row.All(top, Source).ToLookup(row => row.Kind);
     readonly Dictionary<string, MstChara> heroes = book.All<MstChara>().Where(chara => chara is not MstEnemy).ToDictionary(chara => chara.mst_chara_id);
@@ -27,6 +27,7 @@ sealed class Pupils(string top, Book book)
             .Select(id => worn.GetValueOrDefault(id) ?? BestCard(row.Pick("members", heroes, id), rare)).ToList();
         var person = Islanders.Person(book, row, FirstId + index, deck[0], "card_level");
         person["salutation"] = "物語の生徒\n" + row["says"];
+        person["tokusei_lv"] = row.Number("trait", 1);
         float deckLevel = deck.Count * (row.Number("level") + row.Number("card_level"));
         return new()
         {
@@ -34,9 +35,8 @@ sealed class Pupils(string top, Book book)
             ["asking"] = row.Is("asking"),
             ["deck"] = new Json
             {
-                ["deck_num"] = 1, ["leader"] = deck[0].mst_chara_id, ["deck_lv"] = deckLevel,
-                ["tactics"] = row.Pick("tactics", book.All<MstTactics>().Select(tactics => tactics.mst_tactics_id), row.Get("tactics", "auto")),
-                ["charas"] = Json.Array(deck.Select((card, i) => Member(row, card, i + 1))),
+                ["deck_num"] = 1, ["leader"] = deck[0].mst_chara_id, ["deck_lv"] = deckLevel, ["tactics"] = "auto",
+                ["charas"] = Json.Array(deck.Select((card, i) => Member(row, card, i + 1, i == 0 ? person : null))),
             },
         };
     }
@@ -47,30 +47,22 @@ sealed class Pupils(string top, Book book)
         return own.Where(card => card.rare <= highestRare).MaxBy(card => card.rare) ?? own[0];
     }
 
-    Json Member(Row row, MstPersona kind, int position)
+    /// <param name="person">Whoever leads: the others fight without helpers and traits.</param>
+    Json Member(Row row, MstPersona kind, int position, Json? person)
     {
         var card = SaveEntries.Card(kind, position, isWorn: true);
         card["persona_exp"] = book.Experience("persona", row, "card_level");
         var chara = new Json { ["mst_chara_id"] = kind.mst_chara_id, ["chara_exp"] = book.Experience("chara", row), ["max_dp"] = 100 };
         var member = SaveEntries.Member(chara, card, position, traitId: "");
-        if (position != 1)
+        if (person == null)
             return member;
-        // Whoever leads the deck lends it the trait, and carries the helpers.
-        if (row.Get("trait") != "")
-        {
-            member["is_tokusei"] = 1;
-            member["tokusei_lv"] = row.Number("trait");
-        }
-        if (row.Get("helpers") != "")
-            member["subpersona_infos"] = Json.Array(row.Words("helpers", "a helper card", more: 1).Select((id, i) => Helper(row, id, i + 1)));
-        return member;
+        member["subpersona_infos"] = person["subpersona_infos"];
+        if (row.Get("trait") == "")
+            return member;
+        member["is_tokusei"] = 1;
+        member["tokusei_lv"] = person["tokusei_lv"];
+        return kind.mst_tokusei_id != "" ? member : throw row.Fault($"trait: {kind.mst_persona_id}, with which {row["name"]} leads, has none");
     }
-
-    Json Helper(Row row, string id, int place) => new()
-    {
-        ["position"] = $"ap{place}", ["subpersona_id"] = $"{FirstHelperId + place}", ["level"] = 1, ["subpersona_level"] = 1, ["costumed"] = false,
-        ["mst_subpersona_id"] = row.Pick("helpers", book.All<MstSubpersona>().Select(helper => helper.mst_subpersona_id), "sp_" + id),
-    };
 
     Json Ranking(Row row)
     {

@@ -95,6 +95,7 @@ public class article_button_pvp : PersonRow
     [Required] public Sprite m_cover = null!;
 
     [Required] public Label m_ranking = null!;
+    [Required] public HelperFaces Helpers = null!;
 
     [NotAuthored] public int m_DeckLevelNum;
 
@@ -108,6 +109,7 @@ public class article_button_pvp : PersonRow
         m_number!.Text = $"{m_DeckLevelNum}";
         foreach (var colour in m_number.Owner.GetAllBelow<TweenColour>())
             colour.Enabled = colour.Group == (isStronger ? StrongGroup : NormalGroup);
+        StartTask(Helpers.Show(SubDeck.ReadSubs(jo)));
     }
 
     [Message] public void OnPressItem(SceneObject go) => m_root.ChooseOpponent(userID);

@@ -13,6 +13,7 @@ public class ProfileLeader : Component
     [Required] public Sprite m_friend = null!, m_leader = null!;
 
     [Required] public Card m_cardBase = null!;
+    [Required] public HelperFaces Helpers = null!;
     [Required] public playerrank_assets2 m_playerRank = null!;
 
     /// <summary>A coroutine that loads and shows the leader.</summary>
@@ -27,11 +28,16 @@ public class ProfileLeader : Component
         m_friend.Enabled = isFriend;
         m_leader.Enabled = isOwn;
 
-        var face = StartTask(TeamInfo.s_inst!._SetCharaTexture(m_icon, JsonUtil.GetString(leader, "mst_chara_id", "")));
+        var shown = new TeamInfo.chararootInfo
+        {
+            pname = JsonUtil.GetString(leader, "mst_chara_id", ""), cname = card, coscname = BoosterDeck.GetCostumePersonaIDFromCharaData(leader) ?? "",
+        };
+        var face = StartTask(TeamInfo.s_inst!._SetCharaTexture(m_icon, shown.Face + "_cell"));
         while (!m_cardBase.started)
             yield return null;
         yield return m_cardBase.InitSync2(card, speed, level, (int)TeamInfo.GetCardPower(card, level), Card.NoPoint, Card.ThumbTypeClass.ThumbType.MID);
         yield return face;
+        yield return Helpers.Show(SubDeck.ReadSubs(leader));
         Content.Alpha = 1;
     }
 }

@@ -5,6 +5,7 @@ public class MemberMarks : chara_data
 {
     [Required] public Sprite m_dere = null!, m_condition = null!;
     [Required] public Button m_propertySelect = null!;
+    [Required] public HelperFaces Helpers = null!;
 
     /// <summary>For each of the trait's two effects: its icon, its limit, the uses left, and what holds those two numbers.</summary>
     [Required] public TextureWidget[] m_property = [];
@@ -23,6 +24,7 @@ public class MemberMarks : chara_data
         base._SetGraphPara(member);
         m_propertySelect.Owner.Active = member.HasTrait;
         ShowRank(member);
+        StartTask(Helpers.Show(SubDeck.ReadSubs(member.Data)));
     }
 
     /// <param name="hasFullDp">Shows the DP mark.</param>
@@ -62,6 +64,7 @@ public class MemberMarks : chara_data
         m_playerrank_position.Active = false;
         m_dere.Enabled = false;
         m_condition.Enabled = false;
+        Helpers.Clear();
         m_propertySelect.Owner.Active = false;
         _PreResetGraphProperty();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using GlassTide.Gallery;
 using ProcPhase = GlassTide.BattleCtrl2.ProcPhase;
@@ -68,9 +67,7 @@ sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
     public TrialResult Play()
     {
         Chance.Seed(seed);
-        string[] names = stage.Split('/');
-        Battle.Rival = names.Length > 1 ? int.Parse(names[1], CultureInfo.InvariantCulture) : null;
-        Battle.HandOver(names[0], Deal, IsAuto ? BattleInfo2.NPCCmd.Auto : BattleInfo2.NPCCmd.Manual);
+        Battle.HandOver(stage, Deal, IsAuto ? BattleInfo2.NPCCmd.Auto : BattleInfo2.NPCCmd.Manual);
         double start = Clock.RealNow, hpLeft = 1;
         int ambushes = 0;
         bool isFighting = false;

@@ -42,6 +42,7 @@ public partial class chararoot : Component
     [Required] public Label m_level = null!, m_name = null!;
     [Required] public Sprite m_base = null!, m_tourBase = null!, m_friend = null!, m_dere = null!, m_cardEmpty = null!;
     [Required] public Card m_cardBase = null!;
+    [Required] public HelperFaces Helpers = null!;
 
     /// <summary>Everything but the background; the group of the card; the group of the tour lists.</summary>
     [Required] public SceneObject m_root = null!, m_deckRoot = null!, m_tourRoot = null!;
@@ -192,6 +193,7 @@ public partial class chararoot : Component
             return;
         m_pInfo = new();
         m_cardBase.ClearInfo();
+        Helpers.Clear();
         ShowName("");
         m_dere.Enabled = false;
         m_tourExpBase.Active = false;
@@ -210,6 +212,7 @@ public partial class chararoot : Component
         if (m_cardBase.Owner.ActiveInScene && m_pInfo.cname != "")
             yield return LoadCard();
         yield return face;
+        yield return Helpers.Show(m_pInfo.scs);
         m_icon.Colour = Colour.White;
         m_cardEmpty.Colour = OnlyTouchable;
         m_friend.Enabled = m_pInfo.friend;
@@ -266,6 +269,7 @@ public partial class chararoot : Component
             m_friend.Enabled = false;
             m_cardBase.m_base.Texture = null;
             m_cardBase.ClearInfo();
+            Helpers.Clear();
             m_cardEmpty.Colour = Unseen;
             m_selectDeckRoot.Active = false;
         }
