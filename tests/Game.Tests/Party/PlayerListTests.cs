@@ -28,6 +28,21 @@ public class PlayerListTests : PartyTest
         AwaitScene(Outside);
     }
 
+    [Fact]
+    public void A_support_shows_its_helper_in_the_list_and_before_the_fight()
+    {
+        Mission_Top2.s_selectQuest = "q1_1";
+        OpenParty(LM_SUPPORT);
+        Assert.Equal("sc_sumi", ShownIn(Cells[0].Helpers));
+        Assert.Equal("", ShownIn(Cells.Find(cell => !cell.m_pInfo.friend)!.Helpers));
+        TapFace(Cells[0]);
+        Await<Mission_FinalCheck>();
+        Assert.Equal("sc_sumi", string.Concat(SceneObject.All<Mission_FinalCheck>().Single().m_Graphs.Select(member => ShownIn(member.Helpers))));
+
+        static string ShownIn(HelperFaces helpers) => string.Join(' ', helpers.Faces.Where(face => face.Owner.ActiveInScene)
+            .Select(face => TeamInfo.s_inst!.m_TeamMemberTextures.Single(known => known.Value.m_Texture == face.Texture).Key));
+    }
+
     [Theory]
     [InlineData(LM_SUPPORT, "support_select", Mission_Top2.Scene)]
     [InlineData(LM_FRIENDLIST, "friendlist", "FriendTop")]
