@@ -26,18 +26,24 @@ static class Islanders
     static Json Islander(Book book, Row row, int id)
     {
         var card = row.Pick("card", book.All<MstPersona>().ToDictionary(card => card.mst_persona_id));
-        var person = Person(book, row, id, card, "level");
-        if (row.Get("costume") == "")
-            return person;
-        // A card of somebody else dresses nobody.
-        var costumes = book.All<MstPersona>().Where(other => other.mst_chara_id == card.mst_chara_id).ToDictionary(other => other.mst_persona_id);
-        person["boosters"]!.Add(SaveEntries.Booster(SaveEntries.Card(row.Pick("costume", costumes), id, isWorn: false), BoosterDeck.POS_COSTUME));
-        return person;
+        return Person(book, row, id, card, CardsFor([card.mst_chara_id], book, row, "costume"), "level");
     }
+
+    /// <summary>The cards that a row gives to some of these characters, by whose they are. A card of somebody else would do nothing.</summary>
+    public static Dictionary<string, MstPersona> CardsFor(string[] characters, Book book, Row row, string attribute)
+    {
+        var theirs = book.All<MstPersona>().Where(card => characters.Contains(card.mst_chara_id)).ToDictionary(card => card.mst_persona_id);
+        return row.Words(attribute).Select(id => row.Pick(attribute, theirs, id)).ToDictionary(card => card.mst_chara_id);
+    }
+
+    /// <summary>The slots beside a character's card: only the one for the costume is in use.</summary>
+    public static Json Boosters(string character, Dictionary<string, MstPersona> costumes) => Json.Array(
+        from costume in costumes where costume.Key == character
+        select SaveEntries.Booster(SaveEntries.Card(costume.Value, 0, isWorn: false), BoosterDeck.POS_COSTUME));
 
     /// <summary>Somebody as every list of people shows them, with the card that their leader wears and the helpers beside it.</summary>
     /// <param name="cardLevel">The row's attribute with the card's level.</param>
-    public static Json Person(Book book, Row row, int id, MstPersona card, string cardLevel)
+    public static Json Person(Book book, Row row, int id, MstPersona card, Dictionary<string, MstPersona> costumes, string cardLevel)
     {
         return new()
         {
@@ -47,7 +53,7 @@ static class Islanders
             ["persona_id"] = $"{900_000 + id}", ["mst_persona_id"] = card.mst_persona_id,
             ["persona_exp"] = book.Experience("persona", row, cardLevel),
             ["persona_spd_exp"] = 0, ["persona_skill_exp"] = 0, ["persona_max_level"] = card.lv_max, ["tokusei_lv"] = 1,
-            ["boosters"] = Json.Array(),
+            ["boosters"] = Boosters(card.mst_chara_id, costumes),
             ["subpersona_infos"] = Json.Array(Helpers(book, row, cardLevel)),
         };
     }

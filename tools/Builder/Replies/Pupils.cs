@@ -22,10 +22,11 @@ sealed class Pupils(string top, Book book)
     Json Pupil(Row row, int index)
     {
         float rare = row.Pick("rarity", rarities).Rare;
-        var worn = row.Words("wears").Select(id => row.Pick("wears", cards, id)).ToDictionary(card => card.mst_chara_id);
-        var deck = row.Words("members", "who leads", more: 3)
-            .Select(id => worn.GetValueOrDefault(id) ?? BestCard(row.Pick("members", heroes, id), rare)).ToList();
-        var person = Islanders.Person(book, row, FirstId + index, deck[0], "card_level");
+        string[] members = row.Words("members", "who leads", more: 3);
+        var worn = Islanders.CardsFor(members, book, row, "wears");
+        var costumes = Islanders.CardsFor(members, book, row, "costume");
+        var deck = members.Select(id => worn.GetValueOrDefault(id) ?? BestCard(row.Pick("members", heroes, id), rare)).ToList();
+        var person = Islanders.Person(book, row, FirstId + index, deck[0], costumes, "card_level");
         person["salutation"] = "物語の生徒\n" + row["says"];
         person["tokusei_lv"] = row.Number("trait", 1);
         float deckLevel = deck.Count * (row.Number("level") + row.Number("card_level"));
@@ -36,7 +37,7 @@ sealed class Pupils(string top, Book book)
             ["deck"] = new Json
             {
                 ["deck_num"] = 1, ["leader"] = deck[0].mst_chara_id, ["deck_lv"] = deckLevel, ["tactics"] = "auto",
-                ["charas"] = Json.Array(deck.Select((card, i) => Member(row, card, i + 1, i == 0 ? person : null))),
+                ["charas"] = Json.Array(deck.Select((card, i) => Member(row, card, i + 1, costumes, i == 0 ? person : null))),
             },
         };
     }
@@ -48,12 +49,13 @@ sealed class Pupils(string top, Book book)
     }
 
     /// <param name="person">Whoever leads: the others fight without helpers and traits.</param>
-    Json Member(Row row, MstPersona kind, int position, Json? person)
+    Json Member(Row row, MstPersona kind, int position, Dictionary<string, MstPersona> costumes, Json? person)
     {
         var card = SaveEntries.Card(kind, position, isWorn: true);
         card["persona_exp"] = book.Experience("persona", row, "card_level");
         var chara = new Json { ["mst_chara_id"] = kind.mst_chara_id, ["chara_exp"] = book.Experience("chara", row), ["max_dp"] = 100 };
         var member = SaveEntries.Member(chara, card, position, traitId: "");
+        member["boosters"] = Islanders.Boosters(kind.mst_chara_id, costumes);
         if (person == null)
             return member;
         member["subpersona_infos"] = person["subpersona_infos"];

@@ -65,7 +65,7 @@ public sealed class BalanceTests(ITestOutputHelper output)
 
     [Theory]
     [InlineData("duel/201", Deck.First, Style.Clicks, 3 * Tries), InlineData("duel/202", Deck.First, Style.Chains)]
-    [InlineData("duel/207", Deck.Raised, Style.Chains), InlineData("duel/218", Deck.Best, Style.Chains)]
+    [InlineData("duel/207", Deck.Raised, Style.Chains), InlineData("duel/218", Deck.Best, Style.Chains), InlineData("duel/224", Deck.Full, Style.Chains)]
     public void Every_player_finds_a_rival_to_beat(string rival, Deck deck, Style style, int tries = Tries) =>
         Assert.Equal(tries / 2 + 1, Results(rival, deck, style, tries).Where(result => result.IsWon).Take(tries / 2 + 1).Count());
 

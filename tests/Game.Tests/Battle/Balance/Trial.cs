@@ -15,6 +15,9 @@ public enum Deck
 
     /// <summary>The rarest cards at level 50 and speed level 4, on characters of level 25.</summary>
     Best,
+
+    /// <summary>The rarest cards and their characters, with nothing left to raise.</summary>
+    Full,
 }
 
 public enum Style
@@ -103,17 +106,17 @@ sealed class Trial(string stage, Deck deck, Style style, int seed) : BattleTest
     void Raise(Json member)
     {
         const int SuperRare = 5;
-        bool isBest = deck == Deck.Best;
+        bool isBest = deck != Deck.Raised, isFull = deck == Deck.Full;
         var cards = ParamWatcher.mst_persona_array.Where(row => row.mst_chara_id == member.GetText("mst_chara_id"));
         if (cards.Where(row => isBest || row.rare <= SuperRare).MaxBy(row => row.rare) is not { } card)
             return;
         member["mst_persona_id"] = card.mst_persona_id;
         member["persona_max_level"] = (int)card.lv_max;
-        member["persona_exp"] = ParamWatcher.mst_lvup_persona_array.GetExpInLv(isBest ? 50 : 15);
+        member["persona_exp"] = ParamWatcher.mst_lvup_persona_array.GetExpInLv(isFull ? (int)card.lv_max : isBest ? 50 : 15);
         if (!isBest)
             return;
-        member["persona_spd_exp"] = ParamWatcher.mst_lvup_persona_spd_array.GetExpInLv(4);
-        member["chara_exp"] = ParamWatcher.mst_lvup_chara_array.GetExpInLv(25);
+        member["persona_spd_exp"] = ParamWatcher.mst_lvup_persona_spd_array.GetExpInLv(isFull ? (int)card.spd_max : 4);
+        member["chara_exp"] = ParamWatcher.mst_lvup_chara_array.GetExpInLv(isFull ? 99 : 25);
     }
 
     void Act()

@@ -4,17 +4,17 @@ namespace GlassTide.Tests;
 public sealed class CompanyTests : FightTest
 {
     [Fact]
-    public void A_rivals_leader_lends_its_trait_and_calls_its_helpers_to_its_special()
+    public void A_rivals_leader_lends_its_trait_and_calls_its_helper_to_its_special()
     {
-        StartStill("duel/214");
+        StartStill("duel/213");
         var leader = Enemies.Single(unit => unit.posNo == 1);
         Assert.All(Enemies, unit => Assert.Equal(leader.m_appliedTokuseis.Count, unit.m_appliedTokuseis.Count));
         Assert.NotEmpty(leader.m_appliedTokuseis);
 
         Fight.m_enemySp = 100;
         MakeReady(leader);
-        Player.StepUntil(() => Fight.GetAssistSpGaugeCount(playerSide: false) == 2, 5, "the helpers");
-        Player.StepUntil(() => Enemies.All(unit => unit.mentalStatus == CharaInfo.Status.MentalUpNormal), 20, "a better mood");
+        Player.StepUntil(() => Fight.GetAssistSpGaugeCount(playerSide: false) == 2, 5, "the helper");
+        Player.StepUntil(() => Party.All(unit => unit.status == CharaInfo.Status.AgiDown), 20, "that the fog slows the party");
     }
 
     [Fact]
