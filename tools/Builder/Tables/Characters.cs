@@ -59,19 +59,19 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
     }
 
     /// <summary>The card of an enemy in a chapter; the tides count from 1.</summary>
-    static string CardOf(string enemyId, int tide) => $"{enemyId.Replace("en_", "ep_", StringComparison.Ordinal)}{tide}";
+    public static string CardOf(string enemyId, string tide) => $"{enemyId.Replace("en_", "ep_", StringComparison.Ordinal)}{tide}";
 
     void AddEnemy(Book book, Row row, int number, Dictionary<string, Row> enemies)
     {
         string id = row["id"], body = BodyOf(row);
-        var enemy = new MstEnemy { mst_chara_id = id, mst_enemy_id = id, mst_enemy_persona_id = CardOf(id, 1), action_step = 1 };
+        var enemy = new MstEnemy { mst_chara_id = id, mst_enemy_id = id, mst_enemy_persona_id = CardOf(id, TideNames[0]), action_step = 1 };
         if (!figures.Contains(body))
             throw row.Fault($"{body} has no figure: cut one in tools/Builder/Figures/Creatures.cs");
         if (row.Get("becomes") != "")
         {
             row.Pick("becomes", enemies);
             enemy.change_enemy_id = row["becomes"];
-            enemy.change_persona_id = CardOf(row["becomes"], Tides.Length); // who has a second form comes with the last tide
+            enemy.change_persona_id = CardOf(row["becomes"], TideNames[^1]); // who has a second form comes with the last tide
         }
         Basics(enemy, row, Foes.NameOf(row), number);
         book.Add(enemy);
@@ -95,7 +95,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
         for (int tide = 0; tide < Tides.Length; tide++)
             book.Add(new MstEnemyPersona
             {
-                mst_enemy_persona_id = CardOf(id, tide + 1), name = enemy.name, reading = enemy.reading, mst_chara_id = id,
+                mst_enemy_persona_id = CardOf(id, TideNames[tide]), name = enemy.name, reading = enemy.reading, mst_chara_id = id,
                 mst_costume_id = CostumeId(id, Person.FirstOutfit),
                 element = Elements.Word(row, elements[Math.Min(tide, elements.Length - 1)]), rare = 1 + tide * 4,
                 n_atk_rate = Tides[tide], n_grow_rate = 1, s_atk_rate = Tides[tide] * .6f, s_grow_rate = 1, spd_default = 1, spd_max = 10,

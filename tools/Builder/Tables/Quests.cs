@@ -72,7 +72,7 @@ sealed class WaveReader(string top, Book book)
             var enemy = row.Pick("enemy", enemies, "en_" + parts[0]);
             if (parts.Length != 2 || words.Length - kind.Length > (int)Standing.LastBoss || !int.TryParse(parts[1], out int count) || count is < 1 or > 5)
                 throw row.Fault($"\"{words}\" should read like: shizuku*2, and no more than 5 fit");
-            string card = enemy.mst_enemy_persona_id[..^1] + tide;
+            string card = Characters.CardOf(enemy.mst_enemy_id, tide);
             int level = (int)row.Number("level");
             for (int i = 0; i < count; i++)
                 yield return new Foe(enemy, card, level, (Standing)(words.Length - kind.Length), habits[enemy.mst_enemy_id]);
