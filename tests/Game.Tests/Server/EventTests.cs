@@ -63,7 +63,7 @@ public sealed class EventTests : ServerTest
         var list = Get(Service.opponent_list("duel"));
         Assert.Equal((52, "72, 64, 56, 36, 24"), (list["deck"]!.GetLong("deck_lv"), Listed(list["accounts"], "deck_level")));
         Assert.All(list["accounts"]!.Items, rival => Assert.StartsWith("物語の生徒\n", rival.GetText("salutation")));
-        Assert.Equal("gen ps_gen03, nagi ps_nagi04, sorane ps_sorane03, iori ps_iori04",
+        Assert.Equal("gen ps_gen03, nagi ps_nagi04, toma ps_toma04, iori ps_iori04",
             Listed(Get(Service.opponent_confirm("duel", 224))["vs_deck"]!["charas"], "mst_chara_id", "mst_persona_id"));
         AssertRefused(6004, Service.opponent_info("duel", 101));
     }
