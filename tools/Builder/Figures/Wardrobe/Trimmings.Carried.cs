@@ -103,9 +103,10 @@ sealed partial class Trimmings
         (float X, float Y)[] rim = [.. Enumerable.Range(0, 14).Select(i => MathF.SinCos(i * MathF.Tau / 14)).Select(c => (c.Sin * .066f, c.Cos * .058f))];
         Vector3[] Paper(float size, float z, float until = 1) => [.. rim.Where(c => c.Y < until).Select(c => P(c.X * size, c.Y * size, z))];
         cloth.Rod([root, root + up * .06f * size], _ => .004f * size, Bamboo, _ => "spine", 5, 2);
-        glass.Facets([(Paper(1, 0), Bamboo), (Paper(.92f, .003f), Palette.Milk), (Paper(.92f, .005f, until: .004f), Palette.Sky)], "spine", out_,
-            Cloths.Blank);
-        glass.Facets([([.. Paper(1, -.002f).Reverse()], Palette.Mist)], "spine", -out_, Cloths.Blank);
+        // Without a frame of some thickness nothing but dots would show from the side.
+        cloth.Rod([.. Paper(.96f, 0), P(0, .058f * .96f, 0)], _ => .0045f * size, Bamboo, _ => "spine", 5, frame.Cut(28, 14));
+        glass.Facets([(Paper(.96f, .003f), Palette.Milk), (Paper(.96f, .004f, until: .004f), Palette.Sky)], "spine", out_, Cloths.Blank);
+        glass.Facets([([.. Paper(.96f, -.003f).Reverse()], Palette.Mist)], "spine", -out_, Cloths.Blank);
         glass.Pane([P(-.02f, .022f, .007f), P(0, .034f, .007f), P(.018f, .024f, .007f), P(.032f, .034f, .007f), P(.03f, .012f, .007f),
             P(.016f, .018f, .007f), P(0, .01f, .007f)], Palette.Coral, "spine", .001f);
     }

@@ -75,11 +75,18 @@ sealed partial class Trimmings
         glass.Gem(root, Away(root), .013f, Palette.Gold, "head");
     }
 
-    /// <summary>Tied at the side, with both ends in the wind.</summary>
+    /// <summary>A white cloth twisted with a blue one, tied at the side, with both ends in the wind.</summary>
     void Headband()
     {
-        Band(-76, 4, .0155f, Palette.Milk, 1.1f);
-        var knot = Hair(128, -72, 1.1f);
+        int turns = frame.Cut(12, 6);
+        foreach (var (start, colour) in new[] { (0, Palette.Milk), (2, k.Main.Base) })
+            cloth.Rod([.. Enumerable.Range(0, turns * 4 + 1).Select(i =>
+            {
+                var (sin, cos) = MathF.SinCos((i + start) * MathF.PI / 2);
+                float around = 180 - i * 90f / turns, front = MathF.Cos(around * MathF.PI / 180);
+                return Hair(around, -76 - 4 * front + 5 * sin, 1.11f + .05f * front * front + .03f * cos);
+            })], _ => (start == 0 ? .0135f : .008f) * headSize, colour, _ => "head", 5, turns * 4);
+        var knot = Hair(108, -74, 1.16f);
         foreach (var (up, length) in new[] { (.03f, .13f), (-.03f, .12f) })
             glass.Pane([knot, knot + new Vector3(length * .5f, up + .02f, -.03f) * headSize, knot + new Vector3(length, up * 2 + .016f, -.05f) * headSize,
                 knot + new Vector3(length * .9f, up * 2 - .03f, -.05f) * headSize], Palette.Milk, "head", .01f * headSize);
