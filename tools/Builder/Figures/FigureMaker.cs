@@ -161,7 +161,7 @@ sealed class FigureMaker : IMaker
             Double.Veil(heart, head, body, face);
         else
             new Features(person, head, skull, face, brows).Build();
-        new Trimmings(person, dress, frame, body, head, cloth, glass).Build();
+        new Trimmings(person, dress, frame, body, head, cloth, glass, hair).Build();
 
         var file = new GlbFile(name, skeleton);
         using var picture = Cloths.Draw(person, dress, frame.Small);

@@ -95,7 +95,7 @@ sealed partial class Trimmings
         Vector3[] roots = [new(0, 84, 0), new(20, 82, 0), new(44, 68, 0), new(66, 46, 0), new(80, 18, 0), new(84, -6, 0)];
         Vector3[] outline = [new(0, 128, 70), new(22, 118, 62), new(50, 96, 46), new(74, 66, 26), new(88, 30, 8), new(88, -6, 4)];
         int columns = 2 * frame.Cut(10, 4);
-        cloth.Net(columns, 3, (u, v) =>
+        hair.Net(columns, 3, (u, v) =>
         {
             float along = MathF.Abs(u * 2 - 1);
             int side = u < .5f ? -1 : 1, row = (int)MathF.Round(v * 3);
@@ -112,7 +112,7 @@ sealed partial class Trimmings
             return new Corner(place, tone, "head", Cloths.Blank) { Normal = head.Round(place) };
         });
         foreach (int side in new[] { 1, -1 })
-            cloth.Rod([head.Face(side * 1, 56, 2), head.Face(side * 14, 55, 3), head.Face(side * 31, 68, 0)],
+            hair.Rod([head.Face(side * 1, 56, 2), head.Face(side * 14, 55, 3), head.Face(side * 31, 68, 0)],
                 v => (.006f + .006f * MathF.Sin(v * 3)) * (1.05f - v) * headSize, tones.Body, _ => "head", 5, 5);
     }
 }

@@ -14,7 +14,7 @@ namespace GlassTide.Builder.Figures;
 /// <item>Trimmings.Hoods.cs: what covers the hair, and a beard</item>
 /// </list>
 /// </summary>
-sealed partial class Trimmings(Person person, Dress dress, Frame frame, Body body, Head head, Solid cloth, Solid glass)
+sealed partial class Trimmings(Person person, Dress dress, Frame frame, Body body, Head head, Solid cloth, Solid glass, Solid hair)
 {
     /// <summary>By the words of a dress's wears="...".</summary>
     public static readonly Dictionary<string, Action<Trimmings>> All = new()
