@@ -69,6 +69,15 @@ public sealed class BalanceTests(ITestOutputHelper output)
     public void Every_player_finds_a_rival_to_beat(string rival, Deck deck, Style style, int tries = Tries) =>
         Assert.Equal(tries / 2 + 1, Results(rival, deck, style, tries).Where(result => result.IsWon).Take(tries / 2 + 1).Count());
 
+    /// <summary>Whatever helpers, traits and cards they bring: the list calls those with the higher deck level stronger.</summary>
+    [Fact]
+    public void The_rivals_get_stronger_from_one_part_of_their_list_to_the_next()
+    {
+        int[] rivals = [204, 208, 212, 216, 220];
+        var left = rivals.Select(rival => Results($"duel/{rival}", Deck.Best, Style.Clicks).Average(result => result.HpLeft)).ToList();
+        Assert.True(left.Zip(left.Skip(1)).All(pair => pair.First > pair.Second), $"HP left: {string.Join(", ", left.Select(share => $"{share:0%}"))}");
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_new_player_beats_the_weakest_rival_by_hand_and_on_auto(bool isAuto)
     {
