@@ -69,8 +69,6 @@ public partial class Mission_SupportSelect2
         }
         BindShortcuts();
         EndDetail();
-        if (Look.Team == Family.Battle)
-            StartTask(ReloadChangedClothes());
     }
 
     [Message] public void OnCloseCardDetailSC() => NotifySC();

@@ -143,6 +143,7 @@ public partial class Mission_SupportSelect2
         if (member != null && Look.Team != Family.Tour && CardOf(Team, member) is { } card)
             ReadCard(info, card);
         info.coscname = CostumeSlotOf(info.pname);
+        info.scs = HelpersOf(info.cID);
         yield return cell.LoadPictures();
         cell.ReInitBG();
         cell.ShowName(NameOf(info.pname));
@@ -169,22 +170,25 @@ public partial class Mission_SupportSelect2
         info.power = card.Power;
         info.speed = card.Speed;
         info.ti = card.ti;
-        info.scs = card.scs;
     }
 
-    /// <summary>At home and on a tour it does not count.</summary>
+    // At home and on a tour neither counts.
     string CostumeSlotOf(string character) => Look.Team == Family.Battle ? BoosterDeck.GetCostumePersonaId(character) : "";
+    List<SubDeck.SubPersona>? HelpersOf(string card) => Look.Team == Family.Battle ? Team.GetCardItem(card)?.scs : null;
 
-    /// <summary>Shows everybody in what they wear after the character detail.</summary>
-    IEnumerator ReloadChangedClothes()
+    /// <summary>Shows everybody in what they wear after the character detail, and with the helpers that their card carries after its own.</summary>
+    IEnumerator ReloadAfterDetail()
     {
         while (isDownloadRequest)
             yield return null;
-        foreach (var cell in Cells.Where(cell => cell.m_isLoadDone && cell.m_pInfo.coscname != CostumeSlotOf(cell.m_pInfo.pname)).ToList())
-        {
-            cell.m_isLoadDone = false;
-            yield return initSubMemberImageDownload(cell);
-        }
+        foreach (var cell in Cells.Where(cell => cell.m_isLoadDone).ToList())
+            if (cell.m_pInfo.coscname != CostumeSlotOf(cell.m_pInfo.pname))
+            {
+                cell.m_isLoadDone = false;
+                yield return initSubMemberImageDownload(cell);
+            }
+            else
+                yield return cell.Helpers.Show(HelpersOf(cell.m_pInfo.cID));
     }
 
     IEnumerator ReloadChosenCard()

@@ -178,5 +178,7 @@ public partial class Mission_SupportSelect2
         isDetailOpen = false;
         foreach (var cell in Cells)
             cell.SetDragTargetSelf();
+        if (Look.Team == Family.Battle)
+            StartTask(ReloadAfterDetail());
     }
 }

@@ -196,6 +196,24 @@ public class DeckEditorTests : PartyTest
     }
 
     [Fact]
+    public void A_helper_is_seen_in_the_deck_as_soon_as_a_card_carries_it()
+    {
+        OpenParty(LM_DECK_FIRST);
+        Hold(Deck[0].m_cardEmpty.Owner);
+        Player.Tap("button_subcards");
+        Player.Wait(2);
+        Player.Tap("slot1");
+        Player.Wait(2);
+        new Steps(Player, savePicture: null, picture: null).TapCard("sp_tegami02");
+        Player.TapWhenReady("Character_CardSelect/button_ok");
+        Player.Wait(2);
+        Assert.Equal("", ShownIn(Deck[0].Helpers));
+        Player.Press(Key.Escape);
+        Player.Wait(2);
+        Assert.Equal("CharaFace_sc_tegami", ShownIn(Deck[0].Helpers));
+    }
+
+    [Fact]
     public void A_save_that_wears_a_card_which_is_gone_opens_and_forgets_it()
     {
         Assert.True(LocalSave.Change(owned => EndPoints.pick_deck_chara("nagi", owned["charas"])!["boosters"] =

@@ -17,6 +17,9 @@ public abstract class PartyTest : MissionTest
 
     protected static List<chararoot> Cells => List.m_ListGrid.Owner.GetAllBelow<chararoot>();
 
+    protected static string ShownIn(HelperFaces helpers) =>
+        string.Join(' ', helpers.Faces.Where(face => face.Owner.ActiveInScene).Select(face => face.Texture!.Name));
+
     protected Mission_SupportSelect2 OpenParty(Mission_SupportSelect2.ListMode mode)
     {
         var opening = TeamInfo.s_inst!.StartTask(PartyRooms.Open(mode, Outside));

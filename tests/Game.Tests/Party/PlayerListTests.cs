@@ -33,14 +33,11 @@ public class PlayerListTests : PartyTest
     {
         Mission_Top2.s_selectQuest = "q1_1";
         OpenParty(LM_SUPPORT);
-        Assert.Equal("sc_sumi", ShownIn(Cells[0].Helpers));
+        Assert.Equal("CharaFace_sc_sumi", ShownIn(Cells[0].Helpers));
         Assert.Equal("", ShownIn(Cells.Find(cell => !cell.m_pInfo.friend)!.Helpers));
         TapFace(Cells[0]);
         Await<Mission_FinalCheck>();
-        Assert.Equal("sc_sumi", string.Concat(SceneObject.All<Mission_FinalCheck>().Single().m_Graphs.Select(member => ShownIn(member.Helpers))));
-
-        static string ShownIn(HelperFaces helpers) => string.Join(' ', helpers.Faces.Where(face => face.Owner.ActiveInScene)
-            .Select(face => TeamInfo.s_inst!.m_TeamMemberTextures.Single(known => known.Value.m_Texture == face.Texture).Key));
+        Assert.Equal("CharaFace_sc_sumi", string.Concat(SceneObject.All<Mission_FinalCheck>().Single().m_Graphs.Select(member => ShownIn(member.Helpers))));
     }
 
     [Theory]
