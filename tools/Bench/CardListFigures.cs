@@ -96,6 +96,8 @@ sealed class CardListFigures : IFigures
     /// <summary>Each frame counts with its median over the passes, so that a hiccup of the machine is not taken for the list's.</summary>
     (double WorstFrame, int Pictures) Scroll()
     {
+        // There are more kinds of cards than pictures are held: as in a window, those on their way are decoded beside the frames.
+        Background.UsesThreads = true;
         var names = List.lstCards.Select(PictureOf).Distinct().ToList();
         double[][] frames = [.. Enumerable.Range(0, ScrollFrames).Select(_ => new double[Passes])];
         int pictures = 0;
@@ -110,6 +112,7 @@ sealed class CardListFigures : IFigures
                 pictures = Math.Max(pictures, names.Count(List.texhdr.Contains));
             }
         }
+        Background.UsesThreads = false;
         return (frames.Max(Stopclock.Median), pictures);
     }
 
