@@ -189,8 +189,9 @@ sealed class FightFrameFigures : IFigures
         static (long, int, int) Beginnings() =>
             (Destroyable.MadeCount, SilentDevice.Started, BattleCtrl2.s_inst ? BattleCtrl2.s_inst.Fighters.Aggregate(0, AddStateOf) : 0);
 
-        /// <summary>Two bits for each: several turns may begin and end in one frame.</summary>
-        static int AddStateOf(int bits, CharCtrl2 unit) => bits << 2 | (unit.IsActiveTimeFull ? 1 : 0) | (unit.m_ui is { m_visible: true } ? 2 : 0);
+        /// <summary>Two bits for each: several turns may begin and end in one frame. A turn begins with the full gauge, though enemies wait a little.</summary>
+        static int AddStateOf(int bits, CharCtrl2 unit) =>
+            bits << 2 | (unit.m_activeTime >= unit.m_activeTimeFull ? 1 : 0) | (unit.m_ui is { m_visible: true } ? 2 : 0);
 
         /// <summary>The read and write calls of this thread so far, as Linux counts them; 0 on other systems.</summary>
         static long FileCalls() => !OperatingSystem.IsLinux() ? 0 : File.ReadAllLines("/proc/thread-self/io")

@@ -231,8 +231,14 @@ public partial class CharCtrl2
     }
 
     /// <summary>A status that has ended must not be granted again at the next deck change.</summary>
-    void ForgetStatusSkills(StatusSlot slot) =>
-        m_appliedSkillsForSpecial?.RemoveAll(skill => ParamType.StatusGivenBy(skill.m_param.m_type).Kind().Slot == slot);
+    void ForgetStatusSkills(StatusSlot slot)
+    {
+        // A loop, because a lambda would allocate in the middle of a fight.
+        var skills = m_appliedSkillsForSpecial;
+        for (int i = (skills?.Count ?? 0) - 1; i >= 0; i--)
+            if (ParamType.StatusGivenBy(skills![i].m_param.m_type).Kind().Slot == slot)
+                skills.RemoveAt(i);
+    }
 
     /// <summary>What a skill gives for good. The next deck's member does not get a reflection of debuffs.</summary>
     static bool IsHandedToNextDeck(Param type)
