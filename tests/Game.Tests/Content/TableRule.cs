@@ -135,6 +135,8 @@ public sealed class TableRule : IContentRule
         ];
         if (card.m_skillId != "")
             texts.Add(PersonalityInfo.GetCardSkilFomatedText(card.m_skillId, PersonalityInfo.SkillLvMax));
+        if (ParamWatcher.mst_passive_array.GetJsonObject(card.m_passiveId) is { } passive)
+            texts.Add(PersonalityInfo.GetCardPassiveFormattedText(passive));
         if (ParamWatcher.mst_tokusei_array.GetJsonObject(card.m_tokuseiId) is { } trait)
         {
             texts.Add(PersonalityInfo.GetCardTokuseiFomatedText(trait, 1, 5, 1));
