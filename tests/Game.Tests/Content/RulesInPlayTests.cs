@@ -13,7 +13,7 @@ public sealed class RulesInPlayTests
     public void Every_rule_of_a_fight_is_in_play()
     {
         BuiltTables.Load();
-        string[] idle = [.. IdleStates(), .. IdleEffects("skill"), .. IdleEffects("trait"), .. IdlePassives(), .. IdleHabits()];
+        string[] idle = [.. IdleStates(), .. IdleEffects("skill"), .. IdleEffects("trait"), .. IdleGuards(), .. IdlePassives(), .. IdleHabits()];
         Assert.Empty(idle);
     }
 
@@ -27,6 +27,17 @@ public sealed class RulesInPlayTests
         .Except(use == "skill" ? ParamWatcher.mst_skill_array.Select(skill => skill.skill_type1)
             : ParamWatcher.mst_tokusei_array.SelectMany(trait => new[] { trait.tokusei_type1, trait.tokusei_type2 }))
         .Select(word => $"{use} {word}");
+
+    /// <summary>A trait that weakens what enemies do, though none of them does it.</summary>
+    static IEnumerable<string> IdleGuards()
+    {
+        var given = ParamWatcher.mst_enemy_persona_array.Where(card => ParamWatcher.mst_enemy_array.ContainsKey(card.mst_chara_id))
+            .SelectMany(card => new[] { card.normal_id, card.special_id })
+            .Select(id => ParamWatcher.mst_magic_array[id]).SelectMany(magic => new[] { magic?.state, magic?.state2 }).ToHashSet();
+        return ParamWatcher.mst_tokusei_array.SelectMany(trait => new[] { trait.tokusei_type1, trait.tokusei_type2 }).Distinct()
+            .Where(word => word.Split('_') is ["barrier" or "statedown", var state] && !given.Contains(state))
+            .Select(word => $"trait {word}: no enemy weakens like that");
+    }
 
     static IEnumerable<string> IdlePassives() => CharCtrl2.PassiveWords.Keys.Where(word => word != "")
         .Except(ParamWatcher.mst_persona_array.Select(card => card.mst_passive_id)
