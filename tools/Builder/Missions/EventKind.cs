@@ -10,7 +10,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
         new(EventWay.Talks, "おしゃべり", "会いにいく", "相手をえらんで、おしゃべりをします。つづけると、カードや品物ももらえます。"),
         new(EventWay.Quests, "物語イベント", "任務をえらぶ", "任務をえらんで出撃します。無事に帰ってきた仲間は、生還メダルをもらえます。"),
         new(EventWay.OwnScene, "催し", "はじめる", ""),
-        new(EventWay.Duel, "手合わせ", "挑戦する", "相手をえらんで、デッキどうしで勝負します。時間切れのときは、HPを多く残したほうの勝ちです。"),
+        new(EventWay.Duel, "手合わせ", "挑戦する", "相手をえらんで、デッキどうしで勝負します。時間切れのときは、残ったHPの割合が高いほうの勝ちです。"),
         new(EventWay.Relay, "連戦", "挑戦する", "いくつかの区間を続けて戦います。区間のあいだでやめても、次はそこから再開できます。"),
         new(EventWay.Battle, "バトル", "挑戦する", "サポートとデッキをえらんで、出撃します。"),
         new(EventWay.Tour, "特訓", "送り出す", "特訓チームを送り出します。時間がたつと、経験値とおみやげを持って帰ってきます。"),

@@ -24,7 +24,7 @@ public partial class CardFilter
     static readonly keyname[] Skills = Tab(CFT_Skill,
         (Offense, "攻撃アップ"), (SkillDefenseDown, "防御ダウン"), (SkillSpeedUp, "素早さアップ"), (SkillSpeedDown, "素早さダウン"),
         (ATBGauge_Up, "魔法ゲージアップ"), (ATBGauge_Down, "魔法ゲージダウン"), (SpGauge, "必殺技ゲージ"), (SkillSpRegene, "必殺技ゲージ回復"),
-        (SkillRegene, "HP回復"), (SkillDrainHp, "HP吸収"), (SkillDrainSp, "必殺技ゲージ吸収"), (SkillDamage, "ダメージ"),
+        (SkillRegene, "HP継続回復"), (SkillDrainHp, "HP吸収"), (SkillDrainSp, "必殺技ゲージ吸収"), (SkillDamage, "ダメージ"),
         (Reflect, "ダメージ反射"), (SkillElementUp, "属性強化"), (RefinementKeyNames.Timer, "制限時間"), (SkillUntiSkill, "スキル封じ"),
         (SkillSleep, "睡眠"), (SkillStop, "停止"), (SkillPoison, "毒"));
 
@@ -39,7 +39,7 @@ public partial class CardFilter
         (SpecialAttackEnemy, "単体攻撃"), (SpecialAttackEnemyall, "全体攻撃"), (SpecialAttackUp, "攻撃アップ"), (SpecialDefenseUp, "防御アップ"),
         (SpecialDefenseDown, "防御ダウン"), (SpecialSpddown, "素早さダウン"), (SpecialStun, "魔法ゲージダウン"), (SpecialStunup, "魔法ゲージアップ"),
         (SpecialSleep, "睡眠"), (SpecialStop, "停止"), (SpecialPoison, "毒"), (SpecialDispel, "効果の解除"),
-        (SpecialNospecial, "必殺技封じ"), (SpecialReflect, "ダメージ反射"), (SpecialRegene, "HP回復"), (SpecialDrainHp, "HP吸収"),
+        (SpecialNospecial, "必殺技封じ"), (SpecialReflect, "ダメージ反射"), (SpecialRegene, "HP継続回復"), (SpecialDrainHp, "HP吸収"),
         (SpecialDrainSp, "必殺技ゲージ吸収"), (SpecialComboRate, "チェインボーナス"), (SpecialMetamor, "変身"), (SpecialNowHpSet, "HP変化"),
         (SpecialCombiAttack, "合体攻撃"), (SpecialMentalUpAttack, "能力上昇(攻撃型)"), (SpecialMentalDownDefense, "能力低下(守備型)"));
 
