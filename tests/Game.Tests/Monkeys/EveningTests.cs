@@ -19,8 +19,9 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
     [
         LIBonus.Scene, "ModelLoader", // no screen opens them
         CharaGetCtrl.Scene, // a new player has all characters
-        SceneRelay.Scene, // no battle event has stories for points
-        "Changename", CommuExTelop.Scene, // opened by script commands that no story uses
+        SceneRelay.Scene, // no battle has both a closing talk and stories for points
+        "Changename", // opened by a script command that no story uses
+        CommuExTelop.Scene, // opens the talks that wait for a high デレ度
         CommuSelKicker.Scene, TrainingSelCtrl.Scene, CommentSelCtrl.Scene, // the hub knows these names and opens the selection itself
     ];
 
