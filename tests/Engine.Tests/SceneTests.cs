@@ -86,6 +86,7 @@ public class SceneTests : EngineTest
     [InlineData("""<Bell/>""", "Bell.Ring has to be filled")]
     [InlineData("""<Bell ring="Hit"/><Recorder mark="$ink"/>""", "style.xml has no value \"ink\"")]
     [InlineData("""<use template="cell" width="wide"/>""", "at: \"wide,wide\" is no point like 1,2 or 1,2,3 (through templates/cell.xml)")]
+    [InlineData("""<Recorder mark="{txt}"/>""", "there is no parameter \"txt\"")]
     [InlineData("""<use template="cel"/>""", "there is no template \"cel\"; did you mean \"cell\"?")]
     [InlineData("""<use template="cell" txt="x"/>""", "template \"cell\" has no parameter \"txt\"; did you mean")]
     public void The_checker_names_place_fault_and_remedy(string line, string fault)
@@ -94,6 +95,15 @@ public class SceneTests : EngineTest
         var finding = Assert.Single(SceneCheck.All());
         Assert.Equal(("scenes/Bad.xml", 3), (finding.File, finding.Line));
         Assert.Contains(fault, finding.Text);
+    }
+
+    [Fact]
+    public void A_file_that_is_called_otherwise_than_its_scene_or_template_is_told()
+    {
+        SceneFiles.Offer("scenes/Copy.xml", """<scene name="Original"/>""");
+        SceneFiles.Offer("templates/copy.xml", """<template nmae="copy"><object/></template>""");
+        Assert.Equal(["scenes/Copy.xml:1: name=\"Original\" says nothing here: a scene has only a name, that of its file",
+            "templates/copy.xml:1: a template has the name of its file: name=\"copy\""], SceneCheck.All().Select(finding => $"{finding}"));
     }
 
     class Bell : Component

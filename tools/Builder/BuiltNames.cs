@@ -3,6 +3,13 @@ namespace GlassTide.Builder;
 /// <summary>Tells the checker which names the built content knows.</summary>
 public static class BuiltNames
 {
+    /// <summary>Where the scenes and templates of bundles were written, by the path under which the game knows them.</summary>
+    static readonly Dictionary<string, string> InBundles = [];
+
+    /// <summary>All faults of scenes and templates, once the names are known.</summary>
+    public static List<Finding> CheckScenes() =>
+        SceneCheck.All().ConvertAll(fault => fault with { File = InBundles.GetValueOrDefault(fault.File, fault.File) });
+
     public static void Register()
     {
         ComponentTypes.Add(typeof(Beginning).Assembly);
@@ -12,6 +19,8 @@ public static class BuiltNames
         ContentNames.Register("sprite", () => sprites);
         ContentNames.Register("text", () => dialogData.DialogDic.Keys.Concat(LocalizationData.LocalizationDic.Keys));
         ContentNames.Register(SoundListData.Kind, Enum.GetNames<SndIDs>);
+        ContentNames.Register("menu item", () => MenuTop.ItemNames);
+        ContentNames.Register("list key", () => [.. Enum.GetNames<CardSort.SortKeys>(), .. Enum.GetNames<BattleInfo2.NPCCmd>()]);
         ContentNames.Register("atlas", () => atlases.Select(file => Path.GetFileNameWithoutExtension(file)));
 
         if (Directory.Exists(Path.Combine(Folders.Program, "sounds")))
@@ -26,7 +35,9 @@ public static class BuiltNames
         foreach (string file in assets.Where(file => file.EndsWith(".xml", StringComparison.Ordinal)))
         {
             string text = File.ReadAllText(file), kind = text.Contains("<template") ? "templates" : "scenes";
-            SceneFiles.Offer($"{kind}/{Path.GetFileName(file)}", text);
+            string path = $"{kind}/{Path.GetFileName(file)}";
+            SceneFiles.Offer(path, text);
+            InBundles[path] = Path.GetRelativePath(Folders.Program, file).Replace('\\', '/');
         }
     }
 

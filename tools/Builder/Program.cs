@@ -54,7 +54,7 @@ catch (Exception fault)
 static bool ScenesAreSound(string faulty)
 {
     BuiltNames.Register();
-    var findings = SceneCheck.All();
+    var findings = BuiltNames.CheckScenes();
     foreach (var finding in findings)
         Report.Print(finding with { File = "content/" + finding.File });
     if (findings.Count > 0)

@@ -25,10 +25,13 @@ public sealed class Row
 
     Row(string top, string file, XElement element) => (this.top, this.file, this.element) = (top, file, element);
 
+    /// <summary>The element around all others. In some files it says what its rows leave out.</summary>
+    public static Row Root(string top, string file) => new(top, file, SourceFile.Read(top, file));
+
     /// <param name="kinds">What the elements may be called, where that decides how they are read.</param>
     public static IEnumerable<Row> All(string top, string file, params string[] kinds)
     {
-        var root = new Row(top, file, SourceFile.Read(top, file));
+        var root = Root(top, file);
         return kinds.Length > 0 ? root.Only(kinds) : [.. root.Rows];
     }
 
@@ -124,6 +127,10 @@ public sealed class Row
     public float Number(string name) => Number(name, this[name]);
     public float Number(string name, float otherwise) => Get(name) == "" ? otherwise : Number(name);
 
+    /// <summary>A number of percent, which cannot be more than all.</summary>
+    public int Percent(string name, float otherwise = 0) => Number(name, otherwise) is >= 0 and <= 100 and var percent
+        ? (int)percent : throw Fault($"{name} needs a number from 0 to 100, not \"{this[name]}\"");
+
     /// <summary>A number that stands among other words.</summary>
     public float Number(string name, string word) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
         ? number : throw Fault($"{name} needs a number, not \"{word}\"");
@@ -154,6 +161,10 @@ public sealed class Row
         ? colour : throw Fault($"{name} needs a colour like #d83a44, not \"{word}\"");
 
     public T Pick<T>(string name, IReadOnlyDictionary<string, T> among, string? value = null) => among[Pick(name, among.Keys, value)];
+
+    /// <param name="beginning">What all ids begin with and the word leaves out: "en_" for "shizuku".</param>
+    public T Pick<T>(string name, string beginning, IReadOnlyDictionary<string, T> among, string word) =>
+        among[beginning + Pick(name, among.Keys.Select(id => id[beginning.Length..]), word)];
 
     public string Pick(string name, IEnumerable<string> among, string? value = null)
     {

@@ -12,6 +12,10 @@ static partial class Placeholders
     [GeneratedRegex(@"\{(\w+)(?:([-+*/])([\d.]+))?\}")]
     private static partial Regex Pattern { get; }
 
+    /// <summary>The first parameter that has no value. Numbers are no parameters: the code fills those in later.</summary>
+    public static string? Unfilled(string text) => !text.Contains('{') ? null
+        : Pattern.Matches(text).Select(match => match.Groups[1].Value).FirstOrDefault(name => !char.IsDigit(name[0]));
+
     public static string Fill(string text, Dictionary<string, string> parameters)
     {
         if (parameters.Count == 0 || !text.Contains('{'))

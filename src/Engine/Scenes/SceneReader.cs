@@ -41,6 +41,8 @@ sealed partial class SceneReader(List<Finding> findings)
             return null;
         }
         var scope = new Scope(path, []);
+        if (root.Attributes().FirstOrDefault(attribute => attribute.Name != "name" || attribute.Value != name) is { } odd)
+            Report(root, scope, $"{odd} says nothing here: a scene has only a name, that of its file");
         foreach (var element in root.Elements())
             ReadChild(element, null, scope);
         Resolve();
@@ -125,6 +127,8 @@ sealed partial class SceneReader(List<Finding> findings)
             return null;
         }
 
+        if (template.Attribute("name")?.Value != name)
+            Report(template, new Scope(path, []), $"a template has the name of its file: name=\"{name}\"");
         var parameters = template.Attributes().Where(a => a.Name != "name").ToDictionary(a => a.Name.LocalName, a => a.Value);
         var own = new List<(string Name, string Value)>();
         foreach (var attribute in element.Attributes())
@@ -220,6 +224,9 @@ sealed partial class SceneReader(List<Finding> findings)
             return text;
         }
         text = Placeholders.Fill(text, scope.Parameters);
+        if (Placeholders.Unfilled(text) is { } unknown)
+            findings.Add(new Finding(scope.File, ((IXmlLineInfo)element).LineNumber,
+                $"there is no parameter \"{unknown}\"{Hint.Nearest(unknown, scope.Parameters.Keys)}"));
         return text.StartsWith('$') ? Expand(text, element, scope) : text;
     }
 

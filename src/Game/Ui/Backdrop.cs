@@ -19,6 +19,7 @@ public sealed class Backdrop : Component
     string place = "";
 
     /// <summary>Empty for none.</summary>
+    [Names("bundle")]
     public string Place
     {
         get => place;

@@ -9,7 +9,7 @@ namespace GlassTide.Tests;
 public sealed partial class CodeNameRule : IContentRule
 {
     /// <summary>The groups of <see cref="Uses"/>.</summary>
-    static readonly string[] Kinds = ["sound", "sprite", "effect", "message"];
+    static readonly string[] Kinds = ["sound", "sprite", "effect", "message", "text"];
 
     static readonly string Top = BuiltTables.Top;
 
@@ -42,6 +42,7 @@ public sealed partial class CodeNameRule : IContentRule
 
     [GeneratedRegex("""
         (?:(?<sound>VOXEMan\.Play(?:BGM|StreamDirect|BGMDirect)?\()|(?<sprite>\.Picture\ =\ )|(?<message>\.Send\((?="))
+        |(?<text>(?:Msg|Err)Dlg\.(?:Open|Find)\((?="))
         |(?<effect>\w\ =\ (?<=class\ FightEffect\s*{[^}]*))|(?<sound>\w\ =\ (?<=class\ FightSound\s*{[^}]*)))(?<names>[^;,+$(]*(?=[;,)]))
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Uses();

@@ -43,7 +43,7 @@ public sealed class ContentTest
 /// <summary>Scenes and templates: elements, values, references, messages, and every name of a sprite, a sound, a model ...</summary>
 public sealed class SceneRule : IContentRule
 {
-    public IEnumerable<Finding> Check() => SceneCheck.All();
+    public IEnumerable<Finding> Check() => BuiltNames.CheckScenes();
 }
 
 /// <summary>Every constant of the game whose name ends in "Scene" names a scene file.</summary>

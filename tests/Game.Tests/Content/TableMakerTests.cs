@@ -57,7 +57,13 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("rules.xml", "point=\"500\"", "points=\"500\"", "MstLvupUrank has no column \"points\", only mst_lvup_urank_id")]
     [InlineData("quests.xml", "id=\"q1_2\"", "id=\"q1_1\"", "has a quest \"q1_1\" already")]
     [InlineData("characters.xml", "</characters>", "</character>", "this is no XML: ")]
-    [InlineData("quests.xml", "shizuku*2 / shizuku*3", "shizuko*2", "enemy \"en_shizuko\" is unknown; there are en_shizuku")]
+    [InlineData("quests.xml", "shizuku*2 / shizuku*3", "shizuko*2", "enemy \"shizuko\" is unknown; there are shizuku, ")]
+    [InlineData("characters.xml", "shelters=\"shizuku", "shelters=\"shizuko", "shelters \"shizuko\" is unknown; there are shizuku, ")]
+    [InlineData("characters.xml", "like=\"en_uo\"", "like=\"en_kaeri\"", "en_kaeri is itself like another: write like=\"en_shizuku\"")]
+    [InlineData("characters.xml", "passive=\"pv_refill\"", "passive=\"pv_refil\"", "passive \"pv_refil\" is unknown; there are pv_school, ")]
+    [InlineData("characters.xml", "flees=\"75\"", "flees=\"500\"", "flees needs a number from 0 to 100, not \"500\"")]
+    [InlineData("characters.xml", "becomes=\"en_", "becomes=\"en_kujira2\" raid=\"en_", "en_kujira2 would become itself: name another enemy")]
+    [InlineData("cards.xml", "becomes=\"fm_sumi\"", "becomes=\"fm_smui\"", "becomes \"fm_smui\" is unknown; there are fm_sumi")]
     [InlineData("cards.xml", "spddown 20\"", "spddown 20 8s now\"", "\"now\" is a word too many in \"spddown 20 8s now\"")]
     [InlineData("cards.xml", "myself agi 12\"", "myself agi 12 10s\"", "\"10s\" is a word too many in \"myself agi 12 10s\"")]
     [InlineData("characters.xml", " like=\"en_shizuku\" heart=\"white\"", " heart=\"white\"",
@@ -117,7 +123,7 @@ public sealed class TableMakerTests : IDisposable
             ("cast/magics.xml", "grain", "grian"), ("cast/people.xml", "mouths", "mouth"), ("cast/poses.xml", "sway", "swai"),
             ("figures/moves.xml", "loop", "lop"), ("figures/wardrobe.xml", "wide", "wied"), ("replies/pupils.xml", "asking", "askign"),
             ("tables/cards.xml", "trait", "triat"), ("tables/characters.xml", "passive", "pasive"), ("tables/curves.xml", "opens", "open"),
-            ("tables/words.xml", "fixed", "fixd"),
+            ("tables/words.xml", "fixed", "fixd"), ("texts/dialogs.xml", "button2", "buton2"), ("texts/topics.xml", "page", "pgae"),
         ];
         Copy("content");
         Assert.Empty(Unread());
@@ -163,6 +169,14 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("tables/quests.xml", "point=\"ev_starglass\"", "point=\"ev_stargrass\"", "point \"ev_stargrass\" is unknown; there are ")]
     [InlineData("cast/cards.xml", "</cards>", "<card id=\"ps_own01\" title=\"朝\" element=\"光\" rarity=\"R\" place=\"pier\" light=\"dawn\"/></cards>",
         "ps_own01 has no powers: add them to content/tables/cards.xml")]
+    [InlineData("replies/pupils.xml", "members=\"iori toma kanon nagi\"", "members=\"iori toma kanon nagi\" wears=\"ps_toma01 ps_toma02\"",
+        "wears names two cards of toma")]
+    [InlineData("replies/pupils.xml", "helpers=\"yoshino01\"", "helpers=\"sp_yoshino01\"", "helpers \"sp_yoshino01\" is unknown; there are yoshino01, ")]
+    [InlineData("texts/dialogs_stamina.xml", "id=\"bp_recover_1\"", "id=\"battle_cont_0\"", "dialogs.xml has a dialog \"battle_cont_0\" already: rename")]
+    [InlineData("texts/dialogs_errors.xml", "id=\"3001 3002\"", "id=\"3001 4001\"", "dialogs_errors.xml has a dialog \"4001\" already")]
+    [InlineData("texts/dialogs.xml", "size=\"NB\"", "size=\"XL\"", "size \"XL\" is unknown; there are ")]
+    [InlineData("texts/topics.xml", "area=\"area_pier\"", "area=\"area_peir\"", "area \"area_peir\" is unknown; there are area_pier")]
+    [InlineData("texts/tips.xml", "id=\"2\" text", "id=\"2\" txet", "\"text\" is missing")]
     [InlineData("sounds/voices.xml", "<line folder=\"home_voice\" name=\"nagi_head1\"", "<lnie folder=\"home_voice\" name=\"nagi_head1\"",
         "<lnie> is unknown; there are line")]
     public void What_would_do_nothing_in_its_place_is_refused(string file, string old, string faulty, string told)

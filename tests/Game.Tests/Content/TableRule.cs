@@ -6,7 +6,7 @@ namespace GlassTide.Tests;
 /// <summary>Follows every id of the master tables: to other tables, to pictures and voices, to the game's own words.</summary>
 public sealed class TableRule : IContentRule
 {
-    /// <summary>What the text in a column has to be, for every table that has such a column.</summary>
+    /// <summary>What the texts in a column have to be, for every table that has such a column: "state", or for one: "MstItem.type".</summary>
     readonly Dictionary<string, (Func<string, bool> IsKnown, string Remedy)> columns = [];
 
     void Define(string names, Func<string, bool> isKnown, string remedy)
@@ -26,9 +26,12 @@ public sealed class TableRule : IContentRule
     static bool IsScope(string text) => ScopeType.MakeList(text).TrueForAll(scope => scope.m_type != ScopeType.Type.CharaId
         || ParamWatcher.mst_chara_array.ContainsKey(scope.m_typeStr) || ParamWatcher.mst_enemy_array.ContainsKey(scope.m_typeStr));
 
+    static bool IsStateScope(string text) => CharaInfo.ReadStatusScope(text)!.All(scope => scope.m_type != CharaInfo.StatusScope.Type.CharaId
+        || Everybody().Contains(scope.m_typeStr));
+
     void DefineAll()
     {
-        Define("mst_chara_id", Everybody().ToHashSet().Contains, "nobody is called so");
+        Define("mst_chara_id allow_mst_chara_id require_mst_chara_id", Everybody().ToHashSet().Contains, "nobody is called so");
         Define("tour_persona_id", ParamWatcher.mst_persona_array);
         // What somebody turns into has a card that no player can draw.
         Define("mst_persona_id change_persona_id",
@@ -54,6 +57,11 @@ public sealed class TableRule : IContentRule
             "the game knows no such effect");
         Define("skill_scope1 skill_scope2 tokusei_scope1 tokusei_scope2 tokusei_rateup1 tokusei_rateup2", IsScope,
             "the game knows no such target");
+        Define("scope scope2", IsScope, "the game knows no such target");
+        Define("state_scope state_scope2", IsStateScope, "the game knows no such limit");
+        Define("MstPassive.type", word => CharCtrl2.PassiveWords.ContainsKey(word) || CharaInfo.GetStatusType(word) != CharaInfo.Status.None,
+            "the game knows no such passive");
+        Define("MstItem.type MstRewardTypetable.reward_type", word => ItemInfo.GetType(word) != ItemInfo.Type.Unknown, "the game knows no such kind of item");
         Define("element", word => PersonalityInfo.GetElementStr(PersonalityInfo.GetElement(word)) == word,
             "the game knows no such element");
 
@@ -87,11 +95,14 @@ public sealed class TableRule : IContentRule
             string key = Key(row);
             if (!seen.Add(key))
                 yield return BuiltTables.At(table, key, "there are two of them; only the second is ever found");
-            foreach (var field in row.GetType().GetFields().Where(field => columns.ContainsKey(field.Name)))
-                if (field.GetValue(row) is string { Length: > 0 } text && !columns[field.Name].IsKnown(text))
-                    yield return BuiltTables.At(table, key, $"{field.Name} is \"{text}\", but {columns[field.Name].Remedy}");
+            foreach (var field in row.GetType().GetFields())
+                if (columns.TryGetValue($"{row.GetType().Name}.{field.Name}", out var column) || columns.TryGetValue(field.Name, out column))
+                    foreach (string text in Texts(field.GetValue(row)).Where(text => !column.IsKnown(text)))
+                        yield return BuiltTables.At(table, key, $"{field.Name} is \"{text}\", but {column.Remedy}");
         }
     }
+
+    static string[] Texts(object? value) => value is string text ? text == "" ? [] : [text] : value as string[] ?? [];
 
     /// <summary>The first text that the row's own type declares.</summary>
     static string Key(object row) => row is MstLvup level ? $"level {level.lv}" : (string)row.GetType().GetFields()

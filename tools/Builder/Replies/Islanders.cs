@@ -33,7 +33,9 @@ static class Islanders
     public static Dictionary<string, MstPersona> CardsFor(string[] characters, Book book, Row row, string attribute)
     {
         var theirs = book.All<MstPersona>().Where(card => characters.Contains(card.mst_chara_id)).ToDictionary(card => card.mst_persona_id);
-        return row.Words(attribute).Select(id => row.Pick(attribute, theirs, id)).ToDictionary(card => card.mst_chara_id);
+        var named = row.Words(attribute).Select(id => row.Pick(attribute, theirs, id)).ToLookup(card => card.mst_chara_id);
+        return named.ToDictionary(own => own.Key, own => own.Count() == 1 ? own.First()
+            : throw row.Fault($"{attribute} names two cards of {own.Key}"));
     }
 
     /// <summary>The slots beside a character's card: only the one for the costume is in use.</summary>
@@ -66,7 +68,7 @@ static class Islanders
         var kinds = book.All<MstSubpersona>().ToDictionary(kind => kind.mst_subpersona_id);
         foreach (var (i, name) in names.Index())
         {
-            var helper = SaveEntries.SubCard(row.Pick("helpers", kinds, "sp_" + name), FirstHelperId + i);
+            var helper = SaveEntries.SubCard(row.Pick("helpers", "sp_", kinds, name), FirstHelperId + i);
             helper["level"] = Math.Min(row.Number(cardLevel), SaveEntries.LevelsPerBreak);
             helper["position"] = places[i];
             helper["costumed"] = false;

@@ -23,6 +23,7 @@ sealed class ReplyMaker : IMaker
         // Which files there are follows from the sources, and making them takes no longer than finding that out.
         var book = TableMaker.Make(top);
         var topics = new Topics(top, book);
+        topics.CheckTexts();
         (string Name, Json Content)[] replies =
         [
             .. Written(top), .. Lists(book), .. new NewPlayer(top, book).Files(), .. Islanders.Files(top, book),

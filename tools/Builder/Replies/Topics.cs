@@ -38,6 +38,13 @@ sealed class Topics(string top, Book book)
         ["tours"] = new() { ["tour"] = TourWords },
     };
 
+    /// <summary>The rows of content/texts. The game reads those files as they are written, and passes over what it doesn't know.</summary>
+    static readonly Dictionary<string, Known> Texts = new()
+    {
+        ["dialog"] = new("id text", "title size button1 button2 button3 backKey"), ["word"] = new("id text"), ["tip"] = new("id text"),
+        ["topic"] = new("id area title", "#cp page"),
+    };
+
     readonly Dictionary<string, string> items = book.All<MstItem>().ToDictionary(row => row.mst_item_id, row => row.name);
     readonly Dictionary<string, string> cards = book.All<MstPersona>().ToDictionary(row => row.mst_persona_id, row => row.name);
     readonly Dictionary<string, string> subCards = book.All<MstSubpersona>().ToDictionary(row => row.mst_subpersona_id, row => row.name);
@@ -67,6 +74,26 @@ sealed class Topics(string top, Book book)
                     CheckOffers(rows);
             }
             yield return ("server/" + name, file);
+        }
+    }
+
+    /// <summary>Refuses the same slips in content/texts.</summary>
+    public void CheckTexts()
+    {
+        var homes = new Dictionary<(string Kind, string Id), string>();
+        foreach (string path in Directory.EnumerateFiles(Path.Combine(top, "content/texts"), "*.xml").Order(StringComparer.Ordinal))
+        {
+            string file = Path.GetFileName(path);
+            var root = Row.Root(top, "content/texts/" + file);
+            foreach (var row in root.Only([.. Texts.Keys]))
+            {
+                Read(row, Texts[row.Kind]);
+                // It says what its rows leave out.
+                Read(root, new("", "prefix " + Texts[row.Kind].Optional));
+                foreach (string id in row.Words("id", "an id", more: Row.Any))
+                    if (!homes.TryAdd((row.Kind, root.Get("prefix") + id), file))
+                        throw row.Fault($"{homes[(row.Kind, root.Get("prefix") + id)]} has a {row.Kind} \"{id}\" already: rename or remove one of them");
+            }
         }
     }
 
@@ -118,6 +145,8 @@ sealed class Topics(string top, Book book)
         "event" => talks,
         "gacha" => gachas,
         "mst_deck_rule_id" => rules.Keys,
+        "size" => Enum.GetNames<MsgDlgCore.WindowSize>(),
+        "backKey" => ["true", "false"],
         _ => null,
     };
 

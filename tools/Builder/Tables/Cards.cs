@@ -11,6 +11,9 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
 
     const string File = TableMaker.Folder + "cards.xml";
 
+    /// <summary>What a card's special can turn its bearer into.</summary>
+    readonly HashSet<string> forms = [.. Row.All(top, File).Where(row => row.Kind == "form").Select(row => row["id"])];
+
     public void Fill(Book book)
     {
         int number = 0;
@@ -44,7 +47,8 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
         var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
         var special = Effects.Magic(row, "special", id + "_s", curves);
         book.Add(normal);
-        special.mst_metamor_id = row.Get("becomes");
+        if (row.Get("becomes") != "")
+            special.mst_metamor_id = row.Pick("becomes", forms);
         book.Add(special);
         var card = Basics(row, picture, rarity, number);
         (card.mst_chara_id, card.voice_file) = (who, id);
@@ -57,7 +61,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
         (card.s_atk_rate, card.s_grow_rate) = SpecialRate(special, rarity);
         card.combo_sp = special.type == "attack" ? rarity.Finisher : 0;
         card.mst_skill_id = skills.AddSkill(book, row, id + "_k");
-        card.mst_passive_id = row.Get("passive");
+        card.mst_passive_id = skills.Passive(row);
         card.n_combo_rate = row.Number("combo", 0);
         AddSpecialOfTwo(book, row, card, rarity);
         card.mst_tokusei_id = row.Get("trait") != "" ? skills.AddTrait(book, row, "tk_" + id) : rarity.HasTrait ? "tk_" + who : "";
@@ -102,7 +106,7 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
             mst_enemy_persona_id = id, name = row["name"], reading = row["reading"], mst_chara_id = who,
             mst_costume_id = Characters.CostumeId(id, Person.FirstOutfit), element = Elements.Word(row, row["element"]), rare = rarity.Rare,
             n_atk_rate = rarity.Power, n_grow_rate = 3, s_atk_rate = rate, s_grow_rate = grow, spd_default = 1, spd_max = rarity.Speed,
-            normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = row.Get("passive"),
+            normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = skills.Passive(row),
             mst_element_reinforce_id = rarity.ReinforceId,
         });
     }

@@ -23,7 +23,10 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
     public static List<Row> Enemies(string top)
     {
         var rows = Row.All(top, File).Where(row => row.Kind == "enemy").ToDictionary(row => row["id"]);
-        return [.. rows.Values.Select(row => row.Get("like") == "" ? row : row.Like(row.Pick("like", rows), "like", "monolith", "raid"))];
+        return [.. rows.Values.Select(row => row.Get("like") == "" ? row : row.Like(Body(row), "like", "monolith", "raid"))];
+
+        Row Body(Row row) => row.Pick("like", rows) is var body && body.Get("like") == "" ? body
+            : throw row.Fault($"{body["id"]} is itself like another: write like=\"{body["like"]}\"");
     }
 
     /// <summary>Whose form and voice somebody has: an enemy may be like another, with a heart of its own.</summary>
@@ -69,7 +72,8 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
             throw row.Fault($"{body} has no figure: cut one in tools/Builder/Figures/Creatures.cs");
         if (row.Get("becomes") != "")
         {
-            row.Pick("becomes", enemies);
+            if (row.Pick("becomes", enemies) == row)
+                throw row.Fault($"{id} would become itself: name another enemy");
             enemy.change_enemy_id = row["becomes"];
             enemy.change_persona_id = CardOf(row["becomes"], TideNames[^1]); // who has a second form comes with the last tide
         }
@@ -99,7 +103,7 @@ sealed class Characters(string top, IReadOnlyDictionary<string, Row> pictures, H
                 mst_costume_id = CostumeId(id, Person.FirstOutfit),
                 element = Elements.Word(row, elements[Math.Min(tide, elements.Length - 1)]), rare = 1 + tide * 4,
                 n_atk_rate = Tides[tide], n_grow_rate = 1, s_atk_rate = Tides[tide] * .6f, s_grow_rate = 1, spd_default = 1, spd_max = 10,
-                normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = row.Get("passive"),
+                normal_id = normal.mst_magic_id, special_id = special.mst_magic_id, mst_passive_id = skills.Passive(row),
                 mst_skill_id = skill, element_change = changes,
                 mst_element_reinforce_id = curves.Rarities["N"].ReinforceId,
             });

@@ -19,8 +19,10 @@ sealed record Foe(MstEnemy Enemy, string CardId, int Level, Standing Standing, H
 /// <param name="LastBlow">What strikes once more as it falls: "atk" or "sp".</param>
 sealed record Habits(string Type, int Specials, int FleesBelow, string[] Shelters, string LastBlow)
 {
-    public static Habits Read(Row row, IEnumerable<string> enemies) => new(row["type"], (int)row.Number("special"), (int)row.Number("flees", 0),
-        [.. row.Words("shelters").Select(kind => row.Pick("shelters", enemies, "en_" + kind))], row.Pick("last", ["", "atk", "sp"], row.Get("last")));
+    static readonly string[] Types = [.. Enum.GetValues<CharaInfo.Type>().Where(type => type != CharaInfo.Type.Count).Select(CharaInfo.GetTypeStr)];
+
+    public static Habits Read(Row row, IReadOnlyDictionary<string, Row> enemies) => new(row.Pick("type", Types), row.Percent("special"), row.Percent("flees"),
+        [.. row.Words("shelters").Select(kind => row.Pick("shelters", "en_", enemies, kind)["id"])], row.Pick("last", ["", "atk", "sp"], row.Get("last")));
 }
 
 /// <summary>One night on the tide: where, what it costs and brings, and who comes.</summary>
@@ -52,13 +54,9 @@ sealed class WaveReader(string top, Book book)
 {
     readonly Dictionary<string, MstEnemy> enemies = book.All<MstEnemy>().ToDictionary(enemy => enemy.mst_enemy_id);
 
-    readonly Dictionary<string, Habits> habits = HabitsOf(Characters.Enemies(top));
+    readonly Dictionary<string, Habits> habits = HabitsOf(Characters.Enemies(top).ToDictionary(row => row["id"]));
 
-    static Dictionary<string, Habits> HabitsOf(List<Row> enemies)
-    {
-        var ids = enemies.ConvertAll(row => row["id"]);
-        return enemies.ToDictionary(row => row["id"], row => Habits.Read(row, ids));
-    }
+    static Dictionary<string, Habits> HabitsOf(Dictionary<string, Row> enemies) => enemies.ToDictionary(row => row.Key, row => Habits.Read(row.Value, enemies));
 
     public Foe[][] Read(Row row, string tide) => [.. row["waves"].Split('/').Select(wave => Wave(row, wave, tide).ToArray() is { Length: > 0 } foes ? foes
         : throw row.Fault("a wave needs enemies: shizuku*2 / shizuku*3"))];
@@ -69,7 +67,7 @@ sealed class WaveReader(string top, Book book)
         {
             string kind = words.TrimStart('!');
             string[] parts = kind.Split('*');
-            var enemy = row.Pick("enemy", enemies, "en_" + parts[0]);
+            var enemy = row.Pick("enemy", "en_", enemies, parts[0]);
             if (parts.Length != 2 || words.Length - kind.Length > (int)Standing.LastBoss || !int.TryParse(parts[1], out int count) || count is < 1 or > 5)
                 throw row.Fault($"\"{words}\" should read like: shizuku*2, and no more than 5 fit");
             string card = Characters.CardOf(enemy.mst_enemy_id, tide);

@@ -37,6 +37,7 @@ sealed class Skills
 {
     readonly Dictionary<string, Whom> who;
     readonly Dictionary<string, EffectKind> what;
+    readonly HashSet<string> passives;
 
     public Skills(string top)
     {
@@ -50,7 +51,12 @@ sealed class Skills
         foreach (var (id, kind) in what)
             if (ParamType.GetParamType(id) == ParamType.Type.Unknown)
                 throw kind.Row.Fault($"\"{id}\" is no effect that the game knows");
+        passives = SourceFile.Read(top, TableMaker.Folder + "rules.xml").Elements(nameof(MstPassive))
+            .SelectMany(group => group.Elements()).Select(passive => passive.Attribute("id")?.Value ?? "").ToHashSet();
     }
+
+    /// <summary>The rule that always works for somebody, if there is one.</summary>
+    public string Passive(Row row) => row.Get("passive") == "" ? "" : row.Pick("passive", passives);
 
     /// <summary>An effect on somebody: either a fixed value or a share in percent.</summary>
     readonly record struct Effect(string Type, string Scope, float Value, float Percent, string Text, EffectKind Kind);

@@ -20,6 +20,9 @@ public class caption_root : Component
 /// <summary>A button of the main menu.</summary>
 public class button_item : Component
 {
+    /// <summary>What it does; the button's object is called so.</summary>
+    [Names("menu item")] public string does = "";
+
     /// <summary>Gets "OnPressItem" with the button's object.</summary>
     [NotAuthored] public SceneObject? EventTerget { get; set; }
 

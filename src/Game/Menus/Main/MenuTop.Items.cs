@@ -46,6 +46,9 @@ public partial class MenuTop
     [Required] public window_versioninfo m_version = null!;
     [Required] public window_battle_debug_menu m_battle_debug = null!;
 
+    /// <summary>What its buttons can be called.</summary>
+    public static IEnumerable<string> ItemNames => Items.Keys;
+
     /// <summary>Does what the button of that name does, offered or not. An unknown name does nothing.</summary>
     public void OnPressItemAction(string? name) => Items.GetValueOrDefault(name ?? "")?.Invoke(this);
 

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using static GlassTide.CardSort.SortKeys;
 using static GlassTide.PersonalityInfo;
 using static GlassTide.TeamInfo;
 
@@ -55,22 +56,22 @@ public partial class CardSort
     }
 
     /// <summary>The value that the current key compares; null for an unknown key.</summary>
-    static Func<MemberCards, PersonalityInfo, long>? ValueOf(double magicScale) => m_sortItem switch
+    static Func<MemberCards, PersonalityInfo, long>? ValueOf(double magicScale) => !Enum.TryParse(m_sortItem, out SortKeys key) ? null : key switch
     {
-        "level_h" or "level_l" => (card, _) => card.Level,
-        "rare_h" or "rare_l" => (_, kind) => (int)kind.m_rarity,
-        "spd_h" or "spd_l" => (card, _) => card.Speed,
-        "pow_h" or "pow_l" => (card, _) => card.Power,
-        "magics_h" or "magics_l" => (card, kind) => Strength(kind.m_specialMagic, card.Level, magicScale),
-        "magicn_h" or "magicn_l" => (card, kind) => Strength(kind.m_normalMagic, card.Level, magicScale),
-        "skil_h" or "skil_l" => (card, _) => card.SkilExp,
-        "propertylevel_h" => (card, kind) => kind.IsHaseProperty() ? card.ti.Lv : int.MinValue,
-        "propertylevel_l" => (card, kind) => kind.IsHaseProperty() ? card.ti.Lv : int.MaxValue,
-        "hp_h" or "hp_l" => (card, kind) => OwnedCards.SubCardValue(kind.m_hp, kind.m_hp_grow, card.Level),
-        "atk_h" or "atk_l" => (card, kind) => OwnedCards.SubCardValue(kind.m_atk, kind.m_atk_grow, card.Level),
-        "def_h" or "def_l" => (card, kind) => OwnedCards.SubCardValue(kind.m_def, kind.m_def_grow, card.Level),
-        "element" => (_, kind) => kind.m_element == Element.None ? 0 : 100 - (int)kind.m_element,
-        ByDate => (card, _) => (card.create_date - ParamWatcher.unix_epoch).Ticks / TimeSpan.TicksPerSecond,
+        level_h or level_l => (card, _) => card.Level,
+        rare_h or rare_l => (_, kind) => (int)kind.m_rarity,
+        spd_h or spd_l => (card, _) => card.Speed,
+        pow_h or pow_l => (card, _) => card.Power,
+        magics_h or magics_l => (card, kind) => Strength(kind.m_specialMagic, card.Level, magicScale),
+        magicn_h or magicn_l => (card, kind) => Strength(kind.m_normalMagic, card.Level, magicScale),
+        skil_h or skil_l => (card, _) => card.SkilExp,
+        propertylevel_h => (card, kind) => kind.IsHaseProperty() ? card.ti.Lv : int.MinValue,
+        propertylevel_l => (card, kind) => kind.IsHaseProperty() ? card.ti.Lv : int.MaxValue,
+        hp_h or hp_l => (card, kind) => OwnedCards.SubCardValue(kind.m_hp, kind.m_hp_grow, card.Level),
+        atk_h or atk_l => (card, kind) => OwnedCards.SubCardValue(kind.m_atk, kind.m_atk_grow, card.Level),
+        def_h or def_l => (card, kind) => OwnedCards.SubCardValue(kind.m_def, kind.m_def_grow, card.Level),
+        element => (_, kind) => kind.m_element == Element.None ? 0 : 100 - (int)kind.m_element,
+        create_date => (card, _) => (card.create_date - ParamWatcher.unix_epoch).Ticks / TimeSpan.TicksPerSecond,
         _ => null,
     };
 

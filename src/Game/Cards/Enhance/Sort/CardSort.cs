@@ -36,13 +36,21 @@ public partial class CardSort : Component
         CM_ORDERHOME, CM_SUB_ORDERCOLLECTION,
     }
 
+    /// <summary>High first or low first; the last two have only one direction.</summary>
+    public enum SortKeys
+    {
+        level_h, level_l, rare_h, rare_l, spd_h, spd_l, pow_h, pow_l, magics_h, magics_l, magicn_h, magicn_l, skil_h, skil_l,
+        propertylevel_h, propertylevel_l, hp_h, hp_l, atk_h, atk_l, def_h, def_l, element, create_date,
+    }
+
     public enum RefinementKeyNames { None, Expup, Speedup, Skilup, Allup, Voice, Lockon, Lockoff, player, Exp, All }
 
     /// <summary>A key and the text of its button.</summary>
     [SceneRecord]
     public class keyname
     {
-        public string name = "", key = "";
+        public string name = "";
+        [Names("list key")] public string key = "";
     }
 
     [SceneRecord]

@@ -18,7 +18,8 @@ public class CommuSel_FxSet : Component
     [SceneRecord]
     public class fxdata
     {
-        public string commuType = "", assetName = "";
+        public string commuType = "";
+        [Names("bundle")] public string assetName = "";
 
         /// <summary>A talk of this type takes no presents.</summary>
         public bool dontPresent;
