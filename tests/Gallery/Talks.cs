@@ -18,10 +18,7 @@ public sealed class TalkHall : ADVCmds
     public static IEnumerable<string> TalkPages => Ids("tables/characters", "hero").Select(id => $"chara={id}_talk_1");
     public static IEnumerable<string> SpecialPages => Ids("replies/modes", "special", "chara").Select(id => $"chara={id}_special");
     public static IEnumerable<string> StoryPages =>
-        Ids("tables/quests", "quest").SelectMany(id => new[] { $"story={id}_a", $"story={id}_b" }).Concat(EventScenes);
-
-    /// <summary>Those scenes of events that are no quest's.</summary>
-    static IEnumerable<string> EventScenes => Ids("replies/events", "talk", "script").Where(page => !Ids("tables/quests", "quest").Any(page.Contains));
+        Ids("tables/quests", "quest").SelectMany(id => new[] { $"story={id}_a", $"story={id}_b" }).Concat(Ids("replies/events", "talk", "script"));
 
     /// <param name="page">"chara=nagi_talk_1"</param>
     public static void Play(string page)

@@ -48,6 +48,7 @@ const kanon = actor('kanon', '音羽カノン', { smile: 'talk' });
 const gen = actor('gen', '岩城ゲン', { serious: 'armsCrossed', shy: 'armsCrossed', sad: 'stand' });
 
 const kai = actor('sc_kai', 'カイ爺', { smile: 'talk' });
+const yoshino = actor('sc_yoshino', 'ヨシノさん', { smile: 'talk' });
 
 /** An animal sits down on the edge of the text window, or flies: it would be hidden on the ground. The next scene begins without it. */
 const perch = (id, side, look = 'normal') => showPortrait(`${id}_${look}`, side);

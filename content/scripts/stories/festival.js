@@ -94,3 +94,68 @@ story('e1_3', '閉会のあいさつは終わらない', {
     nagi.laugh('ふふっ。音だけ、いま来た。おそろいだね。');
   },
 });
+
+// 縁日の屋台番
+
+episode('c1_1', 'すぐもどります', () => {
+  scene('steps_night', { imoto: 'left', kanon: 'right' }, { music: 'commu_date' });
+  narrate('縁日の夜。灯のついた屋台に、だれもいない。札が一枚、ゆれている。', { sound: 'cloth' });
+  kanon.think('『すぐもどります』……。アカリちゃん、これ、いつ出したの？');
+  imoto.normal('お昼。');
+  kanon.surprise('もう、星が出てるよ！？');
+  imoto.think('となりの屋台がぐらぐらで、直したら、そのまたとなりも、ぐらぐらで。');
+  imoto.smile('いま、石段のてっぺんから帰ってきたとこ！', { pose: 'point' });
+  kanon.shy('カノンも、迷子さんを送ると、べつの迷子さんと帰ってきちゃうの。');
+  narrate('二人の目が、灯守の手灯で止まった。', { sound: 'lamp' });
+  imoto.surprise('いた！　待つのが、島でいちばんうまい人！', { pose: 'point' });
+  kanon.laugh('お客さまが来たら、「おかえり」って言うだけでいいからね！', { pose: 'cheer' });
+  narrate('アカリが札をうら返して、大きく三文字、書いた。『います』', { sound: 'paper' });
+  imoto.laugh('はい、開店！　あたしたちも、なるべく、いるからね！', { pose: 'cheer' });
+});
+
+episode('c1_2', '猫のお面', () => {
+  scene('steps_night', { riku: 'left', imoto: 'right' }, { music: 'commu_otituki' });
+  narrate('お面の棚に、猫が一枚だけ残っている。右の目だけ、糸のように細い。', { sound: 'lamp' });
+  imoto.shy('徹夜で彫ったの。右の目のところで、ちょっと寝ちゃって。');
+  riku.normal('これをくれ。');
+  imoto.surprise('えっ。かぶると、前がほとんど見えないよ？');
+  riku.closed('そのほうがいい。……となりが、星すくいだろう。');
+  narrate('水そうの水は、灯をうけて、鏡のように平らだった。', { sound: 'drip' });
+  imoto.looks('serious', 'nod');
+  narrate('アカリは何も聞かずに、お面のひもを、ほどけないように結んだ。', { sound: 'cloth' });
+  silently(() => {
+    walk('riku', 'off_left');
+    camera('close_right');
+  });
+  narrate('猫は水そうの前にしゃがんで、長いこと、水をのぞいていた。');
+  extra('猫のお面', '……変な顔だな。');
+  imoto.sad('返品は、きかないからね。');
+  extra('猫のお面', 'しない。二年ぶりに、水を見た。', { sound: 'drip' });
+
+  scene('dorm_morning', { toma: 'left' });
+  narrate('次の朝。寮の姿見に、猫のお面がかけてある。', { sound: 'gull' });
+  toma.laugh('おはよう！　……おまえ、右はまだ寝てるな！', { pose: 'wave' });
+});
+
+episode('c1_3', '帰ってこない三枚', async () => {
+  scene('steps_night', { sc_yoshino: 'left', imoto: 'right' }, { music: 'talk_dusk' });
+  narrate('店じまいの屋台に、食堂のヨシノさんが、お茶を持ってきた。', { sound: 'tea' });
+  yoshino.smile('お疲れさま。ふたがなくて、悪いね。三枚、帰ってこないんだよ。', { pose: 'offer' });
+  narrate('アカリが、湯のみを台に置いた。坂の途中なのに、お茶はかたむかない。');
+  yoshino.surprise('おや。この石段で、よく平らに建てたね。');
+  imoto.laugh('でしょ！　足の下に、ちょうどいい丸いのをはさんだの！', { pose: 'point' });
+  narrate('三人でのぞいた。丸いのは三枚あって、湯のみとおそろいの絵だった。', { sound: 'clink' });
+  imoto.surprise('……あっ。ご、ごめんなさい！　いま、ぬく！');
+  yoshino.laugh('およし。なくしたんじゃなくて、はたらいてたんだねえ。');
+  yoshino.smile('祭りが終わるまで、貸しておくよ。さ、冷めないうちにお飲み。');
+  if (await choose(['手でふたをする', 'ひと息に飲む'], lastLine) === A) {
+    narrate('湯のみに、手のひらをのせた。湯気が、くすぐったい。', { sound: 'tea' });
+    imoto.smile('それ、いちばんいいふただよ！　なくさないもん！');
+  } else {
+    narrate('ひと息に飲んだ。腹の底に、灯がともったようだった。', { sound: 'tea' });
+    imoto.smile('もりさん、耳まで赤いよ。ちょうちんみたい！');
+  }
+  imoto.think('ところで、お祭りって、いつ終わるの？');
+  say('kanon', '閉会のあいさつが書けたらだよっ！　まだ、一行もないの！', { sound: 'step' });
+  yoshino.closed('……気長に待つとしようかね。');
+});

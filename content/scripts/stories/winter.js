@@ -89,3 +89,66 @@ story('e2_3', '白い封筒', {
     narrate('二本の瓶は、ときどきぶつかって鳴りながら、並んで沖へ出ていった。', { sound: 'wave' });
   },
 });
+
+// 冬便りの仕分け
+
+episode('c2_1', '『相談』の箱', () => {
+  scene('pier_morning', { iori: 'left', riku: 'right' }, { music: 'commu_otituki' });
+  narrate('朝の桟橋。浜に流れついた手紙を、イオリとリクが仕分けている。', { sound: 'wave' });
+  narrate('箱は三つ。『島の人』『海の人』『相談』。三つめだけが、あふれている。', { sound: 'paper' });
+  iori.think('……あの。');
+  riku.normal('なんだ。');
+  iori.closed('……いえ。');
+  narrate('『相談』が、また一通ふえた。夜明けから、ずっとこうらしい。', { sound: 'paper' });
+  riku.closed('気まずくはない。静かで、助かっている。');
+  iori.shy('……はい。わたしも、助かっています。……でも。');
+  perch('sc_tegami', 'centre');
+  say('sc_tegami', 'くわあ。（日が暮れるぞ）', { sound: 'gull' });
+  iori.smile('……灯守さん。あいだに、すわってくれませんか。', { pose: 'offer' });
+  narrate('あいだに、すわった。三人で、しばらく海を見た。', { sound: 'wave' });
+  riku.normal('……それで、この宛名なんだが。');
+  narrate('『相談』が、はじめて一通へった。');
+});
+
+episode('c2_2', '歌の入った瓶', () => {
+  scene('pier_morning', { iori: 'left', riku: 'right' }, { music: 'commu_otituki' });
+  narrate('手紙の入っていない瓶が、一本あった。イオリが、耳にあてている。', { sound: 'clink' });
+  iori.surprise('……歌が、入っています。', { pose: 'listen' });
+  riku.think('影像の歌か。');
+  iori.think('……いえ。影像なら、もっと上手です。', { pose: 'no' });
+  narrate('リクが栓をぬいた。霧のにおいがして、大声が桟橋じゅうにひびいた。', { sound: 'song' });
+  riku.looks('surprise');
+  narrate('ひどい歌だった。リクは栓を持ったまま、動かない。');
+  iori.sad('……古い、冬の音です。どこへ、とどければいいでしょう。');
+  riku.closed('……いい。もう、とどいてる。');
+
+  scene('dorm_night', { toma: 'left', riku: 'right' });
+  narrate('その夜。寮の机に、瓶が一本、置いてある。', { sound: 'clink' });
+  toma.surprise('いい声だな！　だれの歌だ！？', { sound: 'song' });
+  riku.closed('……さあな。');
+  toma.laugh('気が合いそうだ！　よし、オレも歌うぞ！', { pose: 'cheer', sound: 'song' });
+  narrate('歌が、ふたつになった。リクは、のどあめを二つ、机に出した。', { sound: 'paper' });
+});
+
+episode('c2_3', 'あしたも来る人へ', async () => {
+  scene('pier_morning', { iori: 'left', riku: 'right' }, { music: 'talk_dusk' });
+  narrate('『相談』の箱が、からになった。', { sound: 'knock' });
+  riku.normal('終わったな。');
+  iori.closed('……終わり、ですね。');
+  narrate('波が三回よせて、三回かえった。だれも、立たない。', { sound: 'wave' });
+  narrate('ころん。からの箱の底で、瓶が一本、ころがった。', { sound: 'clink' });
+  iori.surprise('……宛名があります。「あしたも来る人へ」。');
+  riku.think('難しい宛先だな。相談がいる。');
+  narrate('瓶は、少しもぬれていない。リクの指に、インクがついている。');
+  if (await choose(['指に、インクが……', '相談は、あしたにしよう'], lastLine) === A) {
+    riku.shy('……タコだ。さっき、タコがいた。');
+    iori.laugh('……ふふ。字の上手な、タコですね。');
+  } else {
+    riku.normal('そうだな。急ぐ手紙じゃない。', { pose: 'nod' });
+    iori.smile('……はい。では、あした。三人で。');
+  }
+
+  scene('pier_morning', { iori: 'left', riku: 'right' });
+  narrate('次の朝。箱の瓶は、三本にふえていた。どれも、ぬれていない。', { sound: 'gull' });
+  narrate('字は、三つとも、ちがっていた。');
+});

@@ -11,9 +11,9 @@ public class EventTalkTests : SelectionTest
     readonly List<string> seen = [];
 
     [Theory]
-    [InlineData("c1", "imoto", "kanon", "e1")]
-    [InlineData("c2", "iori", "riku", "e2")]
-    public void Every_episode_is_played_along_both_answers_and_each_reward_comes_once(string id, string first, string second, string story)
+    [InlineData("c1", "imoto", "kanon")]
+    [InlineData("c2", "iori", "riku")]
+    public void Every_episode_is_played_along_both_answers_and_each_reward_comes_once(string id, string first, string second)
     {
         OpenBanner(id);
         FollowUntilPick();
@@ -29,7 +29,7 @@ public class EventTalkTests : SelectionTest
 
         // Five talks of 40 and seven of 60: the rewards at 80, 200, 320 and 400, and of the next round those at 80 and 200.
         Assert.Equal("620個", Selection.eventpoint_point.Text);
-        Assert.Equal([$"story={story}_1_a", "Item", "Card", "Card", $"story={story}_2", "Item", "Item", "Card", $"story={story}_3"], seen);
+        Assert.Equal([$"story={id}_1", "Item", "Card", "Card", $"story={id}_2", "Item", "Item", "Card", $"story={id}_3"], seen);
         Assert.Equal(jewels + 10, ParamWatcher.GetJewelCount());
 
         seen.Clear();

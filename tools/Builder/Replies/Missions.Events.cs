@@ -58,14 +58,13 @@ sealed partial class Missions
             LinkLegs(entry, parts);
     }
 
-    /// <summary>A talk plays both scenes of a quest's story, or one, or a scene that is called like the event, with the talk's number.</summary>
+    /// <summary>A talk plays a scene that is called like the event, with the talk's number: a quest's would call for its battle.</summary>
     void AddTalks(Row row, Json entry)
     {
         if (!entry.Has("point_mst_item_id") || !entry.Has("enddate"))
             throw row.Fault("its talks need a \"point_mst_item_id\", which counts for them, and an \"enddate\", until which the game remembers them");
         var talks = row.Rows.Where(child => child.Kind == "talk").ToList();
-        var scripts = quests.SelectMany(quest => (string[])[quest.Id, quest.Id + "_a", quest.Id + "_b"])
-            .Concat(talks.Select((_, i) => $"{row["id"]}_{i + 1}")).Select(id => "story=" + id).ToList();
+        var scripts = talks.Select((_, i) => $"story={row["id"]}_{i + 1}").ToList();
         entry["point_community"] = Json.Array(talks.Select(talk =>
         {
             talk.Pick("script", scripts);
