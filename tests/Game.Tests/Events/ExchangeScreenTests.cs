@@ -103,6 +103,7 @@ public class ExchangeScreenTests : EventTest
         Player.WaitFor("tab_gift");
         Await<Ranking>();
         Assert.DoesNotContain(SceneObject.All<giftbase>(), row => row.m_itemID == gift.mst_item_id);
+        Assert.Contains(SceneObject.All<giftbase>(), row => row.m_itemID == "support_point"); // an offer takes them
         Player.Tap("tab_gift");
         Await<Ranking>();
         Assert.Contains(SceneObject.All<giftbase>(), row => row.m_itemID == gift.mst_item_id);

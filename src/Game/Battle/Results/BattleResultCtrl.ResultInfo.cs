@@ -12,7 +12,7 @@ public partial class BattleResultCtrl
     /// <summary>The answer to a won battle. Every key is optional: what is absent or of another type counts as empty.</summary>
     public class ResultInfo
     {
-        const string SupportPointItem = "support_point";
+        public const string SupportPointItem = "support_point";
 
         public readonly PlayerInfo? m_user;
         public readonly SupportInfo? m_support;

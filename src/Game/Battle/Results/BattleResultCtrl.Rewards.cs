@@ -53,17 +53,22 @@ public partial class BattleResultCtrl
         list.Owner.Destroy();
     }
 
-    /// <summary>A row for each item that lists show, with the sum of its entries. Rewards for point targets have a step of their own.</summary>
+    /// <summary>
+    /// A row for each item that lists show, with the sum of its entries. Rewards for point targets have a step of their own, and so has the
+    /// support player's thanks.
+    /// </summary>
     public static BattleRewardUI3.InitParam.Item[] RewardRows(ResultInfo info)
     {
         var rows = new List<BattleRewardUI3.InitParam.Item>();
-        foreach (var same in info.GetRewards(RewardInfo.Type.Item).Where(reward => !reward.IsTypePointReward()).GroupBy(reward => reward.m_name))
+        foreach (var same in info.GetRewards(RewardInfo.Type.Item).Where(reward => !HasOwnStep(reward)).GroupBy(reward => reward.m_name))
             if (ItemInfo.Find(same.Key) is { } item && IsListed(item))
             {
                 var sum = new RewardInfo { m_type = RewardInfo.Type.Item, m_name = same.Key, m_count = same.Sum(reward => reward.m_count) };
                 rows.Add(new(sum, item));
             }
         return [.. rows];
+
+        bool HasOwnStep(RewardInfo reward) => reward.IsTypePointReward() || (reward.m_name == SupportPointItem && info.m_support != null);
 
         static bool IsListed(ItemInfo item) =>
             item.m_dispPresentList != 0 || item.m_type is ItemInfo.Type.Relic or ItemInfo.Type.ZeroMedal or ItemInfo.Type.SubMedal;
