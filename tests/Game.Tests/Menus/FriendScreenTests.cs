@@ -24,6 +24,7 @@ public class FriendScreenTests : MenuTest
     [Theory]
     [InlineData(FriendTop.Scene)]
     [InlineData(MenuTop.Scene)]
+    [InlineData(FriendSearch.Scene)]
     public void The_number_of_friends_counts_whoever_has_agreed_in_the_meantime(string scene)
     {
         int friends = CountIn(scene);
@@ -51,11 +52,16 @@ public class FriendScreenTests : MenuTest
         Assert.True(Await<FriendData>().m_frinedRemove.Owner.Active);
     }
 
-    [Fact]
-    public void A_request_to_somebody_who_has_asked_already_makes_friends()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_request_to_somebody_who_has_asked_or_agreed_meanwhile_makes_friends(bool hasAgreed)
     {
-        Search(Ask(Service.friendrequestlist())["friends"]![0].GetText("user_code"));
+        if (hasAgreed)
+            Ask(Service.friendrequest(210, null));
+        Search(hasAgreed ? Stranger : Ask(Service.friendrequestlist())["friends"]![0].GetText("user_code"));
         string friends = Await<FriendData>().m_friendRequest.m_friendTopbar.m_count1.Text;
+        Clock.UtcNow += TimeSpan.FromMinutes(2);
         Tap("button_request");
         Answer(1);
         var profile = Await<FriendData>();
@@ -140,6 +146,8 @@ public class FriendScreenTests : MenuTest
     {
         if (scene == FriendTop.Scene)
             return int.Parse(Open<FriendTop>(scene).m_count1.Text);
+        if (scene == FriendSearch.Scene)
+            return int.Parse(Open<FriendSearch>(scene).m_friendTopbar.m_count1.Text);
         var menu = Open<MenuTop>(scene);
         Tap("button_playerinformation");
         return int.Parse(menu.m_playerinformation.m_friendnumber.Text.Split(' ')[0]);

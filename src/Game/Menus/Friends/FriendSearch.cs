@@ -74,6 +74,8 @@ public class FriendSearch : MenuScreen
     {
         yield return ArriveWithoutGuide();
         m_myID.Text = OwnCode;
+        // Somebody may have agreed since the last reply.
+        yield return Request(Service.friendlist(), ParamWatcher.SetData);
         m_friendTopbar.Show(ParamWatcher.friendStatus);
         yield return Request(Service.get_invite_code(), reply => m_code.Text = JsonUtil.GetString(reply, "invite_code", ""));
         yield return Request(Service.get_invite_status(), reply =>

@@ -39,8 +39,8 @@ static class Friends
         Refusal.If(request.GetLong("friend_uid") == Account.Read().Player.GetLong("user_id"), Status.Oneself, "that is the player");
         return ChangeBond(request, bond => bond switch
         {
-            Bond.Friend => throw AlreadyFriends(),
-            Bond.Asking => Bond.Friend,
+            // Who has agreed since the profile was opened, is one already.
+            Bond.Asking or Bond.Friend => Bond.Friend,
             _ => Bond.Asked,
         });
     }
