@@ -36,7 +36,7 @@ const Home = {
       this.hasToldEnd = await recall('hasToldEnd', 0) === 1;
       remember('hasToldEnd', 1);
     }
-    if (!this.isNewcomer()) await this.chooseNews(new_outfits);
+    if (!this.isNewcomer() && !this.tellsEnd()) await this.chooseNews(new_outfits);
     guide(this.greeting(), 0);
     await this.open();
   },
@@ -83,9 +83,14 @@ const Home = {
     return nextQuest?.chapter === 1 && nextQuest.number === 1 && !this.wasLeft;
   },
 
+  /** On this visit she tells that the story has ended. Other news waits for the next. */
+  tellsEnd() {
+    return nextQuest === null && !this.hasToldEnd;
+  },
+
   greeting() {
     const greeting = homeGuide.greetings[lightNow()];
-    if (nextQuest === null && !this.hasToldEnd) return [`&link(_menuevent)${greeting[0]}`, ...storyIsTold];
+    if (this.tellsEnd()) return [`&link(_menuevent)${greeting[0]}`, ...storyIsTold];
     if (this.newOutfit) return [`&link(_menudeck_cad_edit)${outfits[this.newOutfit].name}が、`, ...homeGuide.outfitHasCome];
     if (!nextQuest) return greeting;
     return this.isNewcomer() ? homeGuide.welcome : [`&link(_menuduty)${greeting[0]}`, ...nameQuest(nextQuest)];

@@ -155,15 +155,14 @@ public class HomeScreenTests : HomeTest
     }
 
     [Fact]
-    public void That_the_story_has_ended_is_told_on_one_visit_and_then_the_plain_greeting_returns()
+    public void That_the_story_has_ended_is_told_on_one_visit_then_other_news_and_then_the_plain_greeting_returns()
     {
         EndPoints.Amend = null;
-        ChangeMenu("{ 'next_quest': null }");
-        foreach (bool isNews in (bool[])[true, false, false])
+        ChangeMenu("{ 'next_quest': null, 'new_outfits': ['cs_riku_02'] }");
+        foreach (string words in (string[])["おかえり.*おしまい", "リクさまの", "おかえり(?!.*おしまい)", "おかえり(?!.*おしまい)"])
         {
             GoHome();
-            Assert.StartsWith("おかえりなさいませ", GuideWords);
-            Assert.Equal(isNews, GuideWords.Contains("おしまい"));
+            Assert.Matches("^" + words, GuideWords);
         }
     }
 
