@@ -69,7 +69,7 @@ static class BannerLayout
         if (kind.Way == EventWay.Relay)
             yield return Value("Wave", "次の波", "Label_wave_FM", $"1/{entry.GetLong("relay_waves")}");
         if (kind.Way == EventWay.Dungeon)
-            yield return Value("Depth", "次の段", "Label_key_exploration_level");
+            yield return Value("Depth", "いまの段", "Label_key_exploration_level", x: 68);
         if (entry.Has("raid_hp_max"))
             yield return Value("Kills", "撃破数", "Label_large_boss_killcount");
         if (entry.Has("raid_hp_max") && !entry.Has("rankings"))

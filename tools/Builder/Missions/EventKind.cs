@@ -32,7 +32,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
         (bool Applies, string Text)[] rules =
         [
             (Rule != "", Rule),
-            (type.Contains("Training"), "相手をえらんで、出撃します。勝つと経験値と品物が、はじめて勝った相手からはカードももらえます。"),
+            (type.Contains("Training"), "相手をえらんで、出撃します。勝つたびに、経験値とカードと品物がもらえます。はじめて勝った相手からは、プレゼントも届きます。"),
             (type.Contains("Comment"), "きょうの質問に、ひとことで答えます。"),
             (entry.Has("event_level"), "勝つたびに敵のレベルがひとつ上がります。「リセット」で最初のレベルにもどせます。"),
             (entry.GetLong("limittime") > 0, $"戦いは、一回{entry.GetLong("limittime")}秒までです。"),

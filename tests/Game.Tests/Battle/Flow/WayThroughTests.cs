@@ -70,7 +70,7 @@ public class WayThroughTests : BattleTest
         int[] wounds = [.. enemies.Select(unit => unit.hp)];
 
         Player.StepUntil(() => SceneObject.All<BtlRetryWindow>().Any(), 2, "the offer");
-        Assert.StartsWith("共鳴石を0個消費して、", SceneObject.All<BtlRetryWindow>().Single().labText.Text);
+        Assert.DoesNotContain("共鳴石", SceneObject.All<BtlRetryWindow>().Single().labText.Text);
         Player.TapWhenReady("button_yes_m");
         Battle.PlayUntil(ProcPhase.Battle);
         Assert.All(Controller.m_player, unit => Assert.Equal(unit.hpmax, unit.hp));

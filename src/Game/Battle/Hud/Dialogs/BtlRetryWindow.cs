@@ -1,6 +1,6 @@
 namespace GlassTide;
 
-/// <summary>Offers to continue after a loss. It shows the price and what has dropped so far, answers once and destroys itself.</summary>
+/// <summary>Offers to continue after a loss. It shows the price, if there is one, and what has dropped so far, answers once and destroys itself.</summary>
 public class BtlRetryWindow : Component
 {
     public const int Decline = 0, Continue = 1;
@@ -63,9 +63,9 @@ public class BtlRetryWindow : Component
     static string OfferText()
     {
         int jewels = ParamWatcher.GetJewelCount(), cost = ParamWatcher.GetUseItemCount(UseKey);
-        return ParamWatcher.IsUseItemSuffice(UseKey)
-            ? Texts.Fill(MsgDlg.Find("battle_cont_2")!.m_message, jewels, jewels - cost, cost)
-            : Texts.Fill(MsgDlg.Find("battle_cont_3")!.m_message, jewels, cost);
+        if (!ParamWatcher.IsUseItemSuffice(UseKey))
+            return Texts.Fill(MsgDlg.Find("battle_cont_3")!.m_message, jewels, cost);
+        return cost == 0 ? MsgDlg.Find("battle_cont_free")!.m_message : Texts.Fill(MsgDlg.Find("battle_cont_2")!.m_message, jewels, jewels - cost, cost);
     }
 
     void ShowDrops(BattleCtrl2.RewardInterim drops)
