@@ -27,6 +27,17 @@ public class HudWidgetTests : HeadlessTest
     }
 
     [Theory]
+    [InlineData(0, "任務を継続しますか？")]
+    [InlineData(50, "共鳴石を50個消費して、任務を継続しますか？\n所持共鳴石：250 [C84D04]→ 200 個")]
+    [InlineData(300, "共鳴石を300個消費して、任務を継続しますか？\n所持共鳴石：250 個")]
+    public void The_offer_to_continue_speaks_of_stones_only_where_it_takes_some(int cost, string text)
+    {
+        ParamWatcher.settings = Json.Parse($$"""{ "use_item": { "continue": { "mst_item_id": "jewel", "count": {{cost}} } } }""")!;
+        (ParamWatcher.player ??= new())["items"] = Json.Array(new Json { ["mst_item_id"] = "jewel", ["count"] = 250 });
+        Assert.StartsWith(text, BtlRetryWindow.OfferText());
+    }
+
+    [Theory]
     [InlineData(1000, 1, 0, 0)]
     [InlineData(1000, 1, 1, 0.05f)]
     [InlineData(1000, 1, 5000, 1)]

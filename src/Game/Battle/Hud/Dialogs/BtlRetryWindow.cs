@@ -60,7 +60,7 @@ public class BtlRetryWindow : Component
         }
     }
 
-    static string OfferText()
+    public static string OfferText()
     {
         int jewels = ParamWatcher.GetJewelCount(), cost = ParamWatcher.GetUseItemCount(UseKey);
         if (!ParamWatcher.IsUseItemSuffice(UseKey))
