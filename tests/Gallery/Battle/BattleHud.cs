@@ -27,7 +27,7 @@ sealed class HudRehearsal : Component
             Hud.ResetSpGauge(playerSide, 240, 300, Hud.GetNewSpIndex());
             Hud.ResetAssistSpGauge(playerSide, 130, 300, Hud.GetNewAssistSpIndex());
         }
-        yield return null;
+        yield return AssetBundleMan.Download<SceneObject>(BattleCtrl2.SoundSetBundle, sounds => sounds!.Copy(Owner).Get<SoundZMBTypeSet>()!.Entry(null));
         Hud.SetPauseButtonEnable(true);
         var overlays = Enumerable.Range(0, 6).Select(AddOverlay).ToList();
         overlays[0].InitEnemySpFx();
