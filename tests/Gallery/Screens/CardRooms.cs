@@ -11,10 +11,14 @@ public sealed class CardRooms : Component
     [Required] public SceneObject Menu = null!, AutoComposition = null!;
     [Required] public card_root SelfLoading = null!;
 
-    /// <summary>Gives the player cards of all kinds in turn, at various levels, and what it takes to grow a sub card.</summary>
-    public static void GiveSamples(int count)
+    /// <summary>
+    /// Gives the player cards of all kinds in turn, at various levels, and what it takes to grow a sub card. If nobody says how many,
+    /// all kinds come, and the first two once more: some screens want two that are alike.
+    /// </summary>
+    public static void GiveSamples(int? wanted = null)
     {
         var kinds = ParamWatcher.mst_persona_array.Where(row => row.number != 0 && !PersonalityInfo.Find(row.mst_persona_id)!.IsPointCard).ToList();
+        int count = wanted ?? kinds.Count + 2;
         LocalSave.Change(owned =>
         {
             for (int i = 0; i < count; i++)
@@ -125,7 +129,7 @@ public sealed class CardRooms : Component
             autojoin_root3.SetState(reply);
         }, false);
         if (LocalSave.Read()["edit_start"]!["personas"]!.Count < 20)
-            GiveSamples(40);
+            GiveSamples();
         yield return service.ExCall(service.deckload(0), (_, reply) => ParamWatcher.SetData(reply), false);
         // Each visit starts with a new list, as it does after the team menu was left.
         Character_CardDetail.SelectIDInfo.inst?.Owner.Destroy();

@@ -4,7 +4,7 @@ using static GlassTide.TeamInfo;
 
 namespace GlassTide.Tests;
 
-/// <summary>A player with forty more cards than a new one. The screens round the card screens are empty scenes here.</summary>
+/// <summary>A player with a card of every kind beside those of a new one. The screens round the card screens are empty scenes here.</summary>
 public abstract class CardTest : HomeTest
 {
     /// <summary>Sample cards: three plain ones, and the second copy of the first.</summary>
@@ -17,7 +17,7 @@ public abstract class CardTest : HomeTest
         Empty(emptyScenes);
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         Ask(Service.deckload(0));
-        CardRooms.GiveSamples(40);
+        CardRooms.GiveSamples();
         (Nagi, NagiRare) = (SampleOf("ps_nagi01"), SampleOf("ps_nagi02"));
         (Akari, SecondNagi) = (SampleOf("ps_imoto01"), SampleOf("ps_nagi01", copy: 1));
         ParamWatcher.SetData(Ask(Service.deckload(0)));
