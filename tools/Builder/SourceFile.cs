@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -19,11 +20,16 @@ public static class SourceFile
             if (id == null || seen.TryAdd((element.Name.LocalName, id), Line(element)))
                 continue;
             int first = seen[(element.Name.LocalName, id)];
-            throw new ContentException(
-                $"line {first} has a {element.Name.LocalName} \"{id.TrimStart('/')}\" already: rename or remove one of them", file, Line(element));
+            string remedy = !int.TryParse(id, CultureInfo.InvariantCulture, out _) ? "rename or remove one of them"
+                : $"{FreeNumber(root.Descendants().Select(other => other.Attribute("id")?.Value))} is free";
+            throw new ContentException($"line {first} has a {element.Name.LocalName} \"{id.TrimStart('/')}\" already: {remedy}", file, Line(element));
         }
         return root;
     }
+
+    /// <summary>A number above all others: saves may still know one that has gone.</summary>
+    public static int FreeNumber(IEnumerable<string?> ids) =>
+        ids.Max(id => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? number : 0) + 1;
 
     public static int Line(XElement element) => ((IXmlLineInfo)element).LineNumber;
 

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using GlassTide.Builder;
+using GlassTide.Builder.Replies;
 using GlassTide.Builder.Tables;
 
 namespace GlassTide.Tests;
@@ -155,6 +156,8 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("replies/exchanges.xml", "price=\"30\"", "", "\"price\" is missing")]
     [InlineData("replies/exchanges.xml", "\"mt_mirror\"", "\"mt_sand*5\"", "flt_medal buys mt_sand already")]
     [InlineData("replies/modes.xml", "event=\"c1\"", "event=\"k1\"", "event \"k1\" is unknown; there are c1, c2")]
+    [InlineData("replies/pupils.xml", "id=\"203\"", "id=\"105\"", "id 105 is that of 音羽カノン: ")]
+    [InlineData("replies/islanders.xml", "id=\"105\"", "id=\"1\"", "1 is the player, and ids begin after it: ")]
     [InlineData("cast/cards.xml", "at=\"262 410 1.42\"", "at=\"262 410 1.42 0 7\"", "\"7\" is a word too many in \"262 410 1.42 0 7\"")]
     [InlineData("cast/magics.xml", "id=\"ps_nagi04\"", "id=\"ps_nagi04\" cry=\"おはよう。\"", "nobody reads \"cry\"; this <special> has grain, id")]
     [InlineData("cast/people.xml", "laugh=giggle", "lauhg=giggle", "gestures \"lauhg\" is unknown; there are normal, smile, laugh")]
@@ -194,6 +197,31 @@ public sealed class TableMakerTests : IDisposable
         }
         Assert.Matches($@"^(.*/)?content/{file}:\d+: ", fault);
         Assert.Contains(told, fault);
+    }
+
+    [Fact]
+    public void A_pupil_who_comes_between_the_others_leaves_them_their_ids_and_no_two_the_same_points()
+    {
+        Copy("content");
+        var before = Ids(Made());
+        const string Neighbour = "<pupil id=\"203\"", Newcomer = """
+            <pupil name="転校生のアサヒ" members="kanon" level="8" card_level="4" rarity="N" points="99" worth="60" wins="320" says="ちりん。"/>
+            """;
+        Replace("replies/pupils.xml", Neighbour, Newcomer + Neighbour);
+        string id = Told("\"id\" is missing");
+        Replace("replies/pupils.xml", "<pupil name", "<pupil id=\"203\" name");
+        Assert.Equal(id, Told("line \\d+ has a pupil \"203\" already"));
+        Replace("replies/pupils.xml", "<pupil id=\"203\" name=\"転校生", $"<pupil id=\"{id}\" name=\"転校生");
+
+        var made = Made();
+        Assert.Equal(before.Append($"転校生のアサヒ {id}").Order(), Ids(made).Order());
+        Assert.All(made["ranking"]!.Items, ranking => Assert.Distinct(ranking["points"]!.Items.Select(points => points.ToText())));
+
+        // The free id that the answer to a wrong one names.
+        string Told(string fault) => Regex.Match(
+            Assert.Throws<ContentException>(Made).Message, $@"^content/replies/pupils.xml:\d+: {fault}: (\d+) is free$").Groups[1].Value;
+        Json Made() => Json.Parse(new ReplyMaker().Jobs(folder).Single(job => job.Name == "api/server/pupils.json").Data)!;
+        static List<string> Ids(Json made) => [.. made["pupil"]!.Items.Select(pupil => $"{pupil["person"]!.GetText("nickname")} {pupil.GetLong("id")}")];
     }
 
     /// <summary>Skills, cards, events and enemies come and go: the words for them stay.</summary>

@@ -5,11 +5,13 @@ namespace GlassTide.Builder.Replies;
 /// <summary>The friend list and the list of supports.</summary>
 static class Islanders
 {
-    const int FirstId = 101, FirstHelperId = 910_000;
+    const int PlayerId = 1, FirstHelperId = 910_000;
 
     public static IEnumerable<(string, Json)> Files(string top, Book book)
     {
-        var all = Row.All(top, ReplyMaker.Folder + "islanders.xml", "friend", "passerby").Select((row, i) => Islander(book, row, FirstId + i)).ToList();
+        var rows = Row.All(top, ReplyMaker.Folder + "islanders.xml", "friend", "passerby").ToList();
+        CheckIds([.. rows, .. Row.All(top, Pupils.Source).Where(row => row.Kind == "pupil")]);
+        var all = rows.ConvertAll(row => Islander(book, row));
         var friends = all.FindAll(islander => islander.GetLong("is_friend") == 1);
         float most = book.All<MstLvupPlayer>().Last().max_friend;
         yield return ("support_select", new() { ["support"] = Json.Array(all) });
@@ -23,10 +25,28 @@ static class Islanders
         });
     }
 
-    static Json Islander(Book book, Row row, int id)
+    /// <summary>Saves know friends by their ids, so each row names its own, and nobody takes one that somebody has.</summary>
+    static void CheckIds(List<Row> people)
+    {
+        var owners = new Dictionary<long, string>();
+        foreach (var row in people)
+        {
+            if (row.Get("id") == "")
+                throw Fault("\"id\" is missing");
+            long id = row.Whole("id");
+            if (id <= PlayerId)
+                throw Fault($"{PlayerId} is the player, and ids begin after it");
+            if (!owners.TryAdd(id, row["name"]))
+                throw Fault($"id {id} is that of {owners[id]}");
+
+            ContentException Fault(string what) => row.Fault($"{what}: {SourceFile.FreeNumber(people.Select(other => other.Get("id")))} is free");
+        }
+    }
+
+    static Json Islander(Book book, Row row)
     {
         var card = row.Pick("card", book.All<MstPersona>().ToDictionary(card => card.mst_persona_id));
-        return Person(book, row, id, card, CardsFor([card.mst_chara_id], book, row, "costume"), "level");
+        return Person(book, row, card, CardsFor([card.mst_chara_id], book, row, "costume"), "level");
     }
 
     /// <summary>The cards that a row gives to some of these characters, by whose they are. A card of somebody else would do nothing.</summary>
@@ -45,8 +65,9 @@ static class Islanders
 
     /// <summary>Somebody as every list of people shows them, with the card that their leader wears and the helpers beside it.</summary>
     /// <param name="cardLevel">The row's attribute with the card's level.</param>
-    public static Json Person(Book book, Row row, int id, MstPersona card, Dictionary<string, MstPersona> costumes, string cardLevel)
+    public static Json Person(Book book, Row row, MstPersona card, Dictionary<string, MstPersona> costumes, string cardLevel)
     {
+        long id = row.Whole("id");
         return new()
         {
             ["user_id"] = id, ["user_code"] = $"{100_000_000 + id}", ["nickname"] = row["name"], ["salutation"] = row["says"],

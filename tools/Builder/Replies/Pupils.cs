@@ -1,3 +1,4 @@
+using System.Numerics;
 using GlassTide.Builder.Tables;
 
 namespace GlassTide.Builder.Replies;
@@ -6,8 +7,6 @@ namespace GlassTide.Builder.Replies;
 sealed class Pupils(string top, Book book)
 {
     public const string Source = ReplyMaker.Folder + "pupils.xml";
-
-    const int FirstId = 201;
 
     readonly ILookup<string, Row> rows = Row.All(top, Source).ToLookup(row => row.Kind);
     readonly Dictionary<string, MstChara> heroes = book.All<MstChara>().Where(chara => chara is not MstEnemy).ToDictionary(chara => chara.mst_chara_id);
@@ -19,20 +18,20 @@ sealed class Pupils(string top, Book book)
         ["pupil"] = Json.Array(rows["pupil"].Select(Pupil)), ["ranking"] = Json.Array(rows["ranking"].Select(Ranking)),
     });
 
-    Json Pupil(Row row, int index)
+    Json Pupil(Row row)
     {
         float rare = row.Pick("rarity", rarities).Rare;
         string[] members = row.Words("members", "who leads", more: 3);
         var worn = Islanders.CardsFor(members, book, row, "wears");
         var costumes = Islanders.CardsFor(members, book, row, "costume");
         var deck = members.Select(id => worn.GetValueOrDefault(id) ?? BestCard(row.Pick("members", heroes, id), rare)).ToList();
-        var person = Islanders.Person(book, row, FirstId + index, deck[0], costumes, "card_level");
+        var person = Islanders.Person(book, row, deck[0], costumes, "card_level");
         person["salutation"] = "物語の生徒\n" + row["says"];
         person["tokusei_lv"] = row.Number("trait", 1);
         float deckLevel = deck.Count * (row.Number("level") + row.Number("card_level"));
         return new()
         {
-            ["id"] = FirstId + index, ["person"] = person, ["worth"] = row.Number("worth"), ["wins"] = row.Number("wins"),
+            ["id"] = person["user_id"], ["person"] = person, ["worth"] = row.Number("worth"), ["wins"] = row.Number("wins"),
             ["asking"] = row.Is("asking"),
             ["deck"] = new Json
             {
@@ -68,9 +67,12 @@ sealed class Pupils(string top, Book book)
 
     Json Ranking(Row row)
     {
-        int places = rows["pupil"].Count() + 1;
+        int places = rows["pupil"].Count() + 1, shuffle = (int)row.Number("shuffle", 0);
+        // With a common divisor several pupils would have the same points: then the next number without one counts.
+        while (BigInteger.GreatestCommonDivisor(shuffle, places) > 1)
+            shuffle++;
         var points = rows["pupil"].Select((pupil, i) => row.Get("shuffle") == "" ? pupil.Number("points")
-            : row.Number("base") + row.Number("step") * ((i + 1) * row.Number("shuffle") % places));
+            : row.Number("base") + row.Number("step") * ((i + 1) * shuffle % places));
         return new() { ["id"] = row["id"], ["label"] = row["label"], ["measure"] = row["measure"], ["points"] = Json.Array(points.Select(p => (Json)p)) };
     }
 }
