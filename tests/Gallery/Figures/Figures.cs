@@ -16,8 +16,8 @@ sealed class EverybodySheet : FigureSheet
     static readonly string[] Helpers = ["SD_sc_yoshino01", "SD_sc_kai01", "SD_sc_momo01", "SD_sc_sumi01", "SD_sc_tegami01", "SD_sc_mayo01"];
     static readonly string[] Moves = ["standby", "run", "invocation", "magic", "damage", "win", "special", "dead"];
 
-    /// <summary>The first six of the table; the others are like them.</summary>
-    static string[] Foes => [.. Reflections.All.Take(6)];
+    /// <summary>Those with bodies of their own; the others are like them.</summary>
+    static string[] Foes => [.. Builder.Art.Foes.Bodies.Select(id => $"SD_{id}01")];
 
     protected override IEnumerable<string> Shown => [.. People.SelectMany(BundlesOf), .. Helpers, .. Foes];
 

@@ -24,6 +24,9 @@ sealed class Foes : IMaker, ISheet
         new("en_kujira", "サカサクジラ", Whale, (250, 372), 200, 330, 210),
     }.ToDictionary(foe => foe.Id);
 
+    /// <summary>The enemies whose bodies the others have.</summary>
+    public static IEnumerable<string> Bodies => All.Keys;
+
     /// <summary>How an enemy of the table is called.</summary>
     public static string NameOf(Row enemy) => enemy.Get("name", Of(enemy).Name);
 
