@@ -22,6 +22,7 @@ namespace GlassTide.Gallery;
 /// card ps_nagi03       scrolls the card list to the first card of that kind, and taps it
 /// read NAME            taps through talks, taking the first answers, until an object of that name is there
 /// banner duel          scrolls the mission top to that event and taps it; "banner duel button_ranking" another of its buttons
+/// gacha banner_dawn button1   scrolls the gachas to that banner and taps its button; "g_dawn", the gacha's id, is the one of its sheet
 /// level 3              taps the start button of that level of the deep dungeon; "level 3 button_medal" another of its buttons
 /// quest q1_1           hands that stage over to the battle, as the final check does; "quest duel/214" against that rival
 /// fight Battle         plays the battle by clicks until it is in that phase (BattleCtrl2.ProcPhase); "fight boss" until the boss's caption
@@ -153,6 +154,9 @@ public sealed class Steps(Player player, Action<string>? savePicture, string? pi
                 break;
             case "banner":
                 TapInCell<MissionSelect_chapterCell>(cell => cell.m_eventID == name, gap > 0 ? rest : "button_main");
+                break;
+            case "gacha":
+                TapInCell<GachaBanner>(banner => banner.m_assetName == name, rest);
                 break;
             case "level":
                 TapInCell<stage_root>(cell => cell.m_Level == (int)Number(name), gap > 0 ? rest : "item_button");
