@@ -9,8 +9,9 @@ public class RankingTests : EventTest
     [Fact]
     public void The_table_opens_at_the_player_pages_by_blocks_and_keeps_to_the_top_in_the_next_ranking()
     {
+        int last = Shipped("server/pupils")["pupil"]!.Count + 1;
         var screen = Open(RM_RANKING);
-        Assert.Equal("16位-25位", Places);
+        Assert.Equal($"{last - 9}位-{last}位", Places);
         var mine = SceneObject.All<article_button>().Single(row => row.Plate.Picture == "strip_gold");
         Player.Tap(mine.Owner);
         Player.WaitFor(FriendData.Scene);
@@ -20,7 +21,7 @@ public class RankingTests : EventTest
 
         TapInList(SceneObject.Find("000000000000")!);
         Await<Ranking>();
-        Assert.Equal("6位-15位", Places);
+        Assert.Equal($"{last - 19}位-{last - 10}位", Places);
 
         Player.Tap("button_top");
         Await<Ranking>();

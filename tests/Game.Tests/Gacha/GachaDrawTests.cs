@@ -71,15 +71,7 @@ public class GachaDrawTests : GachaScreenTest
         // The local login counts every lesson as given.
         var given = typeof(EndPoints).GetField("m_TutorialAdd", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Service);
         ((Dictionary<string, bool>)given!).Clear();
-        Http.Server = static call =>
-        {
-            var answer = Server.GameServer.Answer(call);
-            if (!call.Address.Contains("gacha_list"))
-                return answer;
-            var reply = Json.Parse(answer!.Body)!;
-            reply["gachas"]![0]["require_item_id"] = "gacha_initial_ticket";
-            return new HttpReply(200, reply.ToUtf8());
-        };
+        ChangeList(static reply => reply["gachas"]![0]["require_item_id"] = "gacha_initial_ticket");
         Open();
         var pupil = new Gallery.Pupil(Player);
         pupil.Obey();

@@ -12,6 +12,7 @@ public abstract class GachaScreenTest : ServerTest
     {
         SceneFiles.Offer($"scenes/{MyPageV2Kicker.Scene}.xml", "<scene/>");
         ShippedData.Copy("web/gacha.html", "web/gacha.html");
+        ChangeList(_ => { });
         ParamWatcher.SetData(Ask(Service.login_check(false)));
         ParamWatcher.SetData(Ask(Service.deckload(0)));
         ShortCutCtrl.SetActive(true);
@@ -36,8 +37,24 @@ public abstract class GachaScreenTest : ServerTest
     protected static void Refuse(string operation)
     {
         byte[] refusal = new Json { ["behavior_code"] = 0, ["status_code"] = 4102, ["verup_code"] = 0 }.ToUtf8();
-        Http.Server = call => call.Address.Contains(operation) ? new HttpReply(200, refusal) : GameServer.Answer(call);
+        var server = Http.Server!;
+        Http.Server = call => call.Address.Contains(operation) ? new HttpReply(200, refusal) : server(call);
     }
+
+    /// <summary>Changes what the server tells of these gachas. The list has no others, which would push their buttons out of view.</summary>
+    protected static void ChangeList(Action<Json> change) => Http.Server = call =>
+    {
+        var answer = GameServer.Answer(call);
+        if (!call.Address.Contains("gacha_list"))
+            return answer;
+        var reply = Json.Parse(answer!.Body)!;
+        reply["gachas"] = Json.Array(reply["gachas"]!.Items.Where(IsKnown));
+        reply["view"] = Json.Array(reply["view"]!.Items.Where(banner => IsKnown(banner["buttons"]![0])));
+        change(reply);
+        return new HttpReply(answer.Code, reply.ToUtf8());
+
+        static bool IsKnown(Json gacha) => gacha.GetText("mst_gacha_id") is "g_memory" or "g_dawn" or "g_starglass" or "g_thanks" or "g_moon";
+    };
 }
 
 /// <summary>Plays the gacha screen by taps.</summary>
@@ -49,6 +66,13 @@ public sealed class GachaPlayer(Player player)
     {
         player.StepUntil(
             static () => SceneObject.All<GachaTopGUI>() is [{ CanAct: true }] && !SceneLoader.s_inst!.IsFadeExec(), 10, "that the list takes taps");
+        player.Step(2);
+    }
+
+    /// <summary>Scrolls the list to that banner, wherever others have moved it.</summary>
+    public void Show(string banner)
+    {
+        ListTools.CentreOn(Gui.m_ListView, SceneObject.Find(banner)!);
         player.Step(2);
     }
 

@@ -139,14 +139,9 @@ public class GachaScreenTests : GachaScreenTest
     }
 
     /// <summary>The shipped banners fit without scrolling.</summary>
-    static void PutAllOnFirstTab(string exceptTab = "none") => Http.Server = call =>
+    static void PutAllOnFirstTab(string exceptTab = "none") => ChangeList(reply =>
     {
-        var answer = Server.GameServer.Answer(call);
-        if (!call.Address.Contains("gacha_list"))
-            return answer;
-        var reply = Json.Parse(answer!.Body)!;
         foreach (var view in reply["view"]!.Items.Where(view => !view.GetText("type").Contains(exceptTab, StringComparison.OrdinalIgnoreCase)))
             view["type"] = "special";
-        return new HttpReply(200, reply.ToUtf8());
-    };
+    });
 }

@@ -23,6 +23,7 @@ public class TalkAndDrawTests : SelectionTest
         var visitor = new GachaPlayer(Player);
         Player.Tap("button_gacha");
         visitor.AwaitList();
+        visitor.Show("000020_Special");
         visitor.DrawUntilReveal("000020_Special/button1");
         Player.Tap("card_reveal/Backdrop");
         Player.Wait(4);
@@ -34,6 +35,7 @@ public class TalkAndDrawTests : SelectionTest
         Player.Wait(1);
         visitor.LeaveResult();
 
+        visitor.Show("000020_Special");
         Player.Tap("000020_Special/g_dawn");
         Player.Wait(1);
         Assert.Single(GachaPlayer.Gui.m_SheetRoot.GetAllBelow<Sprite>(), sprite => sprite.Owner.Name == "Stamp" && sprite.Alpha == 1);

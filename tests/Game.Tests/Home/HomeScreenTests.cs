@@ -186,14 +186,16 @@ public class HomeScreenTests : HomeTest
     public void The_banners_take_turns_and_each_leads_its_own_way()
     {
         GoHome();
-        var seen = new List<string>();
-        for (int i = 0; i < 5; i++)
+        var signs = ParamWatcher.mst_information_array.Where(row => row.type == "banner").OrderByDescending(row => row.priority);
+        string[] pictures = [.. signs.Select(row => row.data + "_strip")];
+        foreach (string picture in pictures.Concat(pictures))
         {
-            seen.Add(Screen.banner.Front.Picture);
+            Assert.Equal(picture, Screen.banner.Front.Picture);
+            Assert.Contains(picture, Sprites.Names);
             Step(305, .1);
         }
-        Assert.Equal("memory starglass moon memory starglass", string.Join(' ', seen.Select(picture => picture.Split('_')[1])));
-        Assert.All(seen, picture => Assert.Contains(picture, Sprites.Names));
+        while (Screen.banner.Front.Picture != "gacha_moon_strip")
+            Step(305, .1);
         // The real screen uses up what the link has told it.
         SceneFiles.Offer($"scenes/{GachaTopGUI.Scene}.xml", "<scene/>");
         Player.Tap("Banner");

@@ -120,7 +120,9 @@ public class FriendScreenTests : MenuTest
     public void The_own_profile_shows_a_trophy_as_soon_as_it_is_won_also_without_a_deck()
     {
         string battle = Ask(Service.event_battle("k1", 101)).GetText("battle_id");
-        Ask(Service.battlewin(new() { battle_id = battle, killenemies = [.. Enumerable.Repeat("foe", 28)] }));
+        var pupils = Shipped("server/pupils")["ranking"]!.Items.Single(ranking => ranking.GetText("id") == "kills")["points"]!.Items;
+        int second = (int)pupils.Select(points => points.Long).OrderDescending().ElementAt(1);
+        Ask(Service.battlewin(new() { battle_id = battle, killenemies = [.. Enumerable.Repeat("foe", second)] }));
         Assert.True(LocalSave.Change(owned => owned.Remove("deck")));
         ParamWatcher.player!.Remove("deck");
         FriendData.s_DialogMode = DM_USERRANK;

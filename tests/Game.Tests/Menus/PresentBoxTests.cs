@@ -5,6 +5,25 @@ namespace GlassTide.Tests;
 
 public class PresentBoxTests : MenuTest
 {
+    /// <summary>They take two pages, and one of them belongs to the tab of items.</summary>
+    static readonly string[] Thirteen =
+    [
+        "jewel", "gold", "flt_medal", "submedal_yoshino", "ev_starglass", "submedal_sumi", "pr_expup_notes", "ps_nagi01", "ps_kanon03", "mt_sand",
+        "bp_capsule", "mt_mirror", "sp_sumi01",
+    ];
+
+    /// <summary>A new player's presents, without those that came later.</summary>
+    public PresentBoxTests()
+    {
+        Ask(Service.giftboxlist());
+        var state = SaveCommit.ReadServerState();
+        var presents = state["presents"]!["box"]!.Items.DistinctBy(NameOf).Where(present => Thirteen.Contains(NameOf(present)));
+        state["presents"]!["box"] = Json.Array(presents);
+        Assert.True(SaveCommit.Write(null, null, state));
+
+        static string NameOf(Json present) => present["reward"]!.GetText("name");
+    }
+
     static List<PresentButton> Rows => SceneObject.All<PresentButton>();
 
     [Fact]

@@ -9,9 +9,9 @@ public class MissionTopTests : MissionTest
     {
         var ways = new Dictionary<string, string>
         {
-            ["e1"] = Mission_QuestSelect2.Scene, ["e2"] = Mission_QuestSelect2.Scene, ["e3"] = Mission_QuestSelect2.Scene,
-            ["c1"] = "CommuSelect3", ["c2"] = "CommuSelect3", ["training"] = "CommuSelect3", ["topic"] = "CommuSelect3",
-            ["duel"] = "Ranking", ["evid_explore1"] = "DeepDungeon_Top", ["a1"] = "Mission_ExSelect",
+            ["story_battle"] = Mission_QuestSelect2.Scene, ["story_battle_challenge"] = Mission_QuestSelect2.Scene,
+            ["community"] = "CommuSelect3", ["_SCENE_TrainingSelect"] = "CommuSelect3", ["_SCENE_CommentInpSelect"] = "CommuSelect3",
+            ["pvp"] = "Ranking", ["exploration"] = "DeepDungeon_Top", ["recapture"] = "Mission_ExSelect",
         };
         var reply = Ask(Service.chapters());
         foreach (var entry in reply["events"]!.Items.Concat(reply["training"]!.Items).Where(entry => entry.GetText("event_tab") == "event"))
@@ -22,11 +22,12 @@ public class MissionTopTests : MissionTest
             Assert.Equal(entry.GetText("name"), TextOf(Banner(id), "Label_main"));
             Assert.NotNull(Banner(id).Get<MissionSelect_chapterCell>()!.Art!.Texture);
             TapOnBanner(id);
-            string scene = ways.GetValueOrDefault(id, Mission_SupportSelect2.Scene);
+            string scene = ways.GetValueOrDefault(entry.GetText("type"), Mission_SupportSelect2.Scene);
             AwaitScene(scene);
-            Assert.Equal((id, id == "t7" ? 2 : 0), (id, s_selectUseDecksCount));
+            Assert.Equal((id, entry.GetLong("use_decks_count")), (id, s_selectUseDecksCount));
+            string stage = entry.GetObject("default_relay")?["relay_stage_info"]![0].GetText("mst_stage_id") ?? id;
             if (scene == Mission_SupportSelect2.Scene)
-                Assert.Equal((id, id == "l1" ? "l1_1" : id), (BattleInfo2.s_inst!.GetEventCondition()!.GetText("mst_event_id"), s_selectQuest));
+                Assert.Equal((id, stage), (BattleInfo2.s_inst!.GetEventCondition()!.GetText("mst_event_id"), s_selectQuest));
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using GlassTide.Gallery;
 
@@ -16,7 +17,7 @@ public class TalkTests : HeadlessTest
         ["toma"] = (3 + 5, 5 + 4), ["iori"] = (4 + 5, 5 + 4), ["kanon"] = (5 + 5, 3 + 4), ["gen"] = (4 + 3, 5 + 5),
     };
 
-    /// <summary>Both answers of everybody's second, short talk.</summary>
+    /// <summary>Both answers of everybody's second, short talk. What further ones bring is their authors' choice.</summary>
     const int ShortTalk = 8;
 
     public TalkTests() => Rooms.Open("gallery/talks");
@@ -25,22 +26,31 @@ public class TalkTests : HeadlessTest
 
     [Theory]
     [MemberData(nameof(Talks))]
-    public void Both_talks_come_in_turn_play_along_both_answers_and_their_affection_adds_up(string page)
+    public void All_talks_come_in_turn_play_along_both_answers_and_their_affection_adds_up(string page)
     {
         string who = page.Split('=', '_')[1];
         var (first, second) = Points[who];
 
+        var scripts = Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, "content/scripts"), "*.js", SearchOption.AllDirectories);
+        int count = scripts.Sum(file => Regex.Count(File.ReadAllText(file), $@"^talk\({who},", RegexOptions.Multiline));
         int sum = 0;
         var plays = new List<List<string>>();
-        foreach (var (answer, points) in new[] { (0, first), (0, ShortTalk), (1, second), (1, ShortTalk) })
+        foreach (int answer in (int[])[0, 1])
+            for (int talk = 0; talk < count; talk++)
+            {
+                plays.Add(Play(page, answer));
+                int points = talk switch { 0 => answer == 0 ? first : second, 1 => ShortTalk, _ => int.Parse(result!, CultureInfo.InvariantCulture) };
+                Assert.Equal((sum += points, $"{points}"), (Affection(who), result));
+            }
+        Assert.All([plays[0], plays[count]], lines => Assert.InRange(lines.Count, 30, 50));
+        Assert.All([plays[1], plays[count + 1]], lines => Assert.InRange(lines.Count, 8, 16));
+        // Each talk is known by its first line.
+        Assert.Distinct(plays.Take(count).Select(lines => lines[0]));
+        for (int talk = 0; talk < count; talk++)
         {
-            plays.Add(Play(page, answer));
-            Assert.Equal((sum += points, $"{points}"), (Affection(who), result));
+            Assert.Equal(plays[talk][0], plays[count + talk][0]);
+            Assert.NotEqual(plays[talk], plays[count + talk]);
         }
-        Assert.All([plays[0], plays[2]], lines => Assert.InRange(lines.Count, 30, 50));
-        Assert.All([plays[1], plays[3]], lines => Assert.InRange(lines.Count, 8, 16));
-        Assert.NotEqual(plays[0], plays[2]);
-        Assert.NotEqual(plays[1], plays[3]);
     }
 
     [Fact]

@@ -53,22 +53,29 @@ public sealed class BelongingsTests : ServerTest
         SetCount("submedal_kai", 999);
         SetCount("flt_medal", 20);
         Get(Service.privilegeopen("ex_flt_medal_sp_kai01", 2));
-        Get(Service.subcardsave("1", [new() { m_user_subpersona_id = 3, m_position = "ap1" }, new() { m_user_subpersona_id = 19, m_position = "ap2" }]));
+        int[] twins = IdsOf("sp_kai01");
+        var (grown, twin, other) = ($"_sub_{twins[0]}", $"_sub_{twins[1]}", $"_sub_{IdsOf("sp_kai02")[0]}");
+        Get(Service.subcardsave("1",
+            [new() { m_user_subpersona_id = twins[0], m_position = "ap1" }, new() { m_user_subpersona_id = twins[1], m_position = "ap2" }]));
         for (int level = 2; level <= 10; level++)
-            Get(Service.subcardgrow("_sub_3"));
-        AssertRefused(4046, Service.subcardgrow("_sub_3"));
-        AssertRefused(4044, Service.subcardcombine("_sub_3", "_sub_4"));
-        Get(Service.subcardcombine("_sub_3", "_sub_19"));
-        AssertRefused(4046, Service.subcardcombine("_sub_3", "_sub_20"));
-        var carried = Get(Service.subcardgrow("_sub_3"))["deck"]!["charas"]![0]["subpersona_infos"];
+            Get(Service.subcardgrow(grown));
+        AssertRefused(4046, Service.subcardgrow(grown));
+        AssertRefused(4044, Service.subcardcombine(grown, other));
+        Get(Service.subcardcombine(grown, twin));
+        AssertRefused(4046, Service.subcardcombine(grown, $"_sub_{twins[2]}"));
+        var carried = Get(Service.subcardgrow(grown))["deck"]!["charas"]![0]["subpersona_infos"];
         Assert.Equal("ap1 11 20", Listed(carried, "position", "level", "max_level"));
+
+        static int[] IdsOf(string kind) =>
+            [.. Owned["subpersonas"]!.Items.Where(card => card.GetText("mst_subpersona_id") == kind).Select(card => (int)card.GetLong("user_subpersona_id"))];
     }
 
     [Fact]
     public void A_present_that_does_not_fit_stays_in_the_box()
     {
         Assert.True(AskObject(Service.mainmenu(false)).GetBool("isnew_giftbox"));
-        var ids = Get(Service.giftboxlist())["presents"]!.Items
+        var presents = Get(Service.giftboxlist())["presents"]!.Items;
+        var ids = presents.DistinctBy(present => present.GetText("reward_name"))
             .ToDictionary(present => present.GetText("reward_name"), present => JsonUtil.GetInt(present, "user_present_box_id"));
         Assert.False(AskObject(Service.mainmenu(false)).GetBool("isnew_giftbox"));
         AccountSnapshot.ChangePlayer(player => player["max_personas"] = Hand.Count + 1);
@@ -77,7 +84,7 @@ public sealed class BelongingsTests : ServerTest
         AssertRefused(4084, Service.giftboxopen([ids["submedal_yoshino"]]));
         Assert.Equal("2, 0", Listed(Get(Service.giftboxopen([ids["mt_sand"], ids["ps_kanon03"]]))["presents"], "drop_result"));
         var card = TeamInfo.MemberCards.ReadJson(Hand[^1]);
-        Assert.Equal((10, 60, 12), (card.Level, card.MaxLevel, Box.Count));
+        Assert.Equal((10, 60, presents.Count - 1), (card.Level, card.MaxLevel, Box.Count));
     }
 
     [Fact]

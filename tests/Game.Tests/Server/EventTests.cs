@@ -61,11 +61,26 @@ public sealed class EventTests : ServerTest
     public void Rivals_are_of_the_decks_strength_and_say_that_they_are_figures_of_the_story()
     {
         var list = Get(Service.opponent_list("duel"));
-        Assert.Equal((52, "72, 64, 56, 36, 24"), (list["deck"]!.GetLong("deck_lv"), Listed(list["accounts"], "deck_level")));
-        Assert.All(list["accounts"]!.Items, rival => Assert.StartsWith("物語の生徒\n", rival.GetText("salutation")));
-        Assert.Equal("gen ps_gen03, nagi ps_nagi04, toma ps_toma04, iori ps_iori04",
-            Listed(Get(Service.opponent_confirm("duel", 224))["vs_deck"]!["charas"], "mst_chara_id", "mst_persona_id"));
+        var rivals = list["accounts"]!.Items;
+        var levels = Shipped("server/pupils")["pupil"]!.Items.Select(pupil => pupil["deck"]!.GetLong("deck_lv")).Reverse().ToList();
+        long match = levels.First(level => level <= list["deck"]!.GetLong("deck_lv"));
+        Assert.Equal(5, rivals.Count);
+        Assert.Contains(rivals, rival => rival.GetLong("deck_level") == match);
+        Assert.Contains(Listed(list["accounts"], "deck_level"), string.Join(", ", levels));
+        Assert.All(rivals, rival => Assert.StartsWith("物語の生徒\n", rival.GetText("salutation")));
         AssertRefused(6004, Service.opponent_info("duel", 101));
+    }
+
+    [Fact]
+    public void Rivals_wear_what_their_row_names_or_else_their_best_cards()
+    {
+        Assert.Equal("riku ps_riku05, toma ps_toma01, gen ps_gen01, iori ps_iori02", Listed(DeckOf(217), "mst_chara_id", "mst_persona_id"));
+        var cards = ParamWatcher.mst_persona_array.ToList();
+        Assert.All(DeckOf(224).Items, member => Assert.Equal(
+            cards.Where(card => card.mst_chara_id == member.GetText("mst_chara_id")).Max(card => card.rare),
+            cards.Single(card => card.mst_persona_id == member.GetText("mst_persona_id")).rare));
+
+        Json DeckOf(int rival) => Get(Service.opponent_confirm("duel", rival))["vs_deck"]!["charas"]!;
     }
 
     [Fact]

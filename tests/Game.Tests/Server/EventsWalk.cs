@@ -268,7 +268,8 @@ public sealed class EventsWalk : Walk
             return;
         Gain(reply["rewards"]!.Items);
         Gain("ev_streak", Math.Max((reply["bonus_rewards"]?["streak"]?.GetLong("count") ?? 0) - bestStreak, 0));
-        Assert.Equal(result.result == 1 ? 40 + 10 * (opponent - 200) : 0, reply["pvp"]!.GetLong("add_point"));
+        long worth = Shipped("server/pupils")["pupil"]!.Items.Single(pupil => pupil.GetLong("id") == opponent).GetLong("worth");
+        Assert.Equal(result.result == 1 ? worth : 0, reply["pvp"]!.GetLong("add_point"));
         Assert.Equal(reply["pvp"]!.GetLong("point"), Me.GetLong("rank_point"));
         Saw(result.result == 1 ? "won" : "lost");
     }
@@ -319,7 +320,7 @@ public sealed class EventsWalk : Walk
         for (var below = page; below.GetLong("exist_lower") == 1; rows.AddRange(below["accounts"]!.Items))
             below = Look(Service.ranking(id, false, IdOf(rows[^1]), "top"));
 
-        Assert.Equal(Enumerable.Range(1, 25), rows.Select(row => JsonUtil.GetInt(row, "rank")));
+        Assert.Equal(Enumerable.Range(1, Shipped("server/pupils")["pupil"]!.Count + 1), rows.Select(row => JsonUtil.GetInt(row, "rank")));
         Assert.Distinct(rows.Select(IdOf));
         Assert.Equal(rows.OrderByDescending(row => row.GetLong("point")), rows);
         Assert.Equal(mine.GetLong("point"), banner.GetLong("point"));

@@ -25,8 +25,6 @@ public abstract class ServerTest : LocalTest
 
     protected static Json CardWithId(string id) => Hand.Single(card => card.GetText("persona_id") == id);
 
-    protected static Json Shipped(string name) => EndPoints.LoadLocalJson($"api/{name}.json");
-
     /// <summary>Status and reply of an operation, whichever way it ends.</summary>
     protected (int Status, Json Reply) Try(IEnumerator operation)
     {

@@ -87,6 +87,8 @@ public abstract class LocalTest : ServicesTest
         return id;
     }
 
+    protected static Json Shipped(string name) => EndPoints.LoadLocalJson($"api/{name}.json");
+
     /// <summary>Members of a list in a line: "nagi 1, toma 2".</summary>
     protected internal static string Listed(Json? list, params string[] keys) =>
         string.Join(", ", list!.Items.Select(entry => string.Join(' ', keys.Select(key => JsonUtil.GetStringForce(entry, key, "-")))));
