@@ -73,6 +73,10 @@ public partial class MyPageV2
     /// <summary>Reads the place of a scene that always shows the same.</summary>
     static Action PlaceOf(string scene) => () => Backdrop.ReadAhead(scene);
 
+    /// <summary>What is wrong with the name of a button or link, or null.</summary>
+    internal static string? FaultOf(string name) =>
+        WayOf(name) != null ? null : $"\"{name}\" leads nowhere{Hint.Nearest(name, Ways.Select(known => known.Word))}";
+
     static Way? WayOf(string name) => Array.Find(Ways, way => name.Contains(way.Word));
 
     void NextScene()
@@ -80,7 +84,7 @@ public partial class MyPageV2
         ShortCutCtrl.SetActive(true);
         if (WayOf(btnName) is not { } way)
         {
-            Log.Warn($"\"{btnName}\" leads nowhere{Hint.Nearest(btnName, Ways.Select(known => known.Word))}: the home screen comes back");
+            Log.Warn($"{FaultOf(btnName)}: the home screen comes back");
             OpenPage();
             return;
         }

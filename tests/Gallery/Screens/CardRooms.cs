@@ -34,17 +34,18 @@ public sealed class CardRooms : Component
         AccountSnapshot.ChangePlayer(player => player["items"]!.Add(new Json { ["mst_item_id"] = "submedal_sumi", ["count"] = 30 }));
     }
 
-    /// <summary>Puts a new card of each of these kinds into the player's save.</summary>
+    /// <summary>Puts a new card of each of these kinds into the player's save: main cards and helper cards.</summary>
     public static void Give(string[] kinds)
     {
         bool isSaved = LocalSave.Change(owned =>
         {
-            var cards = owned["personas"]!;
+            Json cards = owned["personas"]!, helpers = owned["subpersonas"]!;
             foreach (string kind in kinds)
-            {
-                var row = ParamWatcher.mst_persona_array[kind] ?? throw new PlayFault($"There is no card {kind}");
-                cards.Add(SaveEntries.Card(row, cards.Items.Max(SaveEntries.NumberOf) + 1, isWorn: false));
-            }
+                if (ParamWatcher.mst_subpersona_array[kind] is { } helper)
+                    helpers.Add(SaveEntries.SubCard(helper, helpers.Items.Max(card => card.GetLong("user_subpersona_id")) + 1));
+                else
+                    cards.Add(SaveEntries.Card(ParamWatcher.mst_persona_array[kind] ?? throw new PlayFault($"There is no card {kind}"),
+                        cards.Items.Max(SaveEntries.NumberOf) + 1, isWorn: false));
         });
         if (!isSaved)
             throw new PlayFault("The save cannot be written");

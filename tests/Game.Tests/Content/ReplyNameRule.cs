@@ -14,10 +14,16 @@ public sealed partial class ReplyNameRule : IContentRule
     /// <summary>Attributes whose value is a name for the code, too.</summary>
     static readonly string[] Choices = ["type", "event_tab", "measure", "tab"];
 
-    static readonly string[] Bundles = ["banner", "assetname", "assetother", "bgid"];
+    /// <summary>What the values of other attributes name.</summary>
+    static readonly (string Attribute, string Kind, string Ending)[] Names =
+    [
+        ("banner", "bundle", ""), ("assetname", "bundle", ""), ("assetother", "bundle", ""), ("bgid", "bundle", ""), ("url", "page", ""),
+        ("seq_name", "bundle", "no"), // the cut-in of common cards
+    ];
 
     public IEnumerable<Finding> Check()
     {
+        ContentNames.Register("page", () => Directory.EnumerateFiles(Path.Combine(Folders.Program, "web")).Select(file => Path.GetFileName(file)));
         var known = (from folder in (string[])["src", "tools/Builder/Replies", "tools/Builder/Tables"]
                      from file in Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, folder), "*.cs", SearchOption.AllDirectories)
                      from name in Quoted().Matches(File.ReadAllText(file))
@@ -26,7 +32,9 @@ public sealed partial class ReplyNameRule : IContentRule
                from top in Row.All(BuiltTables.Top, $"{ReplyMaker.Folder}{file}.xml")
                from row in top.Rows.Prepend(top)
                from fault in row.Attributes.Prepend(row.Kind).Concat(Choices.Select(name => row.Get(name)))
-                   .Append(row.Kind == "label" ? row["id"] : "").Select(Unread).Concat(Bundles.Select(name => ContentNames.Fault("bundle", row.Get(name))))
+                   .Append(row.Kind == "label" ? row["id"] : "").Select(Unread)
+                   .Concat(Names.Where(name => row.Get(name.Attribute) != "")
+                       .Select(name => ContentNames.Fault(name.Kind, row.Get(name.Attribute) + name.Ending)))
                where fault != null
                select row.Fault(fault).Finding with { File = $"replies/{file}.xml" };
 

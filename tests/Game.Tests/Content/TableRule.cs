@@ -84,7 +84,7 @@ public sealed class TableRule : IContentRule
         BuiltTables.Load();
         DefineAll();
         var rows = EndPoints.MasterList.SelectMany(CheckRows);
-        return [.. rows, .. CheckLevels(), .. CheckPictures(), .. Cards().SelectMany(CheckTexts), .. CheckQuests(), .. CheckLast()];
+        return [.. rows, .. CheckLevels(), .. CheckPictures(), .. Cards().SelectMany(CheckTexts), .. CheckQuests(), .. CheckSigns(), .. CheckLast()];
     }
 
     IEnumerable<Finding> CheckRows(string table)
@@ -162,6 +162,18 @@ public sealed class TableRule : IContentRule
         from quest in Quests.Read(BuiltTables.Top, TableMaker.Make(BuiltTables.Top))
         where !Built("bundle")("bg_" + quest.Row["place"])
         select BuiltTables.At("quest", quest.Id, $"there is no place bg_{quest.Row["place"]}");
+
+    /// <summary>The home screen shows a picture of each, and a touch leads somewhere.</summary>
+    static IEnumerable<Finding> CheckSigns() =>
+        from sign in ParamWatcher.mst_information_array
+        where sign.type == "banner"
+        from fault in new[] { ContentNames.Fault("sprite", sign.data + "_strip"), LinkFault(sign.cmd) }
+        where fault != null
+        select BuiltTables.At("sign", sign.mst_information_id, fault);
+
+    static string? LinkFault(string link) => link.StartsWith("_menu", StringComparison.Ordinal) ? MyPageV2.FaultOf(link["_menu".Length..])
+        : link.StartsWith("_http", StringComparison.Ordinal) || link.StartsWith("_scene", StringComparison.Ordinal) ? null
+        : $"\"{link}\" is no link like _menugacha";
 
     static IEnumerable<Finding> CheckLast()
     {

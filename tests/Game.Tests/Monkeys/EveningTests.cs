@@ -63,7 +63,8 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
         Tell($"Grown: {string.Join("; ", last.GrownSince(first, by: 20))}");
 
         if (wanted.Except(Reached).ToList() is { Count: > 0 } missed)
-            faults.Add($"Never reached: {string.Join(", ", missed)}. Does a tap lead there? If none shall, name the scene in {nameof(OutOfReach)} and say why");
+            faults.Add($"Never reached: {string.Join(", ", missed)}. If taps lead there, write them into a line of "
+                + $"Errand.cs: curiosity alone may take hours. If none shall, name the scene in {nameof(OutOfReach)} and say why");
         if (last.Bytes + last.TextureBytes > (first.Bytes + first.TextureBytes) * MostGrowth)
             faults.Add($"Memory grew from {InWords(first)} to {InWords(last)}");
         if (faults.Count > 0)

@@ -18,7 +18,7 @@ static class Battles
     /// <summary>Kept exactly as it was sent.</summary>
     public const string LastResult = "last";
 
-    /// <summary>The kind of a stage of which only the first win matters, if it is an event's.</summary>
+    /// <summary>The kind of a stage of which nothing is kept: an event's rewards are paid, and that is all.</summary>
     const string Plain = "";
 
     /// <summary>What a local win settles, by the kind of its stage. Each returns the reply's own keys.</summary>

@@ -17,7 +17,7 @@ static class Dungeon
 
     public static long DeepestCleared(Account account) => Levels.FindLastIndex(level => Medals.Wins(account, level) > 0) + 1;
 
-    /// <summary>A local win changes no items, so the first reward is paid when the dungeon is next shown.</summary>
+    /// <summary>The first reward is paid when the dungeon is next shown: its screen tells the player of it.</summary>
     public static Json Settle(Account account, Fight fight, Json result)
     {
         int level = JsonUtil.GetInt(fight.Stage, "number");

@@ -1,6 +1,6 @@
 namespace GlassTide.Tests;
 
-/// <summary>What the fight can do and no shipped card or stage asks for. Each row is written over a row of the tables or of a stage.</summary>
+/// <summary>What the fight can do, mixed as no shipped card or stage has it. Each row is written over a row of the tables or of a stage.</summary>
 static class Oddities
 {
     const string Harm = "stun death dispel nospecial hpset nowhpset poison stop sleep spddown defdown atkdown mentaldown mentaldown_spd "
