@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Reflection;
 using System.Xml.Linq;
+using GlassTide.Builder.Art;
 
 namespace GlassTide.Builder.Tables;
 
@@ -24,6 +25,8 @@ static class PlainRows
                 object row = Read(file, type, group, element, counts[type] = counts.GetValueOrDefault(type) + 1);
                 if (taken.Contains(key.GetValue(row)))
                     throw Fault(file, element, $"there is a {type.Name} \"{key.GetValue(row)}\" already: give this row an id of its own");
+                if (row is MstItem item && !Items.Names.Contains(item.assetname))
+                    throw Fault(file, element, $"the picture \"{item.assetname}\" is missing: draw it in tools/Builder/Art/Kit/Items.cs");
                 book.Add(row);
             }
         }

@@ -9,6 +9,8 @@ namespace GlassTide.Builder.Art;
 /// </summary>
 public sealed partial class Items : IKit
 {
+    public static IEnumerable<string> Names => All.Select(item => item.Name);
+
     public IEnumerable<KitSprite> Sprites(string top)
     {
         foreach (var (name, draw) in All)
