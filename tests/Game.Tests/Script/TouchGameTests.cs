@@ -20,6 +20,8 @@ public class TouchGameTests : LoginBonusTest
     [Theory]
     [InlineData("", true, 0, 0, "dekopin")]
     [InlineData("", true, 3, 40, "dekopin")]
+    [InlineData("", true, 9, 5, "dekopin")]
+    [InlineData("", true, 9, 40, "nadenade")]
     [InlineData("", true, 30, 12, "nadenade")]
     [InlineData("", true, 30, 8, null)]
     [InlineData("", false, 3, 0, null)]
@@ -37,6 +39,20 @@ public class TouchGameTests : LoginBonusTest
         Step(3);
         Assert.Equal(gesture, IsAnswered(id) ? AnswerTo(id).GetText("select") : null);
         Assert.Equal(gesture == null ? 1 : 0, ADVCore.additionalUpdateFunc.Count);
+    }
+
+    [Fact]
+    public void Clicks_in_the_text_window_do_not_touch_her_behind_it()
+    {
+        var behindWindow = new Vector2(NagisHead.X, 80);
+        Assert.NotNull(ADVCmds.GetTouchChara(ADVCmds.curCam, behindWindow, out _));
+        Assert.True(Do("{ command: 'dispTextWin', frame: 0 }"));
+        int id = Send("{ command: 'nade_deko' }");
+        Player.TapAt(behindWindow);
+        Player.TapAt(behindWindow);
+        Assert.False(IsAnswered(id));
+        Player.TapAt(NagisHead);
+        Assert.Equal("dekopin", AnswerTo(id).GetText("select"));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public partial class ADVCmds
     public SceneObject? guide_nadenade, guide_dekopin;
 
     /// <summary>Seconds: the longest flick and the shortest stroke; the least pause between a stroke's effects.</summary>
-    public float dekopin_timeLim = .1f, nadeef_interval = 1.5f;
+    public float dekopin_timeLim = .1f, nadenade_timeLim = .1f, nadeef_interval = 1.5f;
 
     /// <summary>The shortest stroke. The pointer is told in units of the interface, so it is the same in every window.</summary>
     public float nadenade_dist = 10;
@@ -35,7 +35,7 @@ public partial class ADVCmds
             return Refuse();
         ShowTouchGuides(dekopin, nadenade);
         ShowQuestion(Args.TextOrBlank("nameStr") ?? ParamWatcher.GetShortName(Args.TextOrBlank("icon")));
-        var game = new NadeDeko(dekopin, nadenade, dekopin_timeLim, nadenade_dist, nadeef_interval);
+        var game = new NadeDeko(dekopin, nadenade, dekopin_timeLim, nadenade_timeLim, nadenade_dist, nadeef_interval);
         Init_NadeDeko(game, command);
         return WaitUntil(() => game.nadedekoResult != NadeDeko.Gesture.None, then: () =>
         {

@@ -5,10 +5,11 @@ namespace GlassTide;
 /// <summary>Distinguishes a stroke (なでなで) from a flick (デコピン), for one question. It is told what the pointer does, and shows nothing.</summary>
 /// <param name="dekopin">Whether a flick counts.</param>
 /// <param name="nadenade">Whether a stroke counts.</param>
-/// <param name="timeLim">Seconds: a flick is no longer, a stroke no shorter.</param>
+/// <param name="longestFlick">Seconds. It may be longer than the shortest stroke: a stroke is known by its way.</param>
+/// <param name="shortestStroke">Seconds.</param>
 /// <param name="nade_dx">How far a stroke has to reach, across or along.</param>
 /// <param name="interval">Least seconds between two effects along a stroke.</param>
-public sealed class NadeDeko(bool dekopin, bool nadenade, float timeLim, float nade_dx, float interval)
+public sealed class NadeDeko(bool dekopin, bool nadenade, float longestFlick, float shortestStroke, float nade_dx, float interval)
 {
     (Vector2 Low, Vector2 High) touch_rect;
     float touch_time, nadeef_tc;
@@ -57,9 +58,9 @@ public sealed class NadeDeko(bool dekopin, bool nadenade, float timeLim, float n
         return true;
     }
 
-    bool CheckNadenade() => nadenade && touch_time >= timeLim && Reach(touch_rect.High - touch_rect.Low) >= nade_dx;
+    bool CheckNadenade() => nadenade && touch_time >= shortestStroke && Reach(touch_rect.High - touch_rect.Low) >= nade_dx;
 
-    bool CheckDekopin() => dekopin && touch_time <= timeLim && nadedekoResult == Gesture.None;
+    bool CheckDekopin() => dekopin && touch_time <= longestFlick && nadedekoResult == Gesture.None;
 
     static float Reach(Vector2 way) => MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y));
 }
