@@ -9,11 +9,14 @@ const stories = {};
 mode('communication').phase('changeMode', message =>
   (message.story ? lookUp(stories, message.story, 'story') : lookUp(talks, message.chara, 'talk'))(message));
 
-/** Awaited: whose turn it is of so many. They come round and round, also from one day to the next. */
-async function nextTurn(name, count) {
-  const turn = await recall(name, 0);
-  remember(name, (turn + 1) % count);
-  return turn % count;
+/**
+ * Awaited: plays the one of a list whose turn it is. They come round and round, also from one day to the next. The turn passes on behind
+ * the last line: one that was broken off comes again.
+ */
+async function takeTurn(name, list, play) {
+  const turn = await recall(name, 0) % list.length;
+  await play(list[turn]);
+  remember(name, (turn + 1) % list.length);
 }
 
 /** For each person all talks, in their order. */
@@ -28,9 +31,10 @@ function talk(partner, title, script) {
   const all = talksOf[partner.id] ??= [];
   all.push({ title, script });
   talks[name] = async ({ present, present_data, boost_scale }) => {
-    const next = all[await nextTurn(name, all.length)];
-    Play.begin({ title: next.title, note: partner.name, partner, boost: boost_scale });
-    await next.script();
+    await takeTurn(name, all, next => {
+      Play.begin({ title: next.title, note: partner.name, partner, boost: boost_scale });
+      return next.script();
+    });
     if (present) await givePresent(present, present_data);
     curtain();
     send('sendResult', { value: `${Play.gained}` });
@@ -51,10 +55,11 @@ function specialTalk(partner, title, script) {
 function eventTalk(partner, title, place, music, episodes) {
   const name = `${partner.id}_event`;
   talks[name] = async () => {
-    const episode = episodes[await nextTurn(name, episodes.length)];
-    Play.begin({ title, note: partner.name, partner });
-    scene(place, { [partner.id]: 'left' }, { music });
-    await episode();
+    await takeTurn(name, episodes, episode => {
+      Play.begin({ title, note: partner.name, partner });
+      scene(place, { [partner.id]: 'left' }, { music });
+      return episode();
+    });
     closeText(0.2);
     send('dispEventResult');
     fadeOut(0.8);

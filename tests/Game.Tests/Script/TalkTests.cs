@@ -54,6 +54,18 @@ public class TalkTests : HeadlessTest
     }
 
     [Fact]
+    public void A_talk_that_was_broken_off_comes_again()
+    {
+        AwaitHall();
+        TalkHall.Play("chara=nagi_talk_1");
+        Player.StepUntil(() => ADVCtrl.s_inst is { nextBtn.hit.IsRunning: true }, 15, "the first line");
+        Rooms.Open("gallery/talks");
+        Player.StepUntil(() => !ADVCtrl.s_inst);
+        Assert.InRange(Play("chara=nagi_talk_1").Count, 30, 50);
+        Assert.InRange(Play("chara=nagi_talk_1").Count, 8, 16);
+    }
+
+    [Fact]
     public void Special_talks_are_answered_by_a_stroke_or_a_flick() => Assert.All(TalkHall.SpecialPages, page =>
     {
         string[] endings = [.. Enumerable.Range(0, 2).Select(answer => string.Concat(Play(page, answer)) + result)];
