@@ -54,8 +54,9 @@ public sealed partial class Monkey(int seed, Action<double> frame)
         {
             if (Clock.RealNow >= end)
                 throw new PlayFault($"No way out. To touch: {string.Join(", ", Player.Touchable().Select(thing => thing.Name))}\n{Diary}");
-            if (Player.Touchable().Find(thing => onwards.Contains(thing.Name)) is { } button)
-                player.Tap(button);
+            // Of several answers one may lead back to the question.
+            if (Player.Touchable().FindAll(thing => onwards.Contains(thing.Name)) is { Count: > 0 } buttons)
+                player.Tap(buttons[dice.Next(buttons.Count)]);
             else
                 player.Press(Key.Escape);
             player.Wait(pause);

@@ -40,6 +40,17 @@ const remarks = {
   ],
 };
 
+/** Awaited: the player's words, or nothing if they leave the page empty. After a slip they may write again. */
+async function writeComment(title) {
+  do {
+    const { data } = await ask('inputComment', {
+      title, dlg_caption: title, dlg_msg1: '16文字まで書けます。', dlg_msg2: '答えは、そのまま、あなたのあいさつになります。',
+    });
+    if (data?.result) return data.comment;
+    sorane.think('うまく、書きとれませんでした。もう一度、お願いできますか？');
+  } while (await choose(['書きなおす', 'またにする'], lastLine) === A);
+}
+
 talks.topic = async ({ title }) => {
   Play.begin({ title: 'きょうのひとこと', note: '放送室より' });
   const remark = remarks[Selection.listener];
@@ -47,18 +58,15 @@ talks.topic = async ({ title }) => {
   sorane.smile('灯守さま。放送室から、「きょうのひとこと」です。', { pose: 'nod', sound: 'chime' });
   sorane.normal([`「${title}」`, '正解は、ないそうです。ふしぎな問題ですね。']);
 
-  const { data } = await ask('inputComment', {
-    title, dlg_caption: title, dlg_msg1: '16文字まで書けます。', dlg_msg2: '答えは、そのまま、あなたのあいさつになります。',
-  });
-  if (data?.result) {
+  const written = await writeComment(title);
+  if (written) {
     // The player's words must not be taken for markup.
-    const comment = data.comment.replace(/[&{}]/g, sign => String.fromCharCode(sign.charCodeAt(0) + 0xfee0));
+    const comment = written.replace(/[&{}]/g, sign => String.fromCharCode(sign.charCodeAt(0) + 0xfee0));
     sorane.think(`「${comment}」……。`, { sound: 'paper' });
     if (remark) anyOf(remark)();
     else camera('alone');
     sorane.smile('帳面に、書きとめました。灯守さまのことが、一行ふえました。');
   } else {
-    sorane.think('うまく、書きとれませんでした。');
     sorane.smile('ページは、空けておきます。また、聞かせてください。');
   }
   curtain();

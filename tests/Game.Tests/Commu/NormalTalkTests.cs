@@ -167,23 +167,31 @@ public class NormalTalkTests : SelectionTest
     }
 
     [Theory]
-    [InlineData(" パン\\", "「パン」……。")]
-    [InlineData("[ff0000]パン", "うまく、書きとれませんでした。")]
-    [InlineData("🐒あいうえおかきくけこさしすせそ", "うまく、書きとれませんでした。")]
-    public void The_question_of_the_day_takes_an_answer_and_ends_at_the_missions(string typed, string line)
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("[ff0000]パン")]
+    [InlineData("🐒あいうえおかきくけこさしすせそ")]
+    public void The_question_of_the_day_takes_an_answer_also_after_a_slip_and_ends_at_the_missions(string? slip)
     {
-        bool isRefused = !line.Contains("パン");
         Open(CommentSelCtrl.Scene);
         Selection.adv.Rcv_SelCharaTouch(ADVCmds.castDic.Keys.First());
-        PlayTalk(until: () => SceneObject.Find("button_send"));
-        Player.Wait(.5);
-        Player.Type(typed);
-        Player.TapWhenReady("button_send");
-        if (isRefused)
+        if (slip != null)
+        {
+            Write(slip);
             Player.TapWhenReady("Button1");
-        Assert.Contains(line, PlayTalk());
-        Assert.Equal(!isRefused, AccountSnapshot.ReadPlayer()!.GetText("salutation").EndsWith("\nパン", StringComparison.Ordinal));
+        }
+        Write(" パン\\");
+        Assert.Contains("「パン」……。", PlayTalk());
+        Assert.EndsWith("\nパン", AccountSnapshot.ReadPlayer()!.GetText("salutation"), StringComparison.Ordinal);
         AwaitScene(Mission_Top2.Scene);
+
+        void Write(string text)
+        {
+            PlayTalk(until: () => SceneObject.Find("button_send"));
+            Player.Wait(.5);
+            Player.Type(text);
+            Player.TapWhenReady("button_send");
+        }
     }
 
     [Fact]

@@ -111,19 +111,19 @@ public class TalkTests : HeadlessTest
     }
 
     [Theory]
-    [InlineData(true, "「＆size(99)｛パン｝」……。")]
-    [InlineData(false, "うまく、書きとれませんでした。")]
-    public void The_question_of_the_day_is_asked_and_its_answer_read_out_as_it_was_typed(bool isAccepted, string line)
+    [InlineData(0, 3, "「＆size(99)｛パン｝」……。")]
+    [InlineData(1, 1, "ページは、空けておきます。また、聞かせてください。")]
+    public void The_question_of_the_day_is_asked_until_it_is_answered_or_left_and_read_out_as_it_was_typed(int answer, int times, string line)
     {
         AwaitHall();
-        string? asked = null;
+        var asked = new List<string>();
         ADVCtrl.topic_title = "今朝の朝ごはんは？";
-        Assert.Contains(line, Play("chara=topic", begun: () => ADVCmds.Keyword("inputComment", () =>
+        Assert.Contains(line, Play("chara=topic", answer, begun: () => ADVCmds.Keyword("inputComment", () =>
         {
-            asked = ADVCmds.jsonCmd.GetText("title");
-            return ADVCmds.Reply("data", new Json { ["result"] = isAccepted, ["comment"] = "&size(99){パン}" });
+            asked.Add(ADVCmds.jsonCmd.GetText("title"));
+            return ADVCmds.Reply("data", new Json { ["result"] = asked.Count == 3, ["comment"] = "&size(99){パン}" });
         })));
-        Assert.Equal("今朝の朝ごはんは？", asked);
+        Assert.Equal(Enumerable.Repeat("今朝の朝ごはんは？", times), asked);
     }
 
     static int Affection(string who) => JsonUtil.GetInt(EndPoints.pick_deck_chara(who, LocalSave.Read()["edit_start"]!["charas"]), "dp");
