@@ -91,7 +91,7 @@ story('q2_3', '先生のいちばん内側', {
   },
   after() {
     scene('pier_night', { gen: 'left', imoto: 'right' }, { music: 'commu_kanashimi' });
-    gen.looks('closed', 'sad');
+    gen.looks('closed', 'handOnHeart');
     narrate('いちばん沖の杭のそばで、先生は、胸の、からっぽのポケットをおさえていた。', { sound: 'wave' });
     gen.normal('……全員、門限やぶりだな。私もだが。', { pose: 'stand' });
     gen.serious('三十年前、私のとなりにいた子の名札だ。放送委員だった。');

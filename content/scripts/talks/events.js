@@ -102,6 +102,7 @@ eventTalk(iori, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
     iori.smile('……一本、どうぞ。あける係は、楽しいので。', { pose: 'offer' });
   },
   async () => {
+    iori.looks('think', 'listen');
     narrate('宛名のにじんだ封筒を、イオリが耳にあてている。', { sound: 'paper' });
     iori.think('……雨の日に、書いています。三回、書きなおしています。');
     iori.sad('……でも、だれにあてたのかは、聞こえません。');

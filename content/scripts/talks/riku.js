@@ -77,6 +77,7 @@ talk(riku, '窓ぎわの席', async () => {
 
 talk(riku, '晴れた日の水たまり', async () => {
   scene('steps_morning', { riku: 'left' }, { music: 'commu_otituki' });
+  riku.looks('normal');
   narrate('雨あがりの石段。リクが、小さな水たまりの前で、腕を組んでいる。', { sound: 'drip' });
   riku.normal('来たか。言っただろう。次は、晴れた日の水たまりだ。');
   riku.serious('小さいのから始める。猫一匹ぶんだ。');

@@ -90,6 +90,7 @@ talk(sorane, '「またね」の長さ', async () => {
     sorane.smile('「少しだけ、待つ」。……これは、楽しみ、の仲間ですね。', { sound: 'paper' });
   }
 
+  sorane.looks('smile', 'wave');
   narrate('帰りぎわ。ソラネは時計に背を向けて、手をあげた。', { sound: 'chime' });
   camera('alone');
   sorane.smile('灯守さま。……また。', { pose: 'wave' });

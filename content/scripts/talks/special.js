@@ -51,7 +51,7 @@ specialTalk(riku, '夜明けまで、十分', async () => {
   scene('pier_morning', { riku: 'left' }, { music: 'ending' });
   narrate('風がやんだ。海が、鏡になった。', { sound: 'wave' });
   narrate('空と、桟橋と、ふたりがいる。だれも、先に帰っていかない。');
-  riku.looks('think');
+  riku.looks('think', 'nod');
   narrate('リクは、水の中の自分に、あごだけでうなずいた。むこうも、うなずいた。');
   camera('alone');
   riku.smile('……悪くない顔だ。寝不足だがな。');
