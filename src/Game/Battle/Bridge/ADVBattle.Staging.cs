@@ -58,6 +58,8 @@ public partial class ADVBattle
     /// <summary>Switches the script camera off and forgets it.</summary>
     void DropCamera()
     {
+        // Even without a camera: it is gone if another stage was to follow, and that was missing.
+        ShowHud(true);
         if (!curCam)
             return;
         RestoreCamera(curCam);
@@ -65,7 +67,6 @@ public partial class ADVBattle
         curCam = null;
         pvpFlipCam?.Enabled = false;
         LeaveScriptCamerasOff();
-        ShowHud(true);
     }
 
     /// <summary>The HUD belongs to the field. It is drawn later than a page's stage, and would lie over that.</summary>

@@ -100,6 +100,20 @@ public sealed class PresentationTests : FightTest
         Player.StepUntil(() => hud.Enabled, 2, "the HUD");
     }
 
+    [Fact]
+    public void The_HUD_comes_back_after_a_page_whose_second_stage_is_missing()
+    {
+        StartStill();
+        bool hasEnded = false;
+        Adv.endAct = _ => hasEnded = true;
+        ADVCore.webview!.Run("stage('plain'); camera('two'); stage('nowhere'); send('end'); Bridge.flush();");
+        Player.StepUntil(() => hasEnded, 5, "the page's end");
+        Assert.True(BattleUI2.s_inst!.m_uiCam.Enabled);
+        ExpectLog("There is no bundle \"stage_nowhere\"");
+        ExpectLog("\"stage_nowhere\" is no stage");
+        ExpectLog("the game refused a command");
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
