@@ -210,7 +210,13 @@ public sealed class BattlePlayer(Player player)
             member["chara_exp"] = ParamWatcher.mst_lvup_chara_array.GetExpInLv(Level);
             member["persona_exp"] = ParamWatcher.mst_lvup_persona_array.GetExpInLv(Level);
         }
-        foreach (var (member, id) in members.Zip(Cards))
+        GiveCards(members, Cards);
+    }
+
+    /// <summary>The first members of a deck become those whom the cards show.</summary>
+    public static void GiveCards(IEnumerable<Json> members, string[] cards)
+    {
+        foreach (var (member, id) in members.Zip(cards))
         {
             var card = ParamWatcher.mst_persona_array.FirstOrDefault(row => row.mst_persona_id == id) ?? throw new PlayFault($"There is no card {id}");
             member["mst_chara_id"] = card.mst_chara_id;

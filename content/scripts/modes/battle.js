@@ -34,7 +34,14 @@ function showBanner(posid, name, info, seconds) {
 /** Tells a fighter's skill from the same skill of another. What enemies of a kind all do for themselves is one skill. */
 const skillKey = (pos, { mst_skill_id: id, skill_scope1: scope }) => !isParty(pos) && scope === 'myself' ? id : `${pos} ${id}`;
 
-/** The skills of all who stand, the party's first. */
+/**
+ * When a skill has its turn, so that none undoes another: who has fallen rises before the others are strengthened, blows come before
+ * barriers, a dispel after those but before what weakens the same people, and whoever wakes others is last.
+ */
+const turnOf = ({ skill_type1: type, skill_scope1: whom = '' }) =>
+  ({ revival: 0, damage: 0, dispel: 2, awake: 4 })[type] ?? (whom.includes('enemy') ? 3 : 1);
+
+/** The skills of all who stand, in turn; the party's first where both have theirs. */
 function skillsOnField(quest, { charas, enemies = [], battleStatus }) {
   const wave = quest.stage.wave.find(({ id }) => id === battleStatus.wave_id);
   const opponents = [...wave?.enemy ?? [], ...quest.vs_deck?.charas ?? []];
@@ -45,7 +52,7 @@ function skillsOnField(quest, { charas, enemies = [], battleStatus }) {
     // A guest may bring the card of a member, with a skill of another level.
     const skill = (withCard.find(entry => pos === `P${entry.position}`) ?? withCard[0])?.skill;
     return skill && !unit.escaped ? [{ pos, skill, user: unit.shortName, key: skillKey(pos, skill) }] : [];
-  });
+  }).sort((a, b) => turnOf(a.skill) - turnOf(b.skill));
 }
 
 /** Uses with the same key become one, for all who have it: the player reads it once. */
