@@ -67,6 +67,8 @@ static class Effects
             Second(row, magic, effects[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
         if (!normal && attribute != "together")
             SayOtherwise(row, magic);
+        // Used again, it would copy itself and do nothing: auto-play saves it for the special after it.
+        magic.no_trance = magic.state == "trance" ? 1 : 0;
         // Shares of the highest HP have no power of their own.
         if (magic.type == "recover" || (magic.type == "state_only" && (magic.state == "regene" || magic.state2 == "regene")))
             magic.pow = 0;

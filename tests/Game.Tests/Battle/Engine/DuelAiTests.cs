@@ -233,8 +233,31 @@ public sealed class DuelAiTests : FightTest
     static string Decision() => Decide() is { } made ? $"{made.m_touch.type} {string.Join(' ', made.m_touch.lst)} {made.m_aiTarget}" : "";
 }
 
-public sealed class AutoPlayTests : BattleTest
+public sealed class AutoPlayTests : FightTest
 {
+    [Fact]
+    public void Who_repeats_the_last_special_waits_for_another_one_before_the_next_time()
+    {
+        Battle.Cards = ["ps_sorane04", "ps_nagi01"];
+        StartStill("duel");
+        Assert.False(WouldRepeat());
+        Use(2);
+        Assert.True(WouldRepeat());
+        Use(1);
+        Assert.False(WouldRepeat());
+        Use(2);
+        Assert.True(WouldRepeat());
+
+        bool WouldRepeat() => BattlePVP.CheckStatusSpUse(Party[0], null, true, Party, Enemies, Controller.GetSpHistory(true)) != null;
+
+        void Use(int position)
+        {
+            MakeReady(Party);
+            Battle.Special(position);
+            PlayQueue();
+        }
+    }
+
     [Fact]
     public void A_duel_plays_itself_to_an_end()
     {
