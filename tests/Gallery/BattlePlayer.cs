@@ -153,6 +153,12 @@ public sealed class BattlePlayer(Player player)
     {
         var enemy = s_inst!.m_enemy.First(one => one.posNo == position);
         player.StepUntil(() => TakesInput && !enemy.IsTouched(), 60, $"that {enemy.m_cid} is free");
+        if (BattleInfo2.s_inst!.isPVP)
+        {
+            // A rival's team pays for specials, and with a full gauge the first who is ready uses one.
+            s_inst.m_battleMain.m_enemySp = 300;
+            Array.ForEach(s_inst.m_enemy, static unit => unit._add_at(-100));
+        }
         enemy.useSpNext = true;
         enemy.m_ui?.ShowEnemySpFx(true);
         enemy._add_at(85 - enemy.m_activeTime);
