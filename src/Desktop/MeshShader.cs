@@ -55,7 +55,8 @@ sealed class MeshShader
     public void Set(int place, float value) => shader.Set(place, value);
     public void Set(int place, ReadOnlySpan<Vector4> values) => shader.Set(place, values);
 
-    public void Set(Material material)
+    /// <param name="isMirrorImage">A surface with "turnsBackAt" shows its picture the right way round even then: turned back at that place across.</param>
+    public void Set(Material material, bool isMirrorImage)
     {
         shader.Set(tint, material.Colour);
         shader.Set(shade, material.Shade);
@@ -70,6 +71,8 @@ sealed class MeshShader
             Set(parameter.Name, parameter.Value, parameter.IsVector);
         foreach (var parameter in material.Parameters)
             Set(parameter.Name, parameter.Value, parameter.IsVector);
+        if (isMirrorImage && material.GetFloat("turnsBackAt") is > 0 and var middle)
+            Set("uvArea", new Vector4(-1, 1, 2 * middle, 0), isVector: true);
     }
 
     void Set(string name, Vector4 value, bool isVector)

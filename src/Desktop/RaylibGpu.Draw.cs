@@ -13,7 +13,7 @@ unsafe partial class RaylibGpu
     // The camera whose list is being drawn.
     protected Matrix4x4 view, projection;
     protected Vector2 pixels;
-    bool turned;
+    bool mirrored, turned;
 
     public virtual void BeginFrame()
     {
@@ -129,7 +129,8 @@ unsafe partial class RaylibGpu
         projection = ProjectionOf(camera);
         if (onTexture)
             projection *= UpsideDown;
-        turned = camera.Mirrored != onTexture;
+        mirrored = camera.Mirrored;
+        turned = mirrored != onTexture;
         pixels = new Vector2(camera.PixelArea.Width, camera.PixelArea.Height);
     }
 

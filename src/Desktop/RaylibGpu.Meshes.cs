@@ -14,6 +14,7 @@ unsafe partial class RaylibGpu
     MeshShader? meshShader;
     Matrix4x4 meshToView;
     int boneCount;
+    bool isMirrorImage;
 
     /// <param name="isClear">Whether what lies behind it shows through.</param>
     protected void Draw(MeshRenderer mesh, in Matrix4x4 toView, bool isClear)
@@ -21,6 +22,7 @@ unsafe partial class RaylibGpu
         meshToView = toView;
         meshShader = null;
         SetBones(mesh.Bones);
+        isMirrorImage = mirrored != mesh.IsPosedMirrored;
         // Whatever mirrors an odd number of times, the view's own turn from left-handed included, shows triangles from behind.
         bool isMirrored = toView.GetDeterminant() < 0 != mesh.IsPosedMirrored;
         bool inside = isMirrored == turned;
@@ -92,7 +94,7 @@ unsafe partial class RaylibGpu
             if (boneCount > 0)
                 shader.Set(shader.Palette, palette.AsSpan(0, boneCount * 3));
         }
-        shader.Set(material);
+        shader.Set(material, isMirrorImage);
     }
 
     /// <summary>Scenes also set values that no surface shows, and change them in every frame.</summary>

@@ -41,7 +41,7 @@ sealed class ModelSurface
         material.Shade = Named("shade") ?? material.Shade;
         material.Rim = Named("rim") ?? material.Rim;
         material.OutlineColour = Named("outlineColour") ?? material.OutlineColour;
-        foreach (string value in (ReadOnlySpan<string>)["shine", "facets", "planes", "lines", "ahead", "outlineBehind"])
+        foreach (string value in (ReadOnlySpan<string>)["shine", "facets", "planes", "lines", "ahead", "outlineBehind", "turnsBackAt"])
             if (Number(value) is > 0 and var number)
                 material.Set(value, number);
         return material;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace GlassTide.Gallery;
 
 /// <summary>
-/// All that cameras can do in one picture: solid, fading and glowing meshes, one among flat things, a mirrored view, a mirrored figure
-/// over the others, a view shown as a texture, and quads that are clipped, tilted and lit.
+/// All that cameras can do in one picture: solid, fading and glowing meshes, one among flat things, a mirrored view in which one of two
+/// boxes keeps its picture, a mirrored figure over the others, a view shown as a texture, and quads that are clipped, tilted and lit.
 /// </summary>
 sealed class Cameras : IExhibit
 {
@@ -63,6 +63,9 @@ sealed class Cameras : IExhibit
         var box = Place("Box", Stage, new Vector3(2.6f, 0.5f, 1), cube);
         box.Material.Texture = checks;
         box.Owner.Angles = new Vector3(0, 30, 0);
+        var kept = Place("Kept", Stage, new Vector3(-3.9f, 0.5f, 1), cube);
+        kept.Material.Texture = checks;
+        kept.Material.Set("turnsBackAt", .5f);
         var light = Place("Light", Stage, new Vector3(-0.5f, 0.8f, -1.2f), doll);
         light.Owner.LocalScale = new Vector3(0.5f);
         light.Material.Colour = Colour.Parse("#58b7ee80");

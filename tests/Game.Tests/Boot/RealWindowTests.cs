@@ -43,6 +43,10 @@ public class RealWindowTests : HeadlessTest
     {
         Assert.Equal("", Play("gallery/cameras", gpu: "yes").Fault + Play("gallery/cameras", gpu: "no").Fault);
         Assert.InRange(PercentThatDiffers(PictureOf("yes"), PictureOf("no")), 0, MostPercent);
+
+        // Of the two boxes in the mirrored view the right one keeps its picture, which begins with red and ends with blue.
+        using var seen = SKBitmap.Decode(PictureOf("no"));
+        Assert.Equal((SKColors.Blue, SKColors.Red), (seen.GetPixel(828, 119), seen.GetPixel(1084, 118)));
     }
 
     [Fact]

@@ -68,6 +68,16 @@ public class FigureTests : HeadlessTest
         Assert.Equal(count, brows.Mesh!.Vertices.Select(corner => corner.Position.X > 0).Distinct().Count());
     }
 
+    [Theory]
+    [InlineData("CH_gen02")]
+    [InlineData("SD_gen02")]
+    [InlineData("SD_sc_kai01")]
+    public void Fronts_that_cross_keep_the_left_on_top_in_a_mirrored_view(string name)
+    {
+        var fronts = Put(name).GetAllBelow<MeshRenderer>().SelectMany(renderer => renderer.Parts).Single(part => part.Mesh!.Name == "fronts");
+        Assert.Equal(fronts.Mesh!.Vertices.Average(corner => corner.Uv.X), fronts.Material.GetFloat("turnsBackAt"), .01f);
+    }
+
     static Bundle Open(string name)
     {
         var request = Bundle.Open(Path.Combine(Folders.Program, "AssetBundles", Bundle.FileName(name)));

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace GlassTide.Builder.Figures;
 
 /// <summary>Trunk, limbs and what hangs around them, wrapped in the picture that <see cref="Cloths"/> draws.</summary>
-sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid cloth)
+/// <param name="fronts">For a trunk whose fronts cross.</param>
+sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid cloth, Solid fronts)
 {
     // Half the trunk's width and depth by height. The neck widens into shoulders that slope down to the arms.
     readonly Curve wide = new((-14, frame.Neck + .002f), (-2, frame.Neck + .009f), (9, frame.Shoulder * .64f), (22, frame.Shoulder * .92f),
@@ -47,7 +48,7 @@ sealed class Body(Person person, Dress dress, Frame frame, Solid skin, Solid clo
     public static Hold Trunk(float y) => y < 150 ? new Hold("chest", "spine", Forms.Step(60, 150, y))
         : new Hold("spine", "hips", Forms.Step(150, 230, y));
 
-    void Trunk() => cloth.Net(frame.Cut(28, 12), frame.Cut(16, 8), (u, v) =>
+    void Trunk() => (outfit.Crosses ? fronts : cloth).Net(frame.Cut(28, 12), frame.Cut(16, 8), (u, v) =>
     {
         // Denser at the shoulders.
         float around = u * 360 - 180, y = -10 + (dress.Trousers ? 360 : 250) * v * (.35f + .65f * v);

@@ -151,11 +151,11 @@ sealed class FigureMaker : IMaker
     static GlbFile Wrapped(string name, Person person, Dress dress, Frame frame, Skeleton skeleton)
     {
         Solid skin = new("skin"), skull = new("skull"), face = new("face"), brows = new("brows"), hair = new("hair"), lining = new("lining"),
-            cloth = new("cloth"), glass = new("glass");
+            cloth = new("cloth"), fronts = new("fronts"), glass = new("glass");
         var head = new Head(person, frame);
         head.Build(skull);
         new Locks(person, head, hair, lining).Build();
-        var body = new Body(person, dress, frame, skin, cloth);
+        var body = new Body(person, dress, frame, skin, cloth, fronts);
         body.Build();
         if (person.Burning is { } heart)
             Double.Veil(heart, head, body, face);
@@ -170,7 +170,7 @@ sealed class FigureMaker : IMaker
         [
             (skin, Looks.Skin(frame.Small)), (skull, Looks.Skull(frame.Small)), (face, new Look(Plain: true, Pictured: true)),
             (brows, Looks.Brows(frame)), (hair, Looks.Hair(frame.Small, person.Hair)), (lining, Looks.Lining),
-            (cloth, Looks.Cloth(frame.Small)), (glass, Looks.Glass(frame.Small)),
+            (cloth, Looks.Cloth(frame.Small)), (fronts, Looks.Fronts(frame.Small)), (glass, Looks.Glass(frame.Small)),
         ], Features.Morphs);
         return file;
     }
@@ -188,7 +188,11 @@ static class Looks
     public static Look Skull(bool small) => Lit(small, "#f9e4e4", "#fff4ea00") with { Pictured = true };
 
     public static Look Skin(bool small) => Lit(small, "#eec4d2", "#fff4ea00", ("planes", .26f), ("lines", 1));
-    public static Look Cloth(bool small) => Lit(small, "#babcfa", "#ffffff00", ("planes", .3f), ("lines", 1)) with { Pictured = true };
+    public static Look Cloth(bool small) => Cloth(small, ("planes", .3f), ("lines", 1));
+
+    /// <summary>A mirror image of the figure turns the picture back around the middle of the trunk.</summary>
+    public static Look Fronts(bool small) => Cloth(small, ("planes", .3f), ("lines", 1), ("turnsBackAt", Cloths.Trunk(0, 0).X));
+
     public static Look Glass(bool small) => Lit(small, "#b4c4ff", "#ffffff90", ("facets", 1));
 
     /// <summary>Its shade is of its own colour: a common blue would turn green and pink hair grey.</summary>
@@ -197,6 +201,8 @@ static class Looks
         var shade = Tone.Hex("#d4d4f4").Mix(colour, .36f);
         return Lit(small, $"#{shade.Red:x2}{shade.Green:x2}{shade.Blue:x2}", "#ffffff20", ("shine", .6f), ("planes", .16f), ("lines", small ? 0 : 1));
     }
+
+    static Look Cloth(bool small, params (string, float)[] more) => Lit(small, "#babcfa", "#ffffff00", more) with { Pictured = true };
 
     static Look Lit(bool small, string shade, string rim, params (string Name, float Value)[] more)
     {

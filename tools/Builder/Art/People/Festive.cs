@@ -205,6 +205,7 @@ public sealed class Yukata(Colours k) : Outfit(k)
     public override Cloth Legs => Skin;
     public override Cloth Shoes => "#f6f8ff";
     public override Pattern? Pattern => new(K.Under.Base);
+    public override bool Crosses => true;
 
     public override void Low(SKCanvas g, Trunk t, float from)
     {
@@ -227,7 +228,6 @@ public sealed class Yukata(Colours k) : Outfit(k)
     public override void Collar(SKCanvas g, Trunk t, float from)
     {
         g.Piece(t.Lay((-42, -14, true), (42, -14, true), (18, 50, true), (0, 76, true), (-18, 50, true)), K.Under.Base);
-        // The wearer's left lies on top, as in Crossed.
         foreach (int side in new[] { -1, 1 })
             g.Piece(t.Lay((side * 36, -16, true), (side * 62, -8, true), (side * 44, 60), (side * -18, 180, true), (side * -42, 180, true),
                 (side * 12, 60)), side * from < 0 ? K.Main.Shade : K.Main.Base.Mix(K.Main.Lit, .3f), null, .95f, 2, K.Under.Base);

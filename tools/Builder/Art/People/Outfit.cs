@@ -31,6 +31,11 @@ public abstract class Outfit(Colours colours)
 
     public virtual Pattern? Pattern => null;
 
+    /// <summary>
+    /// Its fronts cross: the wearer's left lies on top, also in a mirrored view of the figure. The other way round only the dead are dressed.
+    /// </summary>
+    public virtual bool Crosses => false;
+
     /// <summary>A stripe down the outside of sleeves and legs.</summary>
     public virtual SKColor? Stripe => null;
 

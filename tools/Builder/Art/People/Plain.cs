@@ -8,6 +8,7 @@ public sealed class Crossed(Colours k) : Outfit(k)
     public override float[] SleeveWidths => [50, 48, 50, 56];
     public override Cloth Legs => K.Under;
     public override bool Trousers => true;
+    public override bool Crosses => true;
     public override void Low(SKCanvas g, Trunk t, float from) => Flare(g, t, K.Main, from, 206, 420, 20, 5);
 
     public override void Chest(SKCanvas g, Trunk t, float from)
@@ -21,7 +22,6 @@ public sealed class Crossed(Colours k) : Outfit(k)
     public override void Collar(SKCanvas g, Trunk t, float from)
     {
         g.Piece(t.Lay((-40, -10, true), (40, -10, true), (16, 60, true), (0, 84, true), (-20, 56, true)), K.Under.Base);
-        // The wearer's left lies on top; the other way round only the dead are dressed.
         foreach (int side in new[] { -1, 1 })
             g.Piece(t.Lay((side * 38, -16, true), (side * 60, -8, true), (side * 40, 60), (side * -22, 180, true), (side * -44, 180, true),
                 (side * 14, 60)), side * from < 0 ? K.Second.Shade : K.Second.Base, null, .9f, 1.6f);
