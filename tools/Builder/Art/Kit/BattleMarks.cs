@@ -43,9 +43,10 @@ public sealed class BattleMarks : IKit
             foreach (int way in new[] { 1, -1 })
                 yield return new($"{name}_{(way > 0 ? "up" : "down")}_mental", 40, 40, g => Mood(g, top, icon, way)) { Margin = 3 };
 
-        // Who must not fall, and whom the quest is after.
+        // Who must not fall, whom the quest is after, and whom nobody aims at.
         yield return new("mark_captain", 60, 60, g => Pennant(g, top, "crown", Palette.Gold)) { Margin = 6 };
         yield return new("mark_target", 60, 60, g => Pennant(g, top, "target", Palette.Coral)) { Margin = 6 };
+        yield return new("mark_hidden", 96, 50, ShutEye) { Margin = 6 };
 
         foreach (var (name, main, light, deep) in Drops)
             yield return new(name, 56, 72, g => Drop(g, Tone.Hex(main), Tone.Hex(light), Tone.Hex(deep))) { Margin = 4 };
@@ -79,6 +80,16 @@ public sealed class BattleMarks : IKit
         Icon(g, top, icon, 30, 25, .62f, colour);
         g.Seam("M4 5 L56 5", Palette.Night, 8);
         g.Seam("M4 5 L56 5", White, 4);
+    }
+
+    /// <summary>A lid like a lying crescent moon, and its lashes.</summary>
+    static void ShutEye(SKCanvas g)
+    {
+        const string Lid = "M4 3C22 30 74 30 92 3C82 43 14 43 4 3Z", Lashes = "M11 19L3 28 M28 31L22 43 M48 34V48 M68 31L74 43 M85 19L93 28";
+        g.Seam(Lashes, Palette.Night, 11);
+        g.Seam(Lid, Palette.Night, 6);
+        g.Seam(Lashes, Palette.Glass, 5);
+        g.Pane(Lid, Palette.Milk);
     }
 
     /// <summary>A spirit lifted or sunk by what somebody said: a speech bubble.</summary>
