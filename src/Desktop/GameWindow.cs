@@ -74,7 +74,8 @@ public sealed class GameWindow : IDisposable
         meanwhile.Join();
         Texture.Gpu = gpu;
         Screen.Shooting += shots.Enqueue;
-        (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, Raylib.GetClipboardText_);
+        // The library gives null for a clipboard without text.
+        (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, static () => Raylib.GetClipboardText_() ?? "");
         if (!options.Hidden)
             Sounds.Use(audio = AudioDevice.Open());
         FitPicture();

@@ -44,6 +44,16 @@ public class TextInputTests : EngineTest
         }
     }
 
+    [Fact]
+    public void A_clipboard_without_text_changes_nothing()
+    {
+        var paste = TextInput.Paste;
+        TextInput.Paste = static () => "";
+        Type("硝子の潮|Control+A|Control+V");
+        TextInput.Paste = paste;
+        Assert.Equal("硝子の潮", field.Text);
+    }
+
     [Theory]
     [InlineData("硝子 潮", "硝子潮")]
     [InlineData("硝子 Left 潮", "硝潮子")]
@@ -75,6 +85,19 @@ public class TextInputTests : EngineTest
         Type("||Enter");
         Assert.Equal("submitted " + text, heard[^1]);
         Assert.False(field.HasFocus);
+    }
+
+    [Theory]
+    [InlineData("", "硝子の潮")]
+    [InlineData("v", "硝子v")]
+    public void A_shortcut_may_come_and_go_within_a_frame_but_a_character_is_none(string written, string text)
+    {
+        TextInput.Copy("の潮");
+        Type("硝子");
+        Array.ForEach([Key.Control, Key.V], static key => Input.PushKey(key, true));
+        Array.ForEach([Key.Control, Key.V], static key => Input.PushKey(key, false));
+        Type($"{written}|Control+A|Control+X");
+        Assert.Equal(text, TextInput.Paste());
     }
 
     [Fact]

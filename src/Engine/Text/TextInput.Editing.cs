@@ -39,19 +39,25 @@ public partial class TextInput
             return;
         if (!Input.HasFocus)
             conversion.End();
-        bool shortcut = Input.IsDown(Key.Control) || Input.IsDown(Key.Alt);
-        bool converts = conversion.Takes(Input.Keystrokes, shortcut);
+        bool control = IsHeld(Key.Control);
+        bool converts = conversion.Takes(Input.Keystrokes, isShortcut: control || Input.IsDown(Key.Alt));
         for (int i = 0; i < Input.Keystrokes.Count && HasFocus; i++)
         {
             var (key, typed) = Input.Keystrokes[i];
             if (typed.Length > 0)
                 Write(typed);
             else if (!converts)
-                Press(key, Input.IsDown(Key.Control), Input.IsDown(Key.Shift));
+                Press(key, control, Input.IsDown(Key.Shift));
             else if (key == Key.Escape)
                 Input.Claim(key);
         }
     }
+
+    /// <summary>
+    /// Clipboard managers press and release a whole shortcut at once, within a frame. A character in the same frame means that the key was
+    /// let go before.
+    /// </summary>
+    static bool IsHeld(Key key) => Input.IsDown(key) || Input.WasReleased(key) && Input.Keystrokes.All(static stroke => stroke.Text.Length == 0);
 
     void Point(bool marks)
     {
@@ -95,7 +101,8 @@ public partial class TextInput
                     Write("");
                 break;
             case Key.V when control:
-                Write(Paste());
+                if (Paste() is { Length: > 0 } pasted)
+                    Write(pasted);
                 break;
             case Key.Enter:
                 Leave();

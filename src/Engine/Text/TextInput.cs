@@ -32,6 +32,7 @@ public sealed partial class TextInput : Widget
     /// <summary>Puts a text on the clipboard; the window's one, as soon as there is a window.</summary>
     public static Action<string> Copy { get; set; } = static copied => clipboard = copied;
 
+    /// <summary>The text on the clipboard; empty while a picture is there, a file or nothing.</summary>
     public static Func<string> Paste { get; set; } = static () => clipboard;
 
     /// <summary>What is written. Setting it sends no message.</summary>
