@@ -47,18 +47,23 @@ public partial class BattleCtrl2_Main
             m_tutorial.RemoveCmds();
     }
 
-    /// <summary>The player comes back to the window and finds the pause dialog open.</summary>
+    /// <summary>The game goes on behind other windows, the fight does not. Who comes back finds the pause dialog open.</summary>
     protected override void OnPaused(bool paused)
     {
-        if (!paused && BattleCtrl2.s_inst && IsPausable())
-            StartTask(PauseInNextFrame());
+        if (paused && BattleCtrl2.s_inst)
+            StartTask(PauseWhileAway());
     }
 
-    IEnumerator PauseInNextFrame()
+    /// <summary>A chain or a special ends first, and the next wave may begin before the player is back.</summary>
+    static IEnumerator PauseWhileAway()
     {
-        yield return null;
-        if (IsPausable())
-            Ctrl.PauseButtonInpl(true);
+        do
+        {
+            yield return null;
+            if (IsPausable())
+                Ctrl.PauseButtonInpl(true);
+        }
+        while (!Input.HasFocus);
     }
 
     static bool IsPausable() =>

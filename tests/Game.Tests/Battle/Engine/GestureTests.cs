@@ -180,7 +180,7 @@ public sealed class GestureTests : FightTest
     }
 
     [Fact]
-    public void Escape_and_the_return_to_the_window_pause_but_a_press_during_a_chain_is_forgotten()
+    public void Escape_and_another_window_pause_but_a_press_during_a_chain_is_forgotten()
     {
         MakeReady(Party);
         Click(Party[0], Party[1]);
@@ -191,8 +191,11 @@ public sealed class GestureTests : FightTest
         Player.Wait(1);
         Assert.False(BattleUI2.s_inst!.IsPauseDialogOpening() || BattleCtrl2.IsPause());
 
+        MakeReady(Party);
+        Click(Party[0], Party[1]);
+        NextAction();
         Input.PushFocus(false);
-        Step();
+        Player.StepUntil(() => BattleUI2.s_inst.IsPauseDialogOpening(), 30, "that the fight pauses after the chain, though nobody is back");
         Input.PushFocus(true);
         Player.TapWhenReady("resume");
         Player.StepUntil(() => !BattleCtrl2.IsPause() && BattleUI2.s_inst.IsPauseButtonEnable(), 2);
