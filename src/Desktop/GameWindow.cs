@@ -41,6 +41,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>What <see cref="WindowOptions.Until"/> writes.</summary>
     public const string Shown = "shown";
 
+    /// <summary>The settings key of whether the window fills the screen.</summary>
+    const string FullScreenKey = "FullScreen";
+
     static Timer? lastResort;
 
     readonly WindowOptions options;
@@ -135,7 +138,10 @@ public sealed class GameWindow : IDisposable
         FitPicture();
         input.Push();
         if (input.SwitchesFullScreen)
+        {
             Raylib.ToggleBorderlessWindowed();
+            Settings.SetInt(FullScreenKey, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? 1 : 0);
+        }
         long now = Stopwatch.GetTimestamp();
         World.Step(options.Step ?? Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds);
         lastFrame = now;
@@ -213,5 +219,19 @@ public sealed class GameWindow : IDisposable
         // Some drivers do not wait for the screen. A little above its rate, this never disturbs those that do.
         if (options.Paced)
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(monitor)) * 11 / 10);
+        if (WasFullScreen())
+            Raylib.ToggleBorderlessWindowed();
+    }
+
+    static bool WasFullScreen()
+    {
+        try
+        {
+            return Settings.GetInt(FullScreenKey) == 1;
+        }
+        catch (FileHeldException)
+        {
+            return false; // the game meets it, too, and tells the player
+        }
     }
 }
