@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -45,6 +46,7 @@ public sealed class GameWindow : IDisposable
     const string FullScreenKey = "FullScreen";
 
     static Timer? lastResort;
+    static volatile bool isTerminated;
 
     readonly WindowOptions options;
     readonly RaylibGpu gpu;
@@ -111,6 +113,8 @@ public sealed class GameWindow : IDisposable
         try
         {
             using var window = new GameWindow(options);
+            using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Terminate);
+            using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Terminate);
             start();
             if (window.Frame())
             {
@@ -118,17 +122,31 @@ public sealed class GameWindow : IDisposable
                 while (window.Frame()) { }
             }
             Raylib.SetWindowState(ConfigFlags.HiddenWindow);
-            // Whatever hangs in a hook or a thread must not keep the program alive that the player has closed.
-            int exitCode = World.ExitCode;
-            lastResort = new Timer(_ => Environment.Exit(exitCode), null, 900, Timeout.Infinite);
+            EndWithin(.9);
             World.Quit();
-            return exitCode;
+            World.Finish(static () => Raylib.WaitTime(.004));
+            return World.ExitCode;
         }
         catch (NotSupportedException e)
         {
             StartFailure.Show(e.Message);
             return 1;
         }
+    }
+
+    /// <summary>A system that shuts down, or Ctrl+C in a terminal, ends the game as the window's cross does.</summary>
+    static void Terminate(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        isTerminated = true;
+        EndWithin(5);
+    }
+
+    /// <summary>Whatever hangs in a hook or a thread must not keep the program alive that the player has closed.</summary>
+    static void EndWithin(double seconds)
+    {
+        int exitCode = World.ExitCode;
+        lastResort = new Timer(_ => Environment.Exit(exitCode), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan);
     }
 
     /// <summary>One frame: events, the world's step, the picture. False once the window is to close.</summary>
@@ -157,7 +175,7 @@ public sealed class GameWindow : IDisposable
             return false;
         }
         gpu.Trimmer.Step();
-        return !Raylib.WindowShouldClose() && !World.HasQuit;
+        return !Raylib.WindowShouldClose() && !isTerminated && !World.HasQuit;
     }
 
     void Show()

@@ -79,5 +79,31 @@ public class FrameTests : WidgetTest
         ExpectLog("for Screen on slow, OnUpdate");
     }
 
+    class Saver : Component
+    {
+        public int FramesLeft;
+
+        protected internal override bool IsFinishing => FramesLeft > 0;
+
+        protected override void OnQuitting() => FramesLeft += 3;
+
+        protected override void OnUpdate() => FramesLeft--;
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(2, 0, 0)]
+    [InlineData(1000, 0, 903)] // it has to end some time
+    [InlineData(2, 70, 2)] // after a crash nothing goes on
+    public void The_program_ends_when_nothing_is_left_half_done(int underWay, int exitCode, int left)
+    {
+        var saver = new SceneObject("saver").Add<Saver>();
+        saver.FramesLeft = underWay;
+        World.ExitCode = exitCode;
+        World.Quit();
+        World.Finish();
+        Assert.Equal(left, saver.FramesLeft);
+    }
+
     static Screen AddScreen(string name) => new SceneObject(name).Add<Screen>();
 }

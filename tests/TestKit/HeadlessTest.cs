@@ -43,6 +43,13 @@ public abstract class HeadlessTest : IDisposable
             World.Step(seconds);
     }
 
+    /// <summary>Ends the program as the window's cross does.</summary>
+    protected static void CloseWindow()
+    {
+        World.Quit();
+        World.Finish();
+    }
+
     /// <summary>Begins with a scene of the game's content, ready to be played.</summary>
     protected void Start(string scene)
     {

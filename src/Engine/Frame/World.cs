@@ -8,6 +8,9 @@ namespace GlassTide.Engine;
 /// </summary>
 public static class World
 {
+    /// <summary>For <see cref="Finish"/>: ten seconds of the game.</summary>
+    const int MostLastFrames = 100;
+
     /// <summary>Raised when everything is put back: static state elsewhere goes back with it.</summary>
     public static event Action? Resetting;
 
@@ -49,14 +52,32 @@ public static class World
     /// <summary>What the process returns when it ends.</summary>
     public static int ExitCode { get; set; }
 
-    /// <summary>Notifies every component that the program ends. It cannot be stopped any more.</summary>
+    /// <summary>
+    /// Notifies every component that the program ends. It cannot be stopped any more. After a failure nobody is notified: what they would
+    /// save can't be trusted.
+    /// </summary>
     public static void Quit()
     {
         if (HasQuit)
             return;
         HasQuit = true;
-        foreach (var component in SceneObject.All<Component>())
-            component.Quit();
+        if (ExitCode == 0)
+            foreach (var component in SceneObject.All<Component>())
+                component.Quit();
+        Settings.Save();
+    }
+
+    /// <summary>
+    /// The frames after <see cref="Quit"/>, which nobody sees: time flies until every component has finished what must not be left half done.
+    /// </summary>
+    /// <param name="rest">How to wait between frames for other threads and for servers out in the network.</param>
+    public static void Finish(Action? rest = null)
+    {
+        for (int frame = 0; frame < MostLastFrames && ExitCode == 0 && SceneObject.All<Component>().Any(static one => one.IsFinishing); frame++)
+        {
+            Step(Clock.LongestFrame);
+            rest?.Invoke();
+        }
         Settings.Save();
     }
 

@@ -66,7 +66,11 @@ public abstract class Component : Destroyable
     /// <summary>The window lost the focus or was minimised, or is back.</summary>
     protected virtual void OnPaused(bool paused) { }
 
+    /// <summary>The program ends. What is started here gets the frames that it needs if <see cref="IsFinishing"/> asks for them.</summary>
     protected virtual void OnQuitting() { }
+
+    /// <summary>Something is on its way that the program has to finish before it ends, such as a save.</summary>
+    protected internal virtual bool IsFinishing => false;
 
     /// <summary>A scene took the place of the others.</summary>
     protected virtual void OnSceneLoaded(string scene) { }

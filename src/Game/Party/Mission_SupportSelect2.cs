@@ -193,6 +193,8 @@ public partial class Mission_SupportSelect2 : MissionScreen
         if (Team.DeckNo >= (isTour ? Team.DeckCount : TeamInfo.s_DeckMaxCount))
             Team.DeckNo = -1;
         yield return Team._init_DeckNo(isTour, isHome);
+        if (tutoProg == null && mode != LM_TOUR_RESULT)
+            Team.SaveEdits = isHome ? static () => Team._HomeInfoUpload(s_HomedeckSetting, null) : static () => Team._TeamInfoUpload(null);
     }
 
     chararoot CellAt(int index) => m_ListGrid.Owner.Children[index].Get<chararoot>()!;

@@ -69,6 +69,9 @@ public partial class EndPoints : Component
 
     protected override void OnStarted() => resetuuid();
 
+    /// <summary>What a screen has asked for is done, even if the window closes meanwhile.</summary>
+    protected override bool IsFinishing => called < drawn;
+
     IEnumerator InTurn(IEnumerator routine, Action tell, bool isCount)
     {
         bool isAwaited = true, isDone = false;

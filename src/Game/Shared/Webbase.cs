@@ -75,6 +75,9 @@ public class Webbase : MenuScreen
     /// <summary>Only the panels show the player's state, and those belong to the menu.</summary>
     protected override string BackFromTalks => "MenuTop";
 
+    /// <summary>What the player has chosen there; null on other pages.</summary>
+    static int[]? AutoComposition => displayMode == MENUAUTOJION ? autojoin_root3.s_states : null;
+
     static bool IsBeforeLogin => displayMode is STARTLOGIN or TITLEINFO or TITLEMENUPOLICY;
 
     /// <summary>Opens a page over the running screen, which is covered below its head.</summary>
@@ -168,6 +171,12 @@ public class Webbase : MenuScreen
         callFunc = null;
     }
 
+    protected override void OnQuitting()
+    {
+        if (AutoComposition is { } choices)
+            StartTask(Service.ExCall(Service.gamesetting(choices), null, isCount: false));
+    }
+
     static Content Page(string title, string name) => new(title, () => NetworkConfig.WebPageURL(name));
 
     static string TermsAddress() =>
@@ -206,7 +215,7 @@ public class Webbase : MenuScreen
     {
         isClosing = true;
         InfoWebView.hidden(true);
-        if (displayMode == MENUAUTOJION && autojoin_root3.s_states is { } choices)
+        if (AutoComposition is { } choices)
             yield return Request(Service.gamesetting(choices), _ => { });
         if (exitFunc is not { } exit)
         {

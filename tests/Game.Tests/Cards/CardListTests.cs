@@ -149,9 +149,11 @@ public sealed class CardListTests : CardTest
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Locks_are_kept_only_if_the_lock_mode_is_ended_before_leaving(bool endsLockMode)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void Locks_are_kept_only_if_the_lock_mode_is_ended_before_leaving(bool endsLockMode, bool closesWindow)
     {
         OpenList(LM_NORMAL);
         Player.Tap("button_lock");
@@ -160,8 +162,13 @@ public sealed class CardListTests : CardTest
         Assert.Equal(-1, checkIndex);
         if (endsLockMode)
             Player.Tap("button_lock");
-        Player.Tap("button_back");
-        Player.StepUntil(() => !List.IsShown);
+        if (closesWindow)
+            CloseWindow();
+        else
+        {
+            Player.Tap("button_back");
+            Player.StepUntil(() => !List.IsShown);
+        }
         Assert.Equal(endsLockMode, Saved(NagiRare)!.GetBool("locked"));
         Assert.Equal(endsLockMode, CardOf(NagiRare).isLock);
     }

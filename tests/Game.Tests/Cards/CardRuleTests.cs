@@ -81,11 +81,11 @@ public sealed class CardRuleTests : CardTest
                 "auto_composite_rarity": [{"rarity": 1, "setting": 2}, {"rarity": 3, "setting": 0}, {"rarity": 2000000000, "setting": 1}]}}
             """);
         Assert.Equal([1, 2, -1, 0], autojoin_root3.s_states!);
-        SceneFiles.Offer("scenes/page.xml", """<scene><use template="screen"><use template="cards/auto_composition"/></use></scene>""");
-        Scenes.Load("page");
+        Webbase.displayMode = Webbase.WebDisplayMode.MENUAUTOJION;
+        Scenes.Load(Webbase.Scene);
         Player.TapWhenReady("Rarity3/AJBT_EXCHANGE");
         Assert.False(SceneObject.Find("Rarity2"));
-        Ask(Service.gamesetting(autojoin_root3.s_states));
+        CloseWindow();
         autojoin_root3.s_states = null;
         autojoin_root3.SetState(Ask(Service.login_check(false)).ToText());
         Assert.Equal([1, 2, -1, 3], autojoin_root3.s_states!);

@@ -150,7 +150,10 @@ public sealed partial class EveningTests(ITestOutputHelper output) : MonkeyTest
     void Restart()
     {
         launches++;
-        kills += World.HasQuit ? 0 : 1;
+        if (World.HasQuit)
+            World.Finish();
+        else
+            kills++;
         var later = Clock.UtcNow.AddMinutes(Dice.Next(30 * 60));
         LaunchOnASlowMachine();
         Clock.UtcNow = later;

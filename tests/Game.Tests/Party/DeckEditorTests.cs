@@ -91,8 +91,29 @@ public class DeckEditorTests : PartyTest
         AwaitScene(Character_TopDumy.Scene);
     }
 
-    [Fact]
-    public void The_home_deck_is_saved_with_its_switch()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_window_that_closes_saves_the_decks_or_leaves_them_whole_on_a_full_disk(bool isFull)
+    {
+        OpenParty(LM_DECK_FIRST);
+        string before = File.ReadAllText(SavePath);
+        DragOff(1);
+        string[] members = [.. Members.Where(id => id != "")];
+        TapFace(Deck[1]);
+        AwaitList();
+        if (isFull)
+            WhileBlocked("savedata.data", CloseWindow);
+        else
+            CloseWindow();
+        Assert.Equal(isFull, File.ReadAllText(SavePath) == before);
+        Assert.Equal(!isFull, Saved(Owned["decks"]![0]).SequenceEqual(members));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_home_deck_is_saved_with_its_switch(bool closesWindow)
     {
         OpenParty(LM_HOME_DECK_FIRST);
         TapFace(Deck[0]);
@@ -102,8 +123,13 @@ public class DeckEditorTests : PartyTest
         string[] members = [.. Members.Where(id => id != "")];
         Assert.Equal(ParamWatcher.mst_chara_array.ElementAt(2).mst_chara_id, members[0]);
         Player.Tap("button_on");
-        Player.Press(Key.Escape);
-        AwaitScene("MenuTop2");
+        if (closesWindow)
+            CloseWindow();
+        else
+        {
+            Player.Press(Key.Escape);
+            AwaitScene("MenuTop2");
+        }
         var menu = LocalSave.Read()["mainmenu"]!;
         Assert.Equal(1, menu.GetLong("homedeck_setting"));
         Assert.Equal(members, Saved(menu["homedeck"]!));

@@ -58,6 +58,8 @@ public partial class Character_CardSelect
             m_cardSale.ShowLockMode(sw, group);
     }
 
+    protected override void OnQuitting() => Team.TeamInfoLockUpload(isProc: !m_isLockMode, ListsSubCards, null);
+
     void EndLockMode()
     {
         if (!this)

@@ -7,6 +7,9 @@ public partial class TeamInfo
     // A deck number beyond this one means a tour deck.
     const int TourDecks = 1000;
 
+    /// <summary>Saves what the open editor changes here, should the program end before the player leaves it. Null while none is open.</summary>
+    [NotAuthored] public Func<IEnumerator>? SaveEdits;
+
     /// <summary>Saves all decks and boosters. The action comes once; after a failure, when the player has read of it.</summary>
     public void TeamInfoUpload(Action? act) => StartTask(_TeamInfoUpload(act));
 
@@ -65,16 +68,27 @@ public partial class TeamInfo
         return arg;
     }
 
+    protected override void OnQuitting()
+    {
+        StartTask(_SubMemberUpload(null));
+        if (SaveEdits != null)
+            StartTask(SaveEdits());
+    }
+
     static IEnumerator? TellFailure(int status) => ShortCutCtrl.IsNewFailure(status) ? ErrDlg.OpenSAErr(status) : null;
 
-    static IEnumerator Save(IEnumerator operation, Action? act)
+    IEnumerator Save(IEnumerator operation, Action? act)
     {
         (int status, string text) = (0, "");
         yield return EndPoints.s_inst!.ExCall(operation, (code, reply) => (status, text) = (code, reply), true);
         if (status != 0)
             yield return TellFailure(status);
-        else if (text != "")
-            ParamWatcher.SetData(text);
+        else
+        {
+            SaveEdits = null;
+            if (text != "")
+                ParamWatcher.SetData(text);
+        }
         act?.Invoke();
         yield return null;
     }

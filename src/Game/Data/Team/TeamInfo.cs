@@ -99,6 +99,7 @@ public partial class TeamInfo : Component
         charasLv.Clear();
         subPersonasUseCounter.Clear();
         subPersonasCounter.Clear();
+        SaveEdits = null;
     }
 
     /// <summary>The objects of a list in a reply by their id. Where one comes twice, the last counts.</summary>

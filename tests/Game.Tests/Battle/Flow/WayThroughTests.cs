@@ -128,6 +128,19 @@ public class WayThroughTests : BattleTest
     }
 
     [Theory]
+    [InlineData("q1_1", 1, 1)]
+    [InlineData("q1_1", 2, 0)] // another wave would follow
+    [InlineData("l1_1", 1, 1)]
+    public void A_window_that_closes_right_after_the_last_hit_does_not_cost_the_win(string stage, int waves, int wins)
+    {
+        StartFight(stage, StrongDecks, FirstWaves(waves));
+        Battle.FightUntil(Controller.BattleIsUp);
+        Assert.Equal(Result.None, Controller.GetStageResult());
+        CloseWindow();
+        Assert.Equal(wins, SaveCommit.ReadServerState()["battles"]?.GetLong("wins") ?? 0);
+    }
+
+    [Theory]
     [InlineData("q1_1", false, "申請を行いました")]
     [InlineData("tr_toma", true, "フレンドになりました")]
     public void A_stranger_who_helped_can_be_asked_to_be_a_friend(string quest, bool hasAsked, string answer)

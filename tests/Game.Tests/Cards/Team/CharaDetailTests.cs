@@ -5,9 +5,11 @@ namespace GlassTide.Tests;
 public class CharaDetailTests : TeamMenuTest
 {
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_booster_raises_the_boost_and_is_saved_on_either_way_out(bool byShortcut)
+    [InlineData("back key")]
+    [InlineData("shortcut")]
+    [InlineData("window")]
+    [InlineData("window, from the list of characters")]
+    public void A_booster_raises_the_boost_and_is_saved_on_every_way_out(string way)
     {
         OpenMenu();
         Team.StartTask(CharacterPicker.EditCad("nagi"));
@@ -24,14 +26,21 @@ public class CharaDetailTests : TeamMenuTest
         int boost = BoosterDeck.GetBoostHP("nagi");
         Assert.True(boost > 0);
         Assert.Equal(($"{boost}", CardOf(NagiRare).name), (detail.m_boosterPowerLabel.Text, detail.m_boosters[2].m_card.m_mst_persona_id));
-        if (byShortcut)
+        if (way == "shortcut")
             JumpHome();
+        else if (way == "window")
+            CloseWindow();
         else
         {
             Player.Press(Key.Escape);
             Player.Wait(2);
-            Player.Press(Key.Escape);
-            AwaitMenu();
+            if (way == "back key")
+            {
+                Player.Press(Key.Escape);
+                AwaitMenu();
+            }
+            else
+                CloseWindow();
         }
         BoosterDeck.SetData(Ask(Service.deckload(0)));
         Assert.Equal(boost, BoosterDeck.GetBoostHP("nagi"));

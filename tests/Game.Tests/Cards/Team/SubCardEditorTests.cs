@@ -32,6 +32,20 @@ public class SubCardEditorTests : TeamMenuTest
         Assert.Equal((second.name, SubDeck.POS_AP2), (SavedSubCards.Single().m_mst_subpersona_id, SavedSubCards.Single().m_position));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_window_that_closes_saves_them_also_during_the_next_choice(bool choosesAnother)
+    {
+        OpenEditor();
+        Fill("slot1", 0);
+        AwaitEditor();
+        if (choosesAnother)
+            OpenSlot("slot2");
+        CloseWindow();
+        Assert.Single(SavedSubCards);
+    }
+
     [Fact]
     public void A_helper_with_a_model_lends_its_costume()
     {

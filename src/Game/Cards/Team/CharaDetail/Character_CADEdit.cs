@@ -22,5 +22,10 @@ public class Character_CADEdit : Component
         StartTask(CharacterPicker.LeaveByShortcut());
     }
 
-    protected override void OnStarted() => Scenes.LoadAdditive(Character_CharaDetail2.Scene);
+    protected override void OnStarted()
+    {
+        var team = TeamInfo.s_inst!;
+        team.SaveEdits = () => team._TeamInfoUpload(null);
+        Scenes.LoadAdditive(Character_CharaDetail2.Scene);
+    }
 }
