@@ -68,8 +68,12 @@ public abstract class HeadlessTest : IDisposable
         Directory.Delete(Home, true);
         GC.SuppressFinalize(this);
         if (Complaints.Any())
-            throw new PlayFault("The log holds complaints:\n" + string.Join("\n", Complaints));
+            throw new PlayFault("The log holds complaints:\n" + string.Join("\n", lines.Where(IsOfInterest).Select(line => line.Text)));
     }
+
+    /// <summary>Some complaints say that the line before them tells more.</summary>
+    bool IsOfInterest(LogLine line, int index) =>
+        line.Level >= LogLevel.Warning || lines.ElementAtOrDefault(index + 1).Text?.Contains("the line before this one") == true;
 
     void Hear(LogLine line)
     {
