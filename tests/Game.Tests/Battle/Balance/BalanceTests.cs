@@ -106,8 +106,10 @@ public sealed class BalanceTests(ITestOutputHelper output)
     [InlineData("r1"), InlineData("r2"), InlineData("t6")]
     public void A_raid_takes_several_battles_and_fewer_with_chains_and_better_cards(string stage)
     {
-        double first = Play(stage, Deck.First, Style.Clicks).RaidShare, raised = Play(stage, Deck.Raised, Style.Chains).RaidShare;
+        var clicks = Play(stage, Deck.First, Style.Clicks);
+        double first = clicks.RaidShare, raised = Play(stage, Deck.Raised, Style.Chains).RaidShare;
         Assert.True(first > 0 && raised > 2 * first && raised is > .05 and < .8, $"One battle takes {first:0%} and {raised:0%}");
+        Assert.InRange(clicks.Seconds, ShortestQuest, LongestQuest);
     }
 
     /// <summary>The designer's tool. It fails only when a battle hangs or complains.</summary>
