@@ -204,7 +204,10 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
     void Braid(Plait plait)
     {
         // It falls in front of the shoulder.
-        Vector3 a = Place(plait.Start), b = Place(plait.End) + new Vector3(0, 0, 26), way = b - a;
+        Vector3 a = Place(plait.Start), way = Place(plait.End) + new Vector3(0, 0, 26) - a;
+        // A small body is shorter for the same head, and the end would hang in the skirt.
+        if (plait.Front && frame.Small)
+            way *= .62f;
         int side = a.X < 0 ? -1 : 1, pairs = plait.Pairs;
         Hold Hang(Vector3 px) => new("head", side > 0 ? "hairL" : "hairR", Forms.Step(30, 90, px.Y));
         float step = way.Length() / pairs, size = plait.Width * .42f;
@@ -216,7 +219,7 @@ sealed class Locks(Person person, Head head, Solid hair, Solid lining)
                 Bead(centre, new Vector3(wide * .72f, step * .68f, wide * .9f), turn * -28,
                     turn > 0 ? tones.Body : tones.Body.Mix(tones.Deep, .22f), Hang);
             }
-        var end = b + Vector3.Normalize(way) * 4;
+        var end = a + way + Vector3.Normalize(way) * 4;
         Bead(end, new(size * .62f, 7, size * .62f), 0, Tone.Hex(plait.Tie), Hang);
         Bead(end + Vector3.Normalize(way) * 24, new(size * .7f, 25, size * .6f), 0, tones.Tip, Hang, .8f);
     }

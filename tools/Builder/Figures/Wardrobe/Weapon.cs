@@ -71,8 +71,10 @@ sealed record Weapon(string Name, int Hand, Action<Forge> Make)
 
     static void Scythe(Forge f)
     {
-        f.Rod(.0105f, Night, (0, -.42f, 0), (0, .5f, 0));
-        f.Glass.Gem(f[0, -.43f, 0], f[0, -1, 0] - f[0, 0, 0], .02f, f.Colours.Glass, f.Hold);
+        // A small figure holds it so low that a longer shaft would go through the legs.
+        float foot = f.IsSmall ? -.2f : -.42f;
+        f.Rod(.0105f, Night, (0, foot, 0), (0, .5f, 0));
+        f.Glass.Gem(f[0, foot - .01f, 0], f[0, -1, 0] - f[0, 0, 0], .02f, f.Colours.Glass, f.Hold);
         f.Glass.Disc(f[0, .47f, 0], f[1, .47f, 0] - f[0, .47f, 0], .045f, .02f, f.Colours.Trim, f.Colours.Glass, f.Hold);
         // The blade in panes from the staff to its tip.
         (float Y, float Z, float Wide)[] spine = [(.49f, .02f, .075f), (.53f, .12f, .085f), (.54f, .22f, .08f), (.5f, .33f, .062f),
@@ -248,6 +250,7 @@ sealed class Forge(Vector3 grip, int hand, float size, Colours colours, Solid me
     public Colours Colours => colours;
     public Solid Glass => glass;
     public Hold Hold => "";
+    public bool IsSmall => size < 1;
 
     public Vector3 this[float x, float y, float z] => grip + (palm * x + Vector3.UnitZ * y + knuckles * z) * size;
 
