@@ -182,8 +182,7 @@ public sealed class CardListTests : CardTest
         Assert.All(List.lstCards, card => Assert.Equal(PersonalityInfo.Rarity.R, card.m_pi!.m_rarity));
         Assert.True(List.IsShown);
 
-        Player.Tap("button_sort");
-        TapKey<sortbutton_root>("level_h");
+        ChooseSortKey("level_h");
         AwaitList();
         var shown = List.lstCards.ToList();
         Assert.Equal(shown.Select(card => card.Level).OrderDescending(), shown.Select(card => card.Level));
@@ -194,6 +193,20 @@ public sealed class CardListTests : CardTest
         Assert.Equal(shown, List.lstCards);
         Assert.Same(CardFilter.s_inst, Assert.Single(SceneObject.All<CardFilter>()));
         Assert.Equal(("フィルタ指定ON", "レベルが高い"), (List.m_refinementNameText.Text, List.m_sortItemText.Text));
+    }
+
+    [Fact]
+    public void Clicks_on_the_filter_before_the_sorted_list_stands_do_not_lock_it()
+    {
+        OpenList(LM_BOOSTERDECK);
+        ChooseSortKey("level_h");
+        Player.StepUntil(static () => !List.isOpenCardSort, 5, "that the sort window closes");
+        for (; !isCardUpdateOK; Player.Step())
+            List.OnClickSelect();
+        AwaitList();
+        ChooseSortKey("level_l");
+        AwaitList();
+        Assert.Equal("レベルが低い", List.m_sortItemText.Text);
     }
 
     [Fact]
@@ -373,6 +386,12 @@ public sealed class CardListTests : CardTest
         Player.Press(Key.Escape);
         Player.Step(2);
         AwaitList();
+    }
+
+    void ChooseSortKey(string key)
+    {
+        Player.Tap("button_sort");
+        TapKey<sortbutton_root>(key);
     }
 
     void TapKey<T>(string key) where T : sortbutton_root

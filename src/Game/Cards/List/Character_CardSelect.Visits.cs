@@ -47,7 +47,6 @@ public partial class Character_CardSelect
     public void OnReturnCardSort(bool swi)
     {
         ComeBackFromSort();
-        m_fadeMask.Active = true;
         if (oldRefinementKey != CardSort.m_refinementName || oldSortKey != CardSort.m_sortItem)
             Rebuild(isSaveSelect: false, isRenew: swi);
         else
@@ -140,6 +139,7 @@ public partial class Character_CardSelect
     void ComeBackFromSort()
     {
         DelayedLoading.Begin();
+        m_fadeMask.Active = true;
         JoinShortcuts();
         isFromUICameraON = true;
         _isListViewPosition = false;
