@@ -100,10 +100,10 @@ public sealed class TableMakerTests : IDisposable
     [Fact]
     public void An_effect_may_be_meant_for_somebody_by_name()
     {
-        Replace("tables/words.xml", "<who id=\"friend_magic\"", "<who id=\"nagi\" text=\"ナギ\"/><who id=\"friend_magic\"");
-        Replace("tables/cards.xml", "myself agi 12", "nagi agi 12");
-        var skill = TableMaker.Make(folder).All<MstSkill>().First(skill => skill.skill_scope1 == "nagi");
-        Assert.Equal("ナギの素早さ%d%%アップ", skill.text);
+        Replace("tables/words.xml", "<who id=\"friend_magic\"", "<who id=\"en_shizuku\" text=\"シズク\"/><who id=\"friend_magic\"");
+        Replace("tables/cards.xml", "myself agi 12", "en_shizuku agi 12");
+        var skill = TableMaker.Make(folder).All<MstSkill>().First(skill => skill.skill_scope1 == "en_shizuku");
+        Assert.Equal("シズクの素早さ%d%%アップ", skill.text);
     }
 
     [Fact]
