@@ -26,7 +26,7 @@ public class CutInTests : ServicesTest
     static Actor Play(string commands = "", bool flip = false, bool joint = false, string kind = "CASequence", string more = "")
     {
         SceneFiles.Offer("templates/tried.xml", $"""
-            <template><object name="tried">
+            <template name="tried"><object name="tried">
               <{kind} atChr="#." seqCam="#Camera" duration="100" isCamUse="true" isUIRootUse="true">{more}</{kind}><CastCtrl/>
               <object name="Camera"><Camera enabled="false"/></object>
               <object name="Shot" at="0,1,2"><Camera enabled="false" fieldOfView="20" near="0"/></object>

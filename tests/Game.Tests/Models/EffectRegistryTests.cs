@@ -10,7 +10,7 @@ public class EffectRegistryTests : ServicesTest
 
     static SceneObject Template(string name, string body = "")
     {
-        SceneFiles.Offer("templates/tried.xml", $"<template><object name='{name}' at='5,5' scale='2'>{body}</object></template>");
+        SceneFiles.Offer("templates/tried.xml", $"<template name='tried'><object name='{name}' at='5,5' scale='2'>{body}</object></template>");
         return SceneFiles.Template("tried")!;
     }
 
@@ -33,7 +33,7 @@ public class EffectRegistryTests : ServicesTest
     [Fact]
     public void A_scene_takes_the_effects_with_it_but_not_those_of_the_next()
     {
-        SceneFiles.Offer("templates/own.xml", "<template><object name='own'/></template>");
+        SceneFiles.Offer("templates/own.xml", "<template name='own'><object name='own'/></template>");
         SceneFiles.Offer("scenes/Fight.xml", "<scene><object><EffectSetForParticle effects='@own'/></object></scene>");
         Start("Fight");
         EffectMan.Entry(Template("spark"));

@@ -10,7 +10,7 @@ public class GuideFigureTests : ModelsTest
     public GuideFigureTests()
     {
         SceneFiles.Offer("templates/window.xml", """
-            <template><object name="Guide">
+            <template name="window"><object name="Guide">
               <Win3DChar winCharCam="#GuideCamera" winCharPos="#GuidePlace" winCharIcon="#Icon" uiIconCam="#Camera"/>
               <use template="guide_figure"/>
               <use template="screen"><object name="Icon" at="284,0"><Sprite width="568" height="320"/></object></use>
