@@ -14,6 +14,8 @@ unsafe partial class RaylibGpu
     MeshShader? meshShader;
     Matrix4x4 meshToView;
     int boneCount;
+
+    /// <summary>The viewer sees its left and right swapped. What mirrors it below a floor does not count.</summary>
     bool isMirrorImage;
 
     /// <param name="isClear">Whether what lies behind it shows through.</param>

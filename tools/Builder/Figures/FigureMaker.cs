@@ -188,10 +188,11 @@ static class Looks
     public static Look Skull(bool small) => Lit(small, "#f9e4e4", "#fff4ea00") with { Pictured = true };
 
     public static Look Skin(bool small) => Lit(small, "#eec4d2", "#fff4ea00", ("planes", .26f), ("lines", 1));
-    public static Look Cloth(bool small) => Cloth(small, ("planes", .3f), ("lines", 1));
+    public static Look Cloth(bool small, params (string, float)[] more) =>
+        Lit(small, "#babcfa", "#ffffff00", [("planes", .3f), ("lines", 1), .. more]) with { Pictured = true };
 
     /// <summary>A mirror image of the figure turns the picture back around the middle of the trunk.</summary>
-    public static Look Fronts(bool small) => Cloth(small, ("planes", .3f), ("lines", 1), ("turnsBackAt", Cloths.Trunk(0, 0).X));
+    public static Look Fronts(bool small) => Cloth(small, ("turnsBackAt", Cloths.Trunk(0, 0).X));
 
     public static Look Glass(bool small) => Lit(small, "#b4c4ff", "#ffffff90", ("facets", 1));
 
@@ -201,8 +202,6 @@ static class Looks
         var shade = Tone.Hex("#d4d4f4").Mix(colour, .36f);
         return Lit(small, $"#{shade.Red:x2}{shade.Green:x2}{shade.Blue:x2}", "#ffffff20", ("shine", .6f), ("planes", .16f), ("lines", small ? 0 : 1));
     }
-
-    static Look Cloth(bool small, params (string, float)[] more) => Lit(small, "#babcfa", "#ffffff00", more) with { Pictured = true };
 
     static Look Lit(bool small, string shade, string rim, params (string Name, float Value)[] more)
     {
