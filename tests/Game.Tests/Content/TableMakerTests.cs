@@ -80,6 +80,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("cards.xml", "myself agi 12", "myself agi", "skill needs a number, not \"\"")]
     [InlineData("words.xml", "id=\"friend_magic\"", "id=\"freind_magic\"", "\"freind_magic\" is nobody whom the game knows")]
     [InlineData("words.xml", "id=\"sp_regene\"", "id=\"sp_regen\"", "\"sp_regen\" is no effect that the game knows")]
+    [InlineData("words.xml", "for=\"trait\"", "for=\"triat\"", "for \"triat\" is unknown; there are skill, trait")]
     [InlineData("words.xml", " less=\"{0}の攻撃%d%%\"", "", "\"less\" is missing: gen lowers \"offense\"")]
     public void A_wrong_word_is_told_with_its_place_and_what_there_is(string file, string old, string faulty, string told)
     {

@@ -31,7 +31,7 @@ sealed class PresentationMaker : IMaker
         var rows = Row.All(top, Source).ToDictionary(row => row.Pick("id", users));
         string[] blows =
             [.. Directory.EnumerateFiles(Path.Combine(top, Blows), "*.xml").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)!];
-        var weapons = Row.All(top, Wardrobe).ToDictionary(row => row["id"], row => row["weapon"]);
+        var weapons = Row.All(top, Wardrobe).ToDictionary(row => row["id"], row => row.Pick("weapon", Weapon.All.Keys));
         var people = new Cast(top).People;
         var magics = book.All<MstMagic>().ToDictionary(magic => magic.mst_magic_id);
         var poses = Move.ReadAll(top, SpecialCutIn.Source, Stance.Rest).ToDictionary(move => move.Name);

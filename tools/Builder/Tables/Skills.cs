@@ -16,7 +16,8 @@ sealed record Whom(Row Row)
 /// <summary>A kind of effect, with the sentences that tell of it.</summary>
 sealed record EffectKind(Row Row)
 {
-    readonly string uses = Row.Get("for", "skill"), less = Row.Get("less");
+    readonly string[] uses = [.. Row.Get("for", "skill").Split(' ').Select(use => Row.Pick("for", ["skill", "trait"], use))];
+    readonly string less = Row.Get("less");
 
     public string Text { get; } = Row["text"];
     public bool HasStrength => Text.Contains("%d");
