@@ -127,8 +127,8 @@ public sealed class Row
     public float Number(string name) => Number(name, this[name]);
     public float Number(string name, float otherwise) => Get(name) == "" ? otherwise : Number(name);
 
-    /// <summary>A number of percent, which cannot be more than all.</summary>
-    public int Percent(string name, float otherwise = 0) => Number(name, otherwise) is >= 0 and <= 100 and var percent
+    /// <summary>A share, which cannot be more than all.</summary>
+    public int Percent(string name) => Number(name) is >= 0 and <= 100 and var percent
         ? (int)percent : throw Fault($"{name} needs a number from 0 to 100, not \"{this[name]}\"");
 
     /// <summary>A number that stands among other words.</summary>

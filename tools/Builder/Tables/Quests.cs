@@ -21,7 +21,8 @@ sealed record Habits(string Type, int Specials, int FleesBelow, string[] Shelter
 {
     static readonly string[] Types = [.. Enum.GetValues<CharaInfo.Type>().Where(type => type != CharaInfo.Type.Count).Select(CharaInfo.GetTypeStr)];
 
-    public static Habits Read(Row row, IReadOnlyDictionary<string, Row> enemies) => new(row.Pick("type", Types), row.Percent("special"), row.Percent("flees"),
+    public static Habits Read(Row row, IReadOnlyDictionary<string, Row> enemies) => new(
+        row.Pick("type", Types), row.Percent("special"), row.Get("flees") == "" ? 0 : row.Percent("flees"),
         [.. row.Words("shelters").Select(kind => row.Pick("shelters", "en_", enemies, kind)["id"])], row.Pick("last", ["", "atk", "sp"], row.Get("last")));
 }
 
