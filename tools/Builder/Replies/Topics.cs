@@ -85,11 +85,12 @@ sealed class Topics(string top, Book book)
         {
             string file = Path.GetFileName(path);
             var root = Row.Root(top, "content/texts/" + file);
-            foreach (var row in root.Only([.. Texts.Keys]))
+            var rows = root.Only([.. Texts.Keys]);
+            // The root says what its rows leave out.
+            Read(root, new("", "prefix " + string.Join(' ', rows.Select(row => Texts[row.Kind].Optional).Distinct())));
+            foreach (var row in rows)
             {
                 Read(row, Texts[row.Kind]);
-                // It says what its rows leave out.
-                Read(root, new("", "prefix " + Texts[row.Kind].Optional));
                 foreach (string id in row.Words("id", "an id", more: Row.Any))
                     if (!homes.TryAdd((row.Kind, root.Get("prefix") + id), file))
                         throw row.Fault($"{homes[(row.Kind, root.Get("prefix") + id)]} has a {row.Kind} \"{id}\" already: rename or remove one of them");
