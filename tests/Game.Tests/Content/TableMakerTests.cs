@@ -182,6 +182,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("texts/dialogs_errors.xml", "id=\"3001 3002\"", "id=\"3001 4001\"", "dialogs_errors.xml has a dialog \"4001\" already")]
     [InlineData("texts/dialogs.xml", "size=\"NB\"", "size=\"XL\"", "size \"XL\" is unknown; there are ")]
     [InlineData("texts/topics.xml", "area=\"area_pier\"", "area=\"area_peir\"", "area \"area_peir\" is unknown; there are area_pier")]
+    [InlineData("texts/dialogs.xml", "所持共鳴石：{0:##0}", "所持共鳴石：{O:##0}", "text cannot be filled in: the place of a number reads like {0} or {0:##0}")]
     [InlineData("texts/tips.xml", "id=\"2\" text", "id=\"2\" txet", "\"text\" is missing")]
     [InlineData("sounds/voices.xml", "<line folder=\"home_voice\" name=\"nagi_head1\"", "<lnie folder=\"home_voice\" name=\"nagi_head1\"",
         "<lnie> is unknown; there are line")]

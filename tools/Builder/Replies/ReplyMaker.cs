@@ -10,7 +10,8 @@ namespace GlassTide.Builder.Replies;
 /// <item>Islanders.cs: friends and supports</item>
 /// <item>Missions.cs, Missions.Events.cs: the list of chapters, events, trainings and tours, and the start of every battle</item>
 /// <item>Pupils.cs: rivals and rankings</item>
-/// <item>Topics.cs: the sources that become files of api/server row by row, for the embedded server; it checks the rows of content/texts, too</item>
+/// <item>Topics.cs: the sources that become files of api/server row by row, for the embedded server</item>
+/// <item>Topics.Texts.cs: the rows of content/texts, which are only checked</item>
 /// <item>TutorialFiles.cs: tutorial/, which the steps of the first play read</item>
 /// </list>
 /// </summary>

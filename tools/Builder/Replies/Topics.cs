@@ -8,7 +8,7 @@ namespace GlassTide.Builder.Replies;
 /// Turns rows into JSON attribute by attribute, and checks every id on the way. An attribute's name says what it holds: rewards, an id
 /// of a table, or else a number or a text.
 /// </summary>
-sealed class Topics(string top, Book book)
+sealed partial class Topics(string top, Book book)
 {
     /// <summary>The attributes that mean something in a row, numbers with a #. The optional ones may be left out.</summary>
     public sealed record Known(string Needed, string Optional = "");
@@ -36,13 +36,6 @@ sealed class Topics(string top, Book book)
             ["welcome"] = new("title text rewards", "#card_level #breaks"), ["code"] = new("id text rewards"), ["label"] = new("id title text"),
         },
         ["tours"] = new() { ["tour"] = TourWords },
-    };
-
-    /// <summary>The rows of content/texts. The game reads those files as they are written, and passes over what it doesn't know.</summary>
-    static readonly Dictionary<string, Known> Texts = new()
-    {
-        ["dialog"] = new("id text", "title size button1 button2 button3 backKey"), ["word"] = new("id text"), ["tip"] = new("id text"),
-        ["topic"] = new("id area title", "#cp page"),
     };
 
     readonly Dictionary<string, string> items = book.All<MstItem>().ToDictionary(row => row.mst_item_id, row => row.name);
@@ -74,27 +67,6 @@ sealed class Topics(string top, Book book)
                     CheckOffers(rows);
             }
             yield return ("server/" + name, file);
-        }
-    }
-
-    /// <summary>Refuses the same slips in content/texts.</summary>
-    public void CheckTexts()
-    {
-        var homes = new Dictionary<(string Kind, string Id), string>();
-        foreach (string path in Directory.EnumerateFiles(Path.Combine(top, "content/texts"), "*.xml").Order(StringComparer.Ordinal))
-        {
-            string file = Path.GetFileName(path);
-            var root = Row.Root(top, "content/texts/" + file);
-            var rows = root.Only([.. Texts.Keys]);
-            // The root says what its rows leave out.
-            Read(root, new("", "prefix " + string.Join(' ', rows.Select(row => Texts[row.Kind].Optional).Distinct())));
-            foreach (var row in rows)
-            {
-                Read(row, Texts[row.Kind]);
-                foreach (string id in row.Words("id", "an id", more: Row.Any))
-                    if (!homes.TryAdd((row.Kind, root.Get("prefix") + id), file))
-                        throw row.Fault($"{homes[(row.Kind, root.Get("prefix") + id)]} has a {row.Kind} \"{id}\" already: rename or remove one of them");
-            }
         }
     }
 
