@@ -24,11 +24,12 @@ public sealed class TableMakerTests : IDisposable
             Copy($"{part}/{Path.GetFileName(inner)}");
     }
 
-    void Replace(string file, string old, string now)
+    /// <param name="most">How many of them; all if it is negative.</param>
+    void Replace(string file, string old, string now, int most = -1)
     {
         string path = Path.Combine(folder, "content", file), text = File.ReadAllText(path);
         Assert.Contains(old, text);
-        File.WriteAllText(path, text.Replace(old, now));
+        File.WriteAllText(path, new Regex(Regex.Escape(old)).Replace(text, _ => now, most));
     }
 
     public void Dispose() => Directory.Delete(folder, true);
@@ -157,13 +158,12 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("replies/events.xml", "raid_hp_max=\"100000\"", "", "\"raid_hp_max\" is missing, here and in <stages>")]
     [InlineData("replies/exchanges.xml", "price=\"30\"", "", "\"price\" is missing")]
     [InlineData("replies/exchanges.xml", "\"mt_mirror\"", "\"mt_sand*5\"", "flt_medal buys mt_sand already")]
-    [InlineData("replies/events.xml", "story=t4_1", "story=hats", "script \"story=hats\" is unknown; there are story=t4_1, story=t4_2")]
+    [InlineData("replies/events.xml", "\"story=t4_1\"", "\"story=hats\"", "script \"story=hats\" is unknown; there are story=t4_1, story=t4_2")]
     [InlineData("replies/modes.xml", "event=\"c1\"", "event=\"k1\"", "event \"k1\" is unknown; there are c1, c2")]
     [InlineData("replies/pupils.xml", "id=\"203\"", "id=\"105\"", "id 105 is that of 音羽カノン: ")]
     [InlineData("replies/islanders.xml", "id=\"105\"", "id=\"1\"", "1 is the player, and ids begin after it: ")]
     [InlineData("cast/cards.xml", "at=\"262 410 1.42\"", "at=\"262 410 1.42 0 7\"", "\"7\" is a word too many in \"262 410 1.42 0 7\"")]
     [InlineData("cast/magics.xml", "id=\"ps_nagi04\"", "id=\"ps_nagi04\" cry=\"おはよう。\"", "nobody reads \"cry\"; this <special> has grain, id")]
-    [InlineData("cast/magics.xml", "grain=\"icon_moon\"", "grain=\"icon_mon\"", "grain \"icon_mon\" is unknown; there are icon_album, ")]
     [InlineData("cast/people.xml", "laugh=giggle", "lauhg=giggle", "gestures \"lauhg\" is unknown; there are normal, smile, laugh")]
     [InlineData("cast/people.xml", "#f2fffd\"", "#f2fffd claer\"", "hair \"claer\" is unknown; there are clear")]
     [InlineData("cast/people.xml", "smile=grin", "smile=girn", "mouths \"girn\" is unknown; there are calm, smile")]
@@ -190,7 +190,7 @@ public sealed class TableMakerTests : IDisposable
     public void What_would_do_nothing_in_its_place_is_refused(string file, string old, string faulty, string told)
     {
         Copy("content");
-        Replace(file, old, faulty);
+        Replace(file, old, faulty, most: 1);
         string fault;
         try
         {

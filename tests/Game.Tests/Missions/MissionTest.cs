@@ -42,7 +42,13 @@ public abstract class MissionTest : HomeTest
         return Await<Mission_Top2>();
     }
 
-    protected void TapOnBanner(string id, string button = "button_main") => Player.TapWhenReady($"{Banner(id).Name}/{button}");
+    /// <summary>Scrolls to the banner first, wherever others have moved it.</summary>
+    protected void TapOnBanner(string id, string button = "button_main")
+    {
+        ListTools.CentreOn(Banner(id).GetAbove<ScrollView>()!, Banner(id));
+        Player.Step(2);
+        Player.TapWhenReady($"{Banner(id).Name}/{button}");
+    }
 
     protected void OpenFirstChapter()
     {

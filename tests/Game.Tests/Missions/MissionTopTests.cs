@@ -34,12 +34,14 @@ public class MissionTopTests : MissionTest
     [Fact]
     public void Tabs_show_their_own_entries_and_keep_their_place()
     {
+        var events = Ask(Service.chapters())["events"]!.Items;
         var top = OpenList(ListMode.LM_EVENT, scrolledTo: "t1");
         float place = top.m_ListView.Owner.LocalPosition.Y;
         Assert.True(top.IsInView(Banner("t1").GetBelow<Sprite>()!) && !top.IsInView(Banner("e1").GetBelow<Sprite>()!));
         Player.Tap("tab_campaign");
         Player.Step(3);
-        Assert.Same(Banner("k1"), top.m_ListGrid.Owner.Children.Single(entry => entry.Active));
+        var campaigns = events.Where(entry => entry.GetText("event_tab") == "campaign").Select(entry => Banner(entry.GetText("mst_event_id")));
+        Assert.Equal(campaigns, top.m_ListGrid.Owner.Children.Where(entry => entry.Active));
         Assert.Equal(selectTabNo.Campaign, loadTabNo(ListMode.LM_EVENT));
         Player.StepUntil(() => GuideWords.Contains("全校でとりくむ"), 5, "that the guide tells of the campaigns");
         Player.Tap("tab_events");
