@@ -6,6 +6,12 @@ public static class BuiltNames
     /// <summary>Where the scenes and templates of bundles were written, by the path under which the game knows them.</summary>
     static readonly Dictionary<string, string> InBundles = [];
 
+    /// <summary>Begins the place of a fault in a file that the builder has made.</summary>
+    const string Made = "build/content/";
+
+    /// <summary>The file of a fault from the top of the project.</summary>
+    public static string PathOf(Finding fault) => fault.File.StartsWith(Made, StringComparison.Ordinal) ? fault.File : "content/" + fault.File;
+
     /// <summary>All faults of scenes and templates, once the names are known.</summary>
     public static List<Finding> CheckScenes() =>
         SceneCheck.All().ConvertAll(fault => fault with { File = InBundles.GetValueOrDefault(fault.File, fault.File) });
@@ -37,7 +43,8 @@ public static class BuiltNames
             string text = File.ReadAllText(file), kind = text.Contains("<template") ? "templates" : "scenes";
             string path = $"{kind}/{Path.GetFileName(file)}";
             SceneFiles.Offer(path, text);
-            InBundles[path] = Path.GetRelativePath(Folders.Program, file).Replace('\\', '/');
+            string source = Path.GetRelativePath(Folders.Program, file).Replace('\\', '/');
+            InBundles[path] = File.Exists(Path.Combine(Folders.Program, "../../content", source)) ? source : Made + source;
         }
     }
 

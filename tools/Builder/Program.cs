@@ -56,7 +56,7 @@ static bool ScenesAreSound(string faulty)
     BuiltNames.Register();
     var findings = BuiltNames.CheckScenes();
     foreach (var finding in findings)
-        Report.Print(finding with { File = "content/" + finding.File });
+        Report.Print(finding with { File = BuiltNames.PathOf(finding) });
     if (findings.Count > 0)
         File.WriteAllText(faulty, "");
     else

@@ -35,8 +35,8 @@ public sealed class ContentTest
             SceneFiles.Folder = "";
             World.Reset();
         }
-        Assert.True(findings.Count == 0,
-            $"{findings.Count} faults in the content:\n{string.Join("\n", findings.Select(f => f.File == "" ? f.Text : $"content/{f}"))}");
+        string[] told = [.. findings.Select(fault => fault.File == "" ? fault.Text : $"{fault with { File = BuiltNames.PathOf(fault) }}")];
+        Assert.True(told.Length == 0, $"{told.Length} faults in the content:\n{string.Join("\n", told)}");
     }
 }
 

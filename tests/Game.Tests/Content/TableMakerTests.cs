@@ -164,6 +164,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("replies/islanders.xml", "id=\"105\"", "id=\"1\"", "1 is the player, and ids begin after it: ")]
     [InlineData("cast/cards.xml", "at=\"262 410 1.42\"", "at=\"262 410 1.42 0 7\"", "\"7\" is a word too many in \"262 410 1.42 0 7\"")]
     [InlineData("cast/magics.xml", "id=\"ps_nagi04\"", "id=\"ps_nagi04\" cry=\"おはよう。\"", "nobody reads \"cry\"; this <special> has grain, id")]
+    [InlineData("cast/magics.xml", "grain=\"icon_moon\"", "grain=\"icon_mon\"", "grain \"icon_mon\" is unknown; there are icon_album, ")]
     [InlineData("cast/people.xml", "laugh=giggle", "lauhg=giggle", "gestures \"lauhg\" is unknown; there are normal, smile, laugh")]
     [InlineData("cast/people.xml", "#f2fffd\"", "#f2fffd claer\"", "hair \"claer\" is unknown; there are clear")]
     [InlineData("cast/people.xml", "smile=grin", "smile=girn", "mouths \"girn\" is unknown; there are calm, smile")]

@@ -40,7 +40,7 @@ sealed class Presentation(MstMagic magic, bool isSpecial, string element, string
     public bool IsAttack => magic.type == "attack";
     public bool AimsAtEnemies => magic.scope.StartsWith("enemy", StringComparison.Ordinal);
 
-    public ElementLook Look { get; } = string.IsNullOrEmpty(grain) ? ElementLook.All[element] : ElementLook.All[element] with { Grain = grain };
+    public ElementLook Look { get; } = grain == null ? ElementLook.All[element] : ElementLook.All[element] with { Grain = grain };
 
     string HitName => Name + "_hit";
     string AreaName => Name + "_area";

@@ -32,6 +32,7 @@ sealed class PresentationMaker : IMaker
         string[] blows =
             [.. Directory.EnumerateFiles(Path.Combine(top, Blows), "*.xml").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)!];
         var weapons = Row.All(top, Wardrobe).ToDictionary(row => row["id"], row => row.Pick("weapon", Weapon.All.Keys));
+        string[] grains = [.. new Icons().Sprites(top).Select(icon => icon.Name), .. ElementLook.All.Values.Select(look => look.Grain)];
         var people = new Cast(top).People;
         var magics = book.All<MstMagic>().ToDictionary(magic => magic.mst_magic_id);
         var poses = Move.ReadAll(top, SpecialCutIn.Source, Stance.Rest).ToDictionary(move => move.Name);
@@ -41,7 +42,8 @@ sealed class PresentationMaker : IMaker
         foreach (var use in uses)
         {
             var special = use.IsSpecial ? rows.GetValueOrDefault(use.Card) : null;
-            var presentation = new Presentation(magics[use.Magic], use.IsSpecial, use.Element, BlowOf(use.Who), special?.Get("grain"));
+            string? grain = special?.Get("grain") is { Length: > 0 } ? special.Pick("grain", grains) : null;
+            var presentation = new Presentation(magics[use.Magic], use.IsSpecial, use.Element, BlowOf(use.Who), grain);
             var card = use.IsSpecial ? book.All<MstPersona>().FirstOrDefault(card => card.mst_persona_id == use.Card && people.ContainsKey(use.Who)) : null;
             var templates = presentation.Templates(hasCutIn: card != null).ToList();
             if (card != null && !File.Exists(Path.Combine(top, "content", FileOf(presentation.Name, presentation.CutInName))))
