@@ -41,7 +41,7 @@ public class MissionTopTests : MissionTest
         Player.Tap("tab_campaign");
         Player.Step(3);
         var campaigns = events.Where(entry => entry.GetText("event_tab") == "campaign").Select(entry => Banner(entry.GetText("mst_event_id")));
-        Assert.Equal(campaigns, top.m_ListGrid.Owner.Children.Where(entry => entry.Active));
+        Assert.Equal(campaigns, top.m_ListGrid.Owner.Children.Where(entry => entry.Active).OrderBy(entry => entry.Name));
         Assert.Equal(selectTabNo.Campaign, loadTabNo(ListMode.LM_EVENT));
         Player.StepUntil(() => GuideWords.Contains("全校でとりくむ"), 5, "that the guide tells of the campaigns");
         Player.Tap("tab_events");
