@@ -71,6 +71,15 @@ public class VisiblePageTests : WidgetTest
     }
 
     [Fact]
+    public void A_text_beside_a_picture_stands_at_its_middle_in_a_table()
+    {
+        var layout = new VisibleLayout(_ => (400, 100));
+        layout.Lay(PageScripts.Parse("<table><tr><td><img src='wide'><td>字</table>").Body!, 200);
+        Assert.True(layout.Texts[0].Layout.Height > layout.Texts[1].Layout.Height);
+        Assert.Equal(layout.Texts[0].Corner.Y + layout.Texts[0].Layout.Height / 2, layout.Texts[1].Corner.Y + layout.Texts[1].Layout.Height / 2, 0.01f);
+    }
+
+    [Fact]
     public void Links_call_the_game_ask_before_they_go_outside_and_lead_to_other_pages()
     {
         Show("<h1>次</h1><p id='end'>下</p>", "next.html");

@@ -46,6 +46,8 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
 
     public float Height { get; private set; }
 
+    float FirstLine => Texts.Count > 0 ? Texts[0].Layout.Lines[0].Height : 0;
+
     public void Lay(IElement body, float width)
     {
         var manner = Named("page");
@@ -132,7 +134,10 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
         }
     }
 
-    /// <summary>Columns are as wide as their text; if that is too much, the widest ones give way.</summary>
+    /// <summary>
+    /// Columns are as wide as their text; if that is too much, the widest ones give way. The first lines of a row stand at one height, also
+    /// beside pictures.
+    /// </summary>
     void LayTable(IElement table, float left, float width, Manner manner)
     {
         const float Padding = 10;
@@ -141,21 +146,18 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
         var columns = new float[rows.Count == 0 ? 0 : rows.Max(row => row.Count)];
         foreach (var row in rows)
             for (int i = 0; i < row.Count; i++)
-            {
-                var alone = new VisibleLayout(measurePicture);
-                alone.LayBlock(row[i], 0, 10000, Cell(row[i]) with { Align = 0 });
-                columns[i] = MathF.Max(columns[i], alone.widest + Padding * 2 + 1);
-            }
+                columns[i] = MathF.Max(columns[i], Alone(row[i], 10000).widest + Padding * 2 + 1);
         for (float most = columns.DefaultIfEmpty().Max(); columns.Sum() > width && most > 40; most--)
             for (int i = 0; i < columns.Length; i++)
                 columns[i] = MathF.Min(columns[i], most);
         foreach (var row in rows)
         {
             float top = down, bottom = down, x = left;
+            float[] firstLines = [.. row.Select((cell, i) => Alone(cell, columns[i] - Padding * 2).FirstLine)];
             int ground = Plates.Count;
             for (int i = 0; i < row.Count; i++)
             {
-                down = top + 6;
+                down = top + 6 + (firstLines.Max() - firstLines[i]) / 2;
                 gap = 0;
                 LayBlock(row[i], x + Padding, columns[i] - Padding * 2, Cell(row[i]));
                 bottom = MathF.Max(bottom, down + 6);
@@ -167,6 +169,13 @@ sealed class VisibleLayout(Func<string, (float Width, float Height)?> measurePic
             Plates.Add(new PagePlate(left, bottom, x, bottom + 1, line));
             down = bottom + 1;
             gap = 0;
+        }
+
+        VisibleLayout Alone(IElement cell, float room)
+        {
+            var alone = new VisibleLayout(measurePicture);
+            alone.LayBlock(cell, 0, room, Cell(cell) with { Align = 0 });
+            return alone;
         }
 
         Manner Cell(IElement cell) => cell.LocalName == "th" ? manner with { Weight = FontWeight.Bold } : manner;
