@@ -130,7 +130,7 @@ episode('c1_2', '猫のお面', () => {
   narrate('猫は水そうの前にしゃがんで、長いこと、水をのぞいていた。');
   extra('猫のお面', '……変な顔だな。');
   imoto.sad('返品は、きかないからね。');
-  extra('猫のお面', 'しない。二年ぶりに、水を見た。', { sound: 'drip' });
+  extra('猫のお面', 'しない。……これなら、見ていられる。', { sound: 'drip' });
 
   scene('dorm_morning', { toma: 'left' });
   narrate('次の朝。寮の姿見に、猫のお面がかけてある。', { sound: 'gull' });
