@@ -159,6 +159,9 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("replies/exchanges.xml", "price=\"30\"", "", "\"price\" is missing")]
     [InlineData("replies/exchanges.xml", "\"mt_mirror\"", "\"mt_sand*5\"", "flt_medal buys mt_sand already")]
     [InlineData("replies/events.xml", "\"story=t4_1\"", "\"story=hats\"", "script \"story=hats\" is unknown; there are story=t4_1, story=t4_2")]
+    [InlineData("replies/events.xml", "hosts=\"imoto kanon\"", "hosts=\"imoto kanon nagi\"", "\"nagi\" is a word too many in \"imoto kanon nagi\"")]
+    [InlineData("replies/events.xml", "<stage id=\"tr_gen\"", "<stage id=\"tr_nagi\" chara=\"nagi\" level=\"9\" waves=\"uo*1\"/><stage id=\"tr_gen\"",
+        "the screen has room for 3 trainers: replace one of them")]
     [InlineData("replies/modes.xml", "event=\"c1\"", "event=\"k1\"", "event \"k1\" is unknown; there are c1, c2")]
     [InlineData("replies/pupils.xml", "id=\"203\"", "id=\"105\"", "id 105 is that of 音羽カノン: ")]
     [InlineData("replies/islanders.xml", "id=\"105\"", "id=\"1\"", "1 is the player, and ids begin after it: ")]

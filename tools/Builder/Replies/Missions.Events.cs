@@ -42,6 +42,8 @@ sealed partial class Missions
             throw row.Fault($"its banner starts the stage \"{row["id"]}\": call its first stage so");
         if (parts.Count == 0)
             return;
+        if (isTraining && parts.Count > CommuSelCtrl3.MostPartners)
+            throw parts[^1].Row.Fault($"the screen has room for {CommuSelCtrl3.MostPartners} trainers: replace one of them");
         if (entry.Has("point_community") && parts.Find(part => !BattleCtrl2.HasPointStories(part.Start["stage"]!.GetText("type"))) is { } silent)
             throw silent.Row.Fault("no talks follow a battle of its type");
         entry["place"] = parts[0].Facts["place"];

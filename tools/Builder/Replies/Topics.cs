@@ -103,6 +103,8 @@ sealed partial class Topics(string top, Book book)
         if (IdsFor(name) is { } known)
             foreach (string id in row.Words(name))
                 row.Pick(name, known, id);
+        if (name == "hosts")
+            row.End(row.Words(name), CommuSelCtrl3.MostHosts);
         if (name is "hosts" or "next" or "rankings")
             return ReplyMaker.Texts(row.Words(name));
         return row[name];

@@ -8,7 +8,8 @@ public partial class CommuSelCtrl3
     /// <summary>The status of a reply that lacks its list.</summary>
     const int Unusable = 9999;
 
-    const int MostPartners = 3, MostHosts = 2;
+    /// <summary>How many people the screen has room for, and of them at an event.</summary>
+    public const int MostPartners = 3, MostHosts = 2;
 
     /// <summary>The second button of an error dialog that offers another try.</summary>
     const int Retry = 1;
