@@ -24,7 +24,7 @@ public sealed class CardTests : IDisposable
     public void Touching_a_card_redraws_it_alone_and_a_person_all_of_theirs()
     {
         Assert.Equal(["cards/ps_riku02"], Changed("cards.xml", "cat 300 680", "cat 300 660"));
-        Assert.Equal(["cards/ps_toma01", "cards/ps_toma02", "cards/ps_toma03", "cards/ps_toma04", "cards/ps_toma05"],
+        Assert.Equal(Row.All(folder, "content/cast/cards.xml").Where(card => card.Get("who") == "toma").Select(card => "cards/" + card["id"]),
             Changed("people.xml", "crop #d83a44", "crop #3a44d8"));
         Assert.Equal(["cards/ps_toma05"], Changed("outfits.xml", "#2f6fd0", "#6f2fd0"));
     }

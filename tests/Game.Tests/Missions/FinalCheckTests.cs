@@ -50,7 +50,7 @@ public class FinalCheckTests : MissionTest
         OpenFirstChapter();
         ParamWatcher.player2.bp = ParamWatcher.player2.bp0 = 2;
         ParamWatcher.player2.bp_time = ParamWatcher.player2.bp_time0 = Clock.UtcNow;
-        Player.Tap("999898");
+        Player.TapWhenReady("999898");
         Player.Wait(.5);
         Assert.Contains("BPが足りません", DialogWords);
         Answer(2);
@@ -65,7 +65,7 @@ public class FinalCheckTests : MissionTest
     {
         OpenFirstChapter();
         var list = Await<Mission_QuestSelect2>();
-        Player.Tap("999898/button_medal");
+        Player.TapWhenReady("999898/button_medal");
         Player.Wait(1.5);
         Assert.Equal((StageMedalUI.Medal.State.None, false), (list.m_MedalWindow.FindMedal("nagi")!.m_state, list.CanAct));
         Player.Press(Key.Escape);

@@ -50,18 +50,20 @@ public abstract class MissionTest : HomeTest
         Player.TapWhenReady($"{Banner(id).Name}/{button}");
     }
 
+    /// <summary>Scrolls to its first quest, which stands last.</summary>
     protected void OpenFirstChapter()
     {
         OpenList(ListMode.LM_STORY);
         Player.TapWhenReady("tab_chapters");
         Player.TapWhenReady("999998");
         Await<Mission_QuestSelect2>();
+        Player.Wheel("List/View", -99);
     }
 
     protected void ChooseFirstQuest()
     {
         OpenFirstChapter();
-        Player.Tap("999898");
+        Player.TapWhenReady("999898");
         AwaitScene(Mission_SupportSelect2.Scene);
     }
 

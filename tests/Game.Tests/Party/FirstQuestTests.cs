@@ -72,7 +72,8 @@ public class FirstQuestTests : BootTest
         Await<Mission_Top2>();
         Player.TapWhenReady("999998");
         Await<Mission_QuestSelect2>();
-        Player.Tap("999898");
+        Player.Wheel("List/View", -99);
+        Player.TapWhenReady("999898");
         Await<Mission_SupportSelect2>();
         Player.Tap("000/texture_chara");
         Await<Mission_FinalCheck>();

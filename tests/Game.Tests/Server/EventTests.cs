@@ -21,11 +21,14 @@ public sealed class EventTests : ServerTest
     [Fact]
     public void Without_the_server_local_operations_answer_as_shipped()
     {
-        Assert.Equal(("q1_1/101/1", 9), (Get(Service.battle("q1_1", 101)).GetText("battle_id"), Get(Service.support_select(""))["support"]!.Count));
+        int asking = Shipped("server/pupils")["pupil"]!.Items.Count(pupil => pupil.GetBool("asking")), shipped = Shipped("support_select")["support"]!.Count;
+        Assert.Equal(("q1_1/101/1", shipped + asking), Answers());
         EndPoints.Amend = null;
-        Assert.Equal(("q1_1", 6), (Get(Service.battle("q1_1", 101)).GetText("battle_id"), Get(Service.support_select(""))["support"]!.Count));
+        Assert.Equal(("q1_1", shipped), Answers());
         Get(Service.battlewin(new() { battle_id = "q1_1/101/1" }));
         Assert.Equal("", FileTexts()[^1]);
+
+        (string, int) Answers() => (Get(Service.battle("q1_1", 101)).GetText("battle_id"), Get(Service.support_select(""))["support"]!.Count);
     }
 
     [Fact]

@@ -213,7 +213,7 @@ public sealed class EventsWalk : Walk
 
     void Relay()
     {
-        var banner = Look(Service.chapters())["events"]!.Items.Single(banner => banner.GetText("type") == "relay");
+        var banner = Pick([.. Look(Service.chapters())["events"]!.Items.Where(banner => banner.GetText("type") == "relay")]);
         var leg = Pick((banner["next_relay"] ?? banner["default_relay"])!["relay_stage_info"]!.Items);
         if (Begin(Service.event_battle(leg.GetText("mst_stage_id"), AnyPerson())) is not { } result
             || Report(() => Service.relaycheck(result.battle_id, [], 0)) is not { } reply)

@@ -145,10 +145,11 @@ public class WayThroughTests : BattleTest
     [InlineData("tr_toma", true, "フレンドになりました")]
     public void A_stranger_who_helped_can_be_asked_to_be_a_friend(string quest, bool hasAsked, string answer)
     {
-        SaveCommit.Write(null, null, new() { ["friends"] = new Json { ["105"] = new Json { ["bond"] = hasAsked ? "Asking" : "Stranger" } } });
+        long stranger = Shipped("support_select")["support"]!.Items.First(person => person.GetLong("is_friend") == 0).GetLong("user_id");
+        SaveCommit.Write(null, null, new() { ["friends"] = new Json { [$"{stranger}"] = new Json { ["bond"] = hasAsked ? "Asking" : "Stranger" } } });
         Battle.TakesStranger = true;
         StartFight(quest, StrongDecks, FirstWaves(1));
-        int stranger = Info.supportUserId;
+        Assert.Equal(stranger, Info.supportUserId);
         Battle.PlayUntil(ProcPhase.QuestResult_ReqFriend_Wait);
         Player.TapWhenReady("request");
         Player.StepUntil(() => SceneObject.All<Label>().Any(label => label.Text.Contains(answer)), 3, "the answer");
