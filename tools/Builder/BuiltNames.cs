@@ -27,6 +27,7 @@ public static class BuiltNames
         ContentNames.Register(SoundListData.Kind, Enum.GetNames<SndIDs>);
         ContentNames.Register("menu item", () => MenuTop.ItemNames);
         ContentNames.Register("list key", () => [.. Enum.GetNames<CardSort.SortKeys>(), .. Enum.GetNames<BattleInfo2.NPCCmd>()]);
+        ContentNames.Register("page", () => Directory.EnumerateFiles(Path.Combine(Folders.Program, "web")).Select(file => Path.GetFileName(file)));
         ContentNames.Register("atlas", () => atlases.Select(file => Path.GetFileNameWithoutExtension(file)));
 
         if (Directory.Exists(Path.Combine(Folders.Program, "sounds")))

@@ -23,7 +23,6 @@ public sealed partial class ReplyNameRule : IContentRule
 
     public IEnumerable<Finding> Check()
     {
-        ContentNames.Register("page", () => Directory.EnumerateFiles(Path.Combine(Folders.Program, "web")).Select(file => Path.GetFileName(file)));
         var known = (from folder in (string[])["src", "tools/Builder/Replies", "tools/Builder/Tables"]
                      from file in Directory.EnumerateFiles(Path.Combine(BuiltTables.Top, folder), "*.cs", SearchOption.AllDirectories)
                      from name in Quoted().Matches(File.ReadAllText(file))
