@@ -18,6 +18,7 @@ sealed partial class Topics
         {
             string file = Path.GetFileName(path);
             var root = Row.Root(top, "content/texts/" + file);
+            string prefix = root.Get("prefix");
             var rows = root.Only([.. Texts.Keys]);
             // The root says what its rows leave out.
             CheckText(root, new("", "prefix " + string.Join(' ', rows.Select(row => Texts[row.Kind].Optional).Distinct())));
@@ -25,8 +26,8 @@ sealed partial class Topics
             {
                 CheckText(row, Texts[row.Kind]);
                 foreach (string id in row.Words("id", "an id", more: Row.Any))
-                    if (!homes.TryAdd((row.Kind, root.Get("prefix") + id), file))
-                        throw row.Fault($"{homes[(row.Kind, root.Get("prefix") + id)]} has a {row.Kind} \"{id}\" already: rename or remove one of them");
+                    if (!homes.TryAdd((row.Kind, prefix + id), file))
+                        throw row.Fault($"{homes[(row.Kind, prefix + id)]} has a {row.Kind} \"{id}\" already: rename or remove one of them");
             }
         }
     }
