@@ -180,6 +180,7 @@ public sealed class TableMakerTests : IDisposable
     [InlineData("tables/quests.xml", "point=\"ev_starglass\"", "point=\"ev_stargrass\"", "point \"ev_stargrass\" is unknown; there are ")]
     [InlineData("cast/cards.xml", "</cards>", "<card id=\"ps_own01\" title=\"朝\" element=\"光\" rarity=\"R\" place=\"pier\" light=\"dawn\"/></cards>",
         "ps_own01 has no powers: add them to content/tables/cards.xml")]
+    [InlineData("cast/cards.xml", "id=\"ps_kanon01\"", "id=\"ps_kanon01\" outfit=\"02\"", "move ps_kanon01 further down in content/tables/cards.xml")]
     [InlineData("replies/pupils.xml", "members=\"iori toma kanon nagi\"", "members=\"iori toma kanon nagi\" wears=\"ps_toma01 ps_toma02\"",
         "wears names two cards of toma")]
     [InlineData("replies/pupils.xml", "helpers=\"yoshino01\"", "helpers=\"sp_yoshino01\"", "helpers \"sp_yoshino01\" is unknown; there are yoshino01, ")]

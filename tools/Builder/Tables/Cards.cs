@@ -44,6 +44,8 @@ sealed class Cards(string top, IReadOnlyDictionary<string, Row> pictures, HashSe
     {
         string id = row["id"], who = picture["who"], outfit = picture.Get("outfit", Person.FirstOutfit);
         var hero = picture.Pick("who", book.All<MstChara>().Where(chara => chara is not MstEnemy).ToDictionary(chara => chara.mst_chara_id));
+        if (outfit != Person.FirstOutfit && book.All<MstPersona>().All(other => other.mst_chara_id != who))
+            throw picture.Fault($"{who} begins with the first card, in the first clothes: move {id} further down in {File}");
         var normal = Effects.Magic(row, "normal", id + "_n", curves, normal: true);
         var special = Effects.Magic(row, "special", id + "_s", curves);
         book.Add(normal);
