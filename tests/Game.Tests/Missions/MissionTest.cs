@@ -50,11 +50,12 @@ public abstract class MissionTest : HomeTest
         Player.TapWhenReady($"{Banner(id).Name}/{button}");
     }
 
-    /// <summary>Scrolls to its first quest, which stands last.</summary>
+    /// <summary>Scrolls to its first quest. The first of a list stands last.</summary>
     protected void OpenFirstChapter()
     {
         OpenList(ListMode.LM_STORY);
         Player.TapWhenReady("tab_chapters");
+        Player.Wheel("List/View", -99);
         Player.TapWhenReady("999998");
         Await<Mission_QuestSelect2>();
         Player.Wheel("List/View", -99);

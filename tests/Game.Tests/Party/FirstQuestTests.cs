@@ -70,6 +70,7 @@ public class FirstQuestTests : BootTest
     {
         Player.TapWhenReady("button_duty");
         Await<Mission_Top2>();
+        Player.Wheel("List/View", -99);
         Player.TapWhenReady("999998");
         Await<Mission_QuestSelect2>();
         Player.Wheel("List/View", -99);
