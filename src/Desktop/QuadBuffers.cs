@@ -69,15 +69,21 @@ sealed unsafe class QuadBuffers
             }
     }
 
-    /// <summary>A software driver that knows which vertices the indices use reads these in one go.</summary>
+    /// <summary>A software driver that knows which vertices the indices use reads these in one go, if the indices are few enough.</summary>
     static void Draw(Piece piece)
     {
-        const int Triangles = 4, UnsignedShort = 0x1403;
-        int first = piece.Place * 4, last = first + piece.Count * 4 - 1, index = piece.Place * 6, count = piece.Count * 6;
-        if (Gl.DrawRangeElements != null)
-            Gl.DrawRangeElements(Triangles, first, last, count, UnsignedShort, index * sizeof(ushort));
-        else
-            Rlgl.DrawVertexArrayElements(index, count, null);
+        const int Triangles = 4, UnsignedShort = 0x1403, FewQuads = 1024 / 6;
+        if (Gl.DrawRangeElements == null)
+        {
+            Rlgl.DrawVertexArrayElements(piece.Place * 6, piece.Count * 6, null);
+            return;
+        }
+        int end = piece.Place + piece.Count;
+        for (int first = piece.Place; first < end; first += FewQuads)
+        {
+            int next = Math.Min(first + FewQuads, end);
+            Gl.DrawRangeElements(Triangles, first * 4, next * 4 - 1, (next - first) * 6, UnsignedShort, first * 6 * sizeof(ushort));
+        }
     }
 
     void Upload(ReadOnlySpan<QuadVertex> vertices)

@@ -16,7 +16,7 @@ sealed class SceneFigures : IFigures
         Directory.CreateDirectory(Path.Combine(folder, "templates"));
         File.WriteAllText(Path.Combine(folder, "scenes", "Many.xml"), scene.Append("</object></scene>").ToString());
         File.WriteAllText(Path.Combine(folder, "templates", "row.xml"), """
-            <template text=""><object name="row">
+            <template name="row" text=""><object name="row">
               <Listener/>
               <object name="plate"><Sprite width="300" height="40" colour="#ffffffee"/></object>
               <object name="icon" at="-120,0"><Sprite picture="" width="32" height="32" depth="1"/></object>
