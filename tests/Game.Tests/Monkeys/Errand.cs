@@ -3,7 +3,8 @@ namespace GlassTide.Tests;
 /// <summary>A hint that leads a monkey from home to scenes that curiosity alone finds only after hours.</summary>
 /// <param name="Goal">The scene at which the errand ends.</param>
 /// <param name="Way">
-/// Names to tap: of those on the screen the least tapped, then the last. "#duel" is the banner of that event.
+/// Names to tap: of those on the screen the least tapped, then the last. "#duel" is the banner of that event,
+/// "#999998" that of the first chapter, "#q1_1" a quest.
 /// </param>
 sealed record Errand(string Goal, string Way)
 {
@@ -12,13 +13,13 @@ sealed record Errand(string Goal, string Way)
     public static readonly Errand[] All =
     [
         new(BtlNextSc.Scene, $"button_event tab_events #t1 999898 {Sortie}"),
-        new(Mission_QuestSelect2.Scene, "button_duty tab_chapters 999998"),
-        new("BattleResult", $"button_duty tab_chapters 999998 999898 {Sortie}"),
+        new(Mission_QuestSelect2.Scene, "button_duty tab_chapters #999998"),
+        new("BattleResult", $"button_duty tab_chapters #999998 #q1_1 {Sortie}"),
         new("Pvp_EnemySelect", "button_event tab_events #duel 100000000004"),
         new("DeepDungeon_Top", "button_event tab_events #evid_explore1"),
         new("ex_recapture", "button_event tab_events #a1"),
         new("CommuEventResult", "button_event tab_events #c1 Status2a/Host Options/button_commu"),
-        new("EvPComuKicker", $"button_duty tab_chapters 999998 999898 {Sortie} tab_storyview #story_q1_1"),
+        new("EvPComuKicker", $"button_duty tab_chapters #999998 #q1_1 {Sortie} tab_storyview #story_q1_1"),
         new("CommuEventSelect", "button_event tab_events #c1 Status2a/Host Options/button_commu"),
         new("InputComment", "button_event tab_events #topic Partner Options/button_commu"),
         new("GachaTop3", "button_gacha"),

@@ -61,7 +61,7 @@ public sealed partial class EveningTests
         var things = Player.Touchable();
         foreach (string step in Enumerable.Reverse(way).OrderBy(taps.GetValueOrDefault).Where(step => taps.GetValueOrDefault(step) < MostTapsOfAStep))
         {
-            var thing = step.StartsWith('#') ? ScrollToBanner(step[1..]) : things.Find(thing => Player.Fits(thing, step));
+            var thing = step.StartsWith('#') ? ScrollTo(step[1..]) : things.Find(thing => Player.Fits(thing, step));
             if (!thing || !Player.Touchable().Contains(thing))
                 continue;
             Monkey.Tap(Player.PlaceOf(thing));
@@ -72,13 +72,17 @@ public sealed partial class EveningTests
         return false;
     }
 
-    SceneObject? ScrollToBanner(string eventId)
+    /// <summary>Brings the banner of an event or a chapter into view, or a quest. Returns what to tap.</summary>
+    SceneObject? ScrollTo(string id)
     {
-        if (SceneObject.All<MissionSelect_chapterCell>().Find(cell => cell.m_eventID == eventId)?.Owner is not { } banner)
+        var entry = SceneObject.All<MissionSelect_chapterCell>().Find(banner => banner.m_eventID == id)?.Owner
+            ?? SceneObject.All<MissionSelect_chapterBaseCell>().Find(chapter => chapter.Owner.Name == id)?.Owner
+            ?? SceneObject.All<chapter_parts>().Find(quest => quest.qID == id)?.Owner;
+        if (entry == null)
             return null;
-        ListTools.CentreOn(banner.GetAbove<ScrollView>()!, banner);
+        ListTools.CentreOn(entry.GetAbove<ScrollView>()!, entry);
         Monkey.Wait(.3);
-        return banner ? banner.GetAllBelow<Button>().FirstOrDefault(button => button.Owner.Name == "button_main")?.Owner : null;
+        return entry ? entry.GetAllBelow<Button>().FirstOrDefault(button => button.Owner.Name == "button_main")?.Owner ?? entry : null;
     }
 
     bool GoOnward()
