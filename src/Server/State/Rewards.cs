@@ -58,6 +58,8 @@ static class Rewards
 
     public static bool Fits(Account account, Json reward) => reward.GetLong("count") <= Room(account, reward);
 
+    public static long HowOftenFits(Account account, Json reward) => Room(account, reward) / reward.GetLong("count");
+
     public static bool IsCard(Json reward) => reward.GetText("reward_type") is CardType or SubCardType;
 
     /// <summary>Into the hand as it is. The caller has asked whether it <see cref="Fits"/>.</summary>

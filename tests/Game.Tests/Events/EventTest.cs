@@ -29,6 +29,12 @@ public abstract class EventTest : MissionTest
             player["items"]!.Items.Where(entry => entry.GetText("mst_item_id") != item).Append(new() { ["mst_item_id"] = item, ["count"] = count }))));
     }
 
+    protected static void LeaveRoomForCards(int count)
+    {
+        int cards = LocalSave.Read()["edit_start"]!["personas"]!.Count;
+        Assert.True(AccountSnapshot.ChangePlayer(player => player["max_personas"] = cards + count));
+    }
+
     protected void Change(string operation, Action<Json> change) => changes[operation] = change;
 
     protected void Fail(string operation) => Change(operation, reply => reply["status_code"] = 4095);

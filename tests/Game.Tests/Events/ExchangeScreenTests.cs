@@ -38,6 +38,18 @@ public class ExchangeScreenTests : EventTest
         Assert.Equal(("1", first, false), (screen.m_ExchangePoint.Text, Offers[0].privilegeID, Offers[0].m_button!.Enabled));
     }
 
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(0, 1)] // the refusal says why
+    public void No_more_is_offered_than_the_player_has_room_for(int room, int most)
+    {
+        Hold("flt_medal", 60);
+        LeaveRoomForCards(room);
+        Open(RM_FLTEXCHANGE);
+        TapInList(Offers.First(offer => offer.privilegeID == "ex_flt_medal_mt_sand").Owner, "button_exchange");
+        Assert.Equal(most, window_powuppoint.s_maxLv);
+    }
+
     [Fact]
     public void A_character_offer_may_have_a_page_and_shows_its_card_when_it_is_taken()
     {

@@ -61,7 +61,8 @@ public partial class Ranking
         isExchangeItem = true;
         _eb = row;
         window_powuppoint.s_nowSion = Owned(row.itemID);
-        window_powuppoint.s_maxLv = MostExchanges(Owned(row.itemID), row.point, row.limit, row.count);
+        // Without room for a single one, the refusal says why.
+        window_powuppoint.s_maxLv = Math.Min(MostExchanges(Owned(row.itemID), row.point, row.limit, row.count), Math.Max(row.room, 1));
         window_powuppoint.s_exchangeItem = row;
         StartTask(MoveWindow(open: true));
     }

@@ -26,6 +26,9 @@ public class exchange_button : ranking_button_texelem
     /// <summary>The price of one exchange, the exchanges made, and the most that are allowed (0 for no limit).</summary>
     [NotAuthored] public int point, count, limit;
 
+    /// <summary>How often the player has room for what it gives, as far as the server tells.</summary>
+    [NotAuthored] public int room;
+
     /// <summary>The offer's information page.</summary>
     [NotAuthored] public string? url;
 
@@ -45,6 +48,7 @@ public class exchange_button : ranking_button_texelem
         point = JsonUtil.GetInt(jo, "need_point");
         count = JsonUtil.GetInt(jo, "ex_count");
         limit = JsonUtil.GetInt(jo, "ex_limit");
+        room = JsonUtil.GetInt(jo, "ex_room", int.MaxValue);
         url = jo["url"]?.Text;
         m_point.Text = $"{point}";
         ShowAvailability(isButtonON);

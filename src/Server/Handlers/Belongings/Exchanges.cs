@@ -45,6 +45,7 @@ static class Exchanges
             ["mst_privilege_id"] = IdOf(offer), ["title"] = goods.GetText("viewstr") + (count > 1 ? $" ×{count}" : ""),
             ["text"] = Explain(goods.GetText("name")), ["mst_item_id"] = offer["item"], ["need_point"] = offer["price"],
             ["ex_count"] = account.Topic("exchange").GetLong(IdOf(offer)), ["ex_limit"] = offer.GetLong("limit"),
+            ["ex_room"] = offer.List("rewards").Min(reward => Rewards.HowOftenFits(account, reward)),
             ["rewards"] = Rewards.DescribeAll(account, offer.List("rewards")),
         };
         if (Shipped.Rows("exchanges", "source").FirstOrDefault(source => source.GetText("item") == offer.GetText("item")) is { } source)
