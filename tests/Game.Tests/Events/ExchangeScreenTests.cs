@@ -130,4 +130,15 @@ public class ExchangeScreenTests : EventTest
         Player.WaitFor("OfferList");
         Assert.Equal("ShopLoader", Ranking.s_RankingFrom);
     }
+
+    [Fact]
+    public void The_item_list_leads_back_to_the_medal_exchange_if_it_was_opened_there()
+    {
+        Open(RM_FLTEXCHANGE);
+        Player.Tap("button_items");
+        Player.WaitFor("tab_gift");
+        Await<Ranking>();
+        Player.Press(Key.Escape);
+        Player.WaitFor("MedalList");
+    }
 }

@@ -19,6 +19,9 @@ public partial class Ranking : MissionScreen
     /// <summary>Which ranking, and the scene that it goes back to.</summary>
     public static string s_RankingID = "", s_RankingFrom = "";
 
+    /// <summary>The exchange from which the player went on to the owned items.</summary>
+    static RankingMode s_exchange = RM_ITEMEXCHANGE;
+
     [Required] public Label m_title = null!;
 
     /// <summary>The groups that the modes show.</summary>
@@ -71,7 +74,7 @@ public partial class Ranking : MissionScreen
         string from = s_RankingFrom;
         s_RankingFrom = from == Scene ? ShopLoader.Scene : "";
         if (from == Scene)
-            s_RankingMode = RM_ITEMEXCHANGE;
+            s_RankingMode = s_exchange;
         TeamInfo.jsontext = null;
         LeaveFor(string.IsNullOrEmpty(from) ? MyPageV2Kicker.Scene : from);
     }
@@ -81,6 +84,7 @@ public partial class Ranking : MissionScreen
     {
         if (!CanAct)
             return;
+        s_exchange = mode.Kind;
         s_RankingMode = RM_ITEMLIST;
         s_RankingFrom = Scene;
         TeamInfo.jsontext = null;
