@@ -50,6 +50,19 @@ public class DungeonScreenTests : EventTest
         Assert.Single(Sent, "exploration_unlock");
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0, true)]
+    public void A_first_reward_that_finds_no_room_is_said_to_wait_among_the_presents(int room, bool isBoxed)
+    {
+        LeaveRoomForCards(room);
+        Ask(Service.exploration_unlock(Event, 5));
+        Win("d1_5");
+        OpenEvent(Event);
+        Player.WaitFor("button_ok", 10);
+        Assert.Equal(isBoxed, SceneObject.All<DeepDungeon_Top>().Single().BoxedNotice.Active);
+    }
+
     [Fact]
     public void The_deepest_layer_ends_at_the_final_gate()
     {

@@ -5,6 +5,9 @@ public partial class DeepDungeon_Top
 {
     [Required] public PresentBoxDialog2 m_CheckDialog = null!;
 
+    /// <summary>Below the rewards, if the player has no room for all of them.</summary>
+    [Required] public SceneObject BoxedNotice = null!;
+
     /// <summary>First rewards that the last request has paid, until they are shown.</summary>
     IReadOnlyList<Json> paidRewards = [];
 
@@ -39,6 +42,7 @@ public partial class DeepDungeon_Top
         if (rewards.Count == 0)
             return;
         m_CheckDialog.Owner.Active = true;
+        BoxedNotice.Active = rewards.Any(reward => JsonUtil.GetInt(reward, "drop_status") == (int)RewardInfo.DropStatus.ToPresentBox);
         m_CheckDialog.Show(rewards.Select(reward => new ReceivedKind(Text(reward, "name"), Text(reward, "viewstr"), reward.GetLong("count"), [])));
         m_CheckDialog.Owner.Get<TweenCtrl2>()!.Play(TweenGroup.In);
     }
