@@ -30,6 +30,7 @@ public class RecoveryTests : MissionTest
         EPRecoverSeq.StartSeq(_ => ends++, MenuRecovery.Voluntary);
         Player.Wait(.5);
         Assert.Contains($"→ {left}", DialogWords);
+        Assert.Contains("EPは減らない", DialogWords);
         Answer(2);
         Answer(1);
         Assert.Equal((1, left, 10, false), (ends, ParamWatcher.GetJewelCount(), ParamWatcher.player2.ep, MsgDlg.IsBgOpening()));

@@ -10,6 +10,7 @@ public class EPRecoverSeq : MenuRecovery
     protected override string JewelItemId => ParamWatcher.GetUseItemMstID(UseKey);
     protected override string SuccessDialog => "ep_recover_1";
     protected override bool TakesCapsules => false;
+    protected override string Advice => "[-]\n\nEPは減らないので、回復しなくても平気です。";
     protected override TimeSpan TimeToFull => ParamWatcher.GetEPFullTime();
     protected override bool IsAboveMaximum => ParamWatcher.player2.ep > ParamWatcher.player2.max_ep;
 

@@ -12,6 +12,9 @@ public abstract class MenuRecovery : StaminaRecovery
     /// <summary>"bp" or "ep", as the dialog ids spell it.</summary>
     protected abstract string Stamina { get; }
 
+    /// <summary>What the offer ends with if the player asked for it.</summary>
+    protected virtual string Advice => "";
+
     protected abstract TimeSpan TimeToFull { get; }
     protected abstract bool IsAboveMaximum { get; }
 
@@ -52,7 +55,7 @@ public abstract class MenuRecovery : StaminaRecovery
     {
         var (id, values) = JewelDialog(Stamina, mode, TimeToFull, held, cost, isEnough);
         var dialog = MsgDlg.Find(id)!;
-        dialog.m_message = Texts.Fill(dialog.m_message, values);
+        dialog.m_message = Texts.Fill(dialog.m_message, values) + (mode == Voluntary ? Advice : "");
         return dialog;
     }
 
