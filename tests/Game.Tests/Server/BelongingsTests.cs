@@ -88,15 +88,20 @@ public sealed class BelongingsTests : ServerTest
     }
 
     [Fact]
-    public void Home_tells_of_as_many_presents_as_the_box_lists()
+    public void However_many_cards_wait_in_the_box_what_came_after_them_is_listed()
     {
         Get(Service.giftboxlist());
         var state = SaveCommit.ReadServerState();
-        var box = state["presents"]!["box"]!;
-        for (int i = 0; i < 1000; i++)
-            box.Add(box[0].Copy());
+        Json[] newest = [Present(2001, "item", "jewel"), Present(2002, "persona", "ps_nagi04")];
+        state["presents"]!["box"] = Json.Array(Enumerable.Range(1, 2000).Select(id => Present(id, "persona", "ps_nagi01")).Concat(newest));
         Assert.True(SaveCommit.Write(null, null, state));
-        Assert.Equal(Get(Service.giftboxlist())["presents"]!.Count, AskObject(Service.mainmenu(false)).GetLong("giftbox_num"));
+        var reply = Get(Service.giftboxlist());
+        int[] listed = [.. reply["presents"]!.Items.Select(present => JsonUtil.GetInt(present, "user_present_box_id"))];
+        Assert.Equal([2002, 2001, .. Enumerable.Range(1, 999).Reverse()], listed);
+        Assert.Equal((999, 999), (reply.GetLong("present_count"), AskObject(Service.mainmenu(false)).GetLong("giftbox_num")));
+
+        static Json Present(int id, string type, string name) =>
+            new() { ["id"] = id, ["reward"] = new Json { ["reward_type"] = type, ["name"] = name, ["count"] = 1 } };
     }
 
     [Fact]

@@ -100,7 +100,9 @@ public partial class PresentBox
             var answered = ReadJsonPresents(reply);
             received = answered.FindAll(present => present.m_dropResult == RewardInfo.DropStatus.Get);
             refused = answered.Count - received.Count;
-            presentCount -= m_presentList.RemoveAll(present => received.Exists(got => got.m_id == present.m_id));
+            var gone = received.Select(present => present.m_id).ToHashSet();
+            m_presentList.RemoveAll(present => gone.Contains(present.m_id));
+            presentCount = Math.Min(presentCount, m_presentList.Count);
         });
 
         var things = received.FindAll(present => present.m_rewardType != RewardInfo.Type.Chara);

@@ -40,7 +40,7 @@ public partial class PresentBox : MenuScreen
     readonly List<PresentButton> m_buttonList = [];
     List<Present> m_presentList = [];
 
-    /// <summary>The server's count, which may be higher than the list is long.</summary>
+    /// <summary>The server's count, which may differ from the length of the list.</summary>
     int presentCount;
 
     int m_currentPage;

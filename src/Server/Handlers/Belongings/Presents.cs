@@ -28,7 +28,7 @@ static class Presents
         var state = account.Peek(Topic);
         if (!IsBegun(state))
             state = State(account);
-        reply["giftbox_num"] = Math.Min(state.List("box").Count, MostListed);
+        reply["giftbox_num"] = CountOf(state);
         reply["isnew_giftbox"] = state.List("box").Count > 0 && state.GetLong("seen") < state.GetLong("next");
     }
 
@@ -37,8 +37,12 @@ static class Presents
     {
         var state = State(account);
         state["seen"] = state.GetLong("next");
-        var listed = state.List("box").Take(MostListed).Reverse().Select(Listed).ToJson();
-        return new Json { ["presents"] = listed, ["present_count"] = listed.Count };
+        // Each tab of the screen has its own oldest: cards that find no room must not keep what came after them out of reach.
+        var box = state.List("box");
+        var tabs = box.DistinctBy(NameOf).ToDictionary(NameOf, present => new PresentBox.Present(Listed(present)).m_tabNo);
+        var oldest = box.GroupBy(present => tabs[NameOf(present)]).SelectMany(tab => tab.Take(MostListed));
+        var newestFirst = oldest.OrderByDescending(present => present.GetLong("id")).Select(Listed).ToJson();
+        return new Json { ["presents"] = newestFirst, ["present_count"] = CountOf(state) };
     });
 
     /// <summary>Each present comes whole or stays in the box.</summary>
@@ -76,6 +80,11 @@ static class Presents
         box.RemoveItem(present);
         return DropStatus.Get;
     }
+
+    /// <summary>What the player is told, at home and in the box.</summary>
+    static int CountOf(Json state) => Math.Min(state.List("box").Count, MostListed);
+
+    static string NameOf(Json present) => present.Child("reward").GetText("name");
 
     static bool IsBegun(Json state) => state.Has("next");
 
