@@ -62,12 +62,12 @@ async function teachClick(allow) {
     ['灯守さま、さっそくですが、演習です。', 'むこうに立っているのが、影像。', 'きょうは、練習につきあってくれます。'],
     ['頭の上のゲージが満ちた方から、動けます。', '合図を出すのが、灯守さまの係です。']);
   await practise(allow, ['P1'], 'tap', ['ナギさまのゲージが、満ちました。', 'ナギさまを、クリックしてください。']);
-  explain(['とどきました。それが、攻撃です。', 'のこりの影像も、おなじように、どうぞ。']);
+  explain(['届きました。それが、攻撃です。', 'のこりの影像も、おなじように、どうぞ。']);
 }
 
 async function teachChain(allow) {
   const chain = words => practise(allow, ['P1', 'P2'], 'tap', words);
-  explain(['つぎは、チェインです。', '続けてクリックすると、攻撃がつながって、', 'ひとりずつより、強くなります。']);
+  explain(['次は、チェインです。', '続けてクリックすると、攻撃がつながって、', 'ひとりずつより、強くなります。']);
   // Two tries: a third might find no enemy left.
   const hasChained = await chain(['おふたりを、続けてクリックしてください。', '間をあけずに、とん、とん、です。']) === 'serial'
     || await chain(['おしい。少し、間があきました。', 'もう一度、すばやく、とん、とん。']) === 'serial';

@@ -36,7 +36,7 @@ homeLesson(400, () => pointAt('button_duty', ['支度が、できました。', 
 menuLesson(500, () => pointAt('999998', ['行き先をえらぶ画面です。', '第1章を、クリックしてください。']));
 menuLesson(510, () => pointAt('999898', ['「BP」は、息の長さ。', '演習では、使いません。', 'この任務を、どうぞ。']));
 menuLesson(520, () => pointAt('texture_chara', ['任務には、サポートをひとり呼べます。', '五人目として、いっしょに戦います。', 'この方に、お願いしましょう。']));
-menuLesson(530, () => pointAt('button_go', ['出発まえの、最後の確認です。', 'よろしければ、出撃を。', '灯は、つけておきます。']));
+menuLesson(530, () => pointAt('button_go', ['出発前の、最後の確認です。', 'よろしければ、出撃を。', '灯は、つけておきます。']));
 
 talkLesson(610, { title: 'おかえりなさい' }, () => {
   scene('pier_night', { sorane: 'left', nagi: 'right' }, { music: 'talk_dusk' });
@@ -72,7 +72,7 @@ talkLesson(810, { title: 'はじめてのお茶', note: nagi.name, partner: nagi
   nagi.smile('来てくれたんだ。演習、どうだった？', { pose: 'wave' });
   if (await answer({ '楽しかった': 3, '少し、緊張した': 3 }) === A) nagi.smile('よかった。私も、たぶん笑うと思う。三秒待って。');
   else nagi.smile('私も、最初はそうだったよ。はい、お茶。', { pose: 'offer', sound: 'tea' });
-  extra('ソラネの声', 'いまふえたのが、デレ度です。照れが、少しとけました。');
+  extra('ソラネの声', 'いま増えたのが、デレ度です。照れが、少しとけました。');
 });
 
 homeLesson(900, () => {

@@ -5,7 +5,7 @@
 const guides = {
   eventBanner2: param => tellOfList(param ?? {}),
   questSelect: ({ listed }) => guide(questLines(listed)),
-  finalCheck: param => sendOff(param, nextSignal() ?? ['出発まえの、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
+  finalCheck: param => sendOff(param, nextSignal() ?? ['出発前の、最後の確認です。', '忘れものは、ありませんか。', 'いってらっしゃいませ。灯は、つけておきます。']),
   pvpFinalCheck: param => sendOff(param, tellOfRival(param?.opponent)),
   tourFinalCheck: param => guide(tourObstacles[param?.condition]
     ?? ['特訓に、送り出します。', '帰ってくるまで、少し時間がかかります。', '「待つ」も、お仕事のうちでしょうか。']),
@@ -32,7 +32,7 @@ const guides = {
 
 /** A full stamp sheet takes no more stamps until the player changes it. */
 const gachaLines = ({ Banners: banners = [] }) => banners.some(({ Gachas: gachas = [] }) => gachas.some(gacha => gacha.is_sheet_full))
-  ? ['スタンプが、ぜんぶそろいました。', 'つぎのシートに替えるまで、もう増えません。', '「シート」のボタンから、替えられます。']
+  ? ['スタンプが、ぜんぶそろいました。', '次のシートに替えるまで、もう増えません。', '「シート」のボタンから、替えられます。']
   : ['共鳴石は、名前を呼ぶと鳴る石です。', '鳴った数だけ、思い出がもどってきます。', 'どの一日かは、わたくしにもわかりません。'];
 
 /** On the mission top, by its tab: chapters, story views, events, campaigns, tours. */
@@ -79,7 +79,7 @@ function findNextQuest(chapters = []) {
     for (const { number, name, battle_num } of stages) if (battle_num === 0) nextQuest ??= { chapter, number, name };
 }
 
-const nameQuest = ({ chapter, number, name }) => [`つぎの任務は、第${chapter}章の${number}番、`, `「${name}」です。`];
+const nameQuest = ({ chapter, number, name }) => [`次の任務は、第${chapter}章の${number}番、`, `「${name}」です。`];
 
 const storyIsTold = ['本編の物語は、これで、おしまいです。', '「イベント」にも、お話がございます。'];
 
@@ -100,7 +100,7 @@ const nextSignal = () => nextQuest?.chapter === 1 ? signals[nextQuest.number] : 
 
 /** Beside the quests of a chapter or an event; her window holds lines of 13 characters there. */
 function questLines({ mst_event_id, stages }) {
-  if (stages.some(stage => stage.battle_num === 0)) return ['下の札から、順に', '進みます。「新着」の印が、', 'つぎの任務です。'];
+  if (stages.some(stage => stage.battle_num === 0)) return ['下の札から、順に', '進みます。「新着」の印が、', '次の任務です。'];
   if (stages.every(stage => stage.clear_num > 0)) return ['どの任務からも、みなさま', 'お帰りになりました。', 'もう一度でも、どうぞ。'];
   if (stages.length === 1) return ['札は、一枚だけです。', 'いつでも、何度でも、', 'どうぞ。'];
   return mst_event_id ? ['下の札から、順に、', '手ごわくなります。'] : ['前の章に、', '続きがございます。', '潮は、待っております。'];

@@ -76,7 +76,7 @@ story('q1_2', '工房、ただいま雨もり中', {
 story('q1_3', '音はずれの道しるべ', {
   before() {
     scene('pier_dusk', { kanon: 'far_left', toma: 'centre', iori: 'far_right' }, { music: 'commu_serious', air: 'mist' });
-    narrate('霧が出た。魔素ひろいの一年生が五人、まだ帰らない。灯も、とどかない。', { sound: 'horn' });
+    narrate('霧が出た。魔素ひろいの一年生が五人、まだ帰らない。灯も、届かない。', { sound: 'horn' });
     kanon.sad('ハルちゃん、ソウタくん、ミオちゃん……名前は呼んでるのに！');
     narrate('沖から、合唱が聞こえてくる。ため息が出るほど、きれいな声だ。', { sound: 'choir' });
     iori.serious('……人じゃないです。うますぎます。', { pose: 'listen' });
@@ -98,7 +98,7 @@ story('q1_3', '音はずれの道しるべ', {
     kanon.smile('……ミオちゃん、ケンくん、ユウちゃん。五人！　おかえりっ！', { pose: 'joy' });
     extra('一年生たち', '先輩、ありがとうございました！　もう、やめてくださって大丈夫です！');
     toma.laugh('遠慮するな！　まだ二番がある！');
-    narrate('食堂から、やかんごとお茶がとどいた。トウマの分は、はちみつ入りだ。', { sound: 'tea' });
+    narrate('食堂から、やかんごとお茶が届いた。トウマの分は、はちみつ入りだ。', { sound: 'tea' });
     camera('close_right');
     kanon.shy(whisper('……かっこよかったけど。出演は、だめだからね。'));
     camera('two');

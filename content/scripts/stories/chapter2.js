@@ -27,7 +27,7 @@ story('q2_1', 'おはようのない朝', {
     kanon.sad('……名前、出てこなかった。カノンなのに。');
     camera('two');
     nagi.normal('いま、出たよ。私より、三秒早かった。');
-    narrate('字が、もう一行ふえた。『本体は、おります。きょうも、います』', { sound: 'paper' });
+    narrate('字が、もう一行増えた。『本体は、おります。きょうも、います』', { sound: 'paper' });
     music('commu_otituki');
     nagi.smile('出かけたなら、むかえに行けるね。');
     narrate('掲示板の下に、だれかが、湯気の立つ湯のみを置いていった。', { sound: 'tea' });
@@ -157,7 +157,7 @@ story('q2_5', 'ただいまの練習', {
     music('commu_serious');
     narrate('岩城先生が名簿を開き、最後の空らんに指を置いた。', { sound: 'paper' });
     gen.normal('あの子の席は、私の胸にある。ならば、この行は空いているな。');
-    nagi.serious('共鳴石は、名前を呼ぶと鳴るの。千人で呼べば、沖までとどくよ。');
+    nagi.serious('共鳴石は、名前を呼ぶと鳴るの。千人で呼べば、沖まで届くよ。');
     gen.normal('天と地が入れかわっても、あわてるな。半分は残る。');
     gen.serious('灯守君、灯を。では、出席をとる。……ソラネ君！', { pose: 'point', sound: 'bell' });
   },

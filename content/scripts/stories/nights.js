@@ -100,7 +100,7 @@ episode('t7_2', '静かすぎる夜', () => {
 
 episode('t7_3', '見ていない判子', () => {
   scene('library_night', { gen: 'left', riku: 'right' }, { music: 'commu_otituki' });
-  narrate('当番表のすみに、毎晩ひとつ、判子がふえている。', { sound: 'paper' });
+  narrate('当番表のすみに、毎晩ひとつ、判子が増えている。', { sound: 'paper' });
   riku.think('先生か。');
   gen.normal('何のことかな。門限のあとのことは、何も見ていないよ。');
   narrate('判子の字は、『見ていない』だった。');

@@ -9,7 +9,7 @@ story('e2_1', '瓶が四十一本', {
     iori.normal('……こちらも、赤です。しめっていたので、知ってました。');
     riku.serious('先に言え。……で、何の当たりだ。');
     iori.closed('……手紙の、配達です。浜に、流れついたぶんを。', { pose: 'listen' });
-    narrate('ころん。ころん。波が引くたびに、瓶がふえる。四十一本で、止まった。', { sound: 'clink' });
+    narrate('ころん。ころん。波が引くたびに、瓶が増える。四十一本で、止まった。', { sound: 'clink' });
     perch('sc_tegami', 'centre');
     say('sc_tegami', 'くわっ。（指導は、まかせろ）', { sound: 'gull' });
     riku.looks('closed');
@@ -23,7 +23,7 @@ story('e2_1', '瓶が四十一本', {
   after() {
     scene('cafe_morning', { riku: 'left', iori: 'right' }, { music: 'commu_otituki' });
     narrate('食堂の長机で、瓶をあける。やかんの湯気で、封がゆるんでいく。', { sound: 'tea' });
-    riku.normal('ヨシノさん。カイ爺。図書室。……スミあてが三通。顔が広いな。');
+    riku.normal('ヨシノさん。カイ爺。図書室。……スミ宛てが三通。顔が広いな。');
     iori.normal('……四十本には、宛先があります。');
     narrate('一本だけ、封筒の表が白い。', { sound: 'paper' });
     riku.looks('think');
@@ -78,7 +78,7 @@ story('e2_3', '白い封筒', {
     scene('light_night', { riku: 'left', iori: 'right' }, { music: 'talk_dusk' });
     narrate('列ができた。灯の下で封を切る。中は、一行だけだった。', { sound: 'paper' });
     narrate('『読んだ人へ。元気ですか』');
-    iori.surprise('……全員あて、でした。', { pose: 'handsJoined' });
+    iori.surprise('……全員宛て、でした。', { pose: 'handsJoined' });
     narrate('影像たちは一人ずつ読んで、うなずいて、雪になった。');
     riku.normal('聞かれたら、答えるものだ。紙を回せ。一人一行。');
 
@@ -99,7 +99,7 @@ episode('c2_1', '『相談』の箱', () => {
   iori.think('……あの。');
   riku.normal('なんだ。');
   iori.closed('……いえ。');
-  narrate('『相談』が、また一通ふえた。夜明けから、ずっとこうらしい。', { sound: 'paper' });
+  narrate('『相談』が、また一通増えた。夜明けから、ずっとこうらしい。', { sound: 'paper' });
   riku.closed('気まずくはない。静かで、助かっている。');
   iori.shy('……はい。わたしも、助かっています。……でも。');
   perch('sc_tegami', 'centre');
@@ -107,20 +107,20 @@ episode('c2_1', '『相談』の箱', () => {
   iori.smile('……灯守さん。あいだに、すわってくれませんか。', { pose: 'offer' });
   narrate('あいだに、すわった。三人で、しばらく海を見た。', { sound: 'wave' });
   riku.normal('……それで、この宛名なんだが。');
-  narrate('『相談』が、はじめて一通へった。');
+  narrate('『相談』が、はじめて一通減った。');
 });
 
 episode('c2_2', '歌の入った瓶', () => {
   scene('pier_morning', { iori: 'left', riku: 'right' }, { music: 'commu_otituki' });
-  narrate('手紙の入っていない瓶が、一本あった。イオリが、耳にあてている。', { sound: 'clink' });
+  narrate('手紙の入っていない瓶が、一本あった。イオリが、耳に当てている。', { sound: 'clink' });
   iori.surprise('……歌が、入っています。', { pose: 'listen' });
   riku.think('影像の歌か。');
   iori.think('……いえ。影像なら、もっと上手です。', { pose: 'no' });
   narrate('リクが栓をぬいた。霧のにおいがして、大声が桟橋じゅうにひびいた。', { sound: 'song' });
   riku.looks('surprise');
   narrate('ひどい歌だった。リクは栓を持ったまま、動かない。');
-  iori.sad('……古い、冬の音です。どこへ、とどければいいでしょう。');
-  riku.closed('……いい。もう、とどいてる。');
+  iori.sad('……古い、冬の音です。どこへ、届ければいいでしょう。');
+  riku.closed('……いい。もう、届いてる。');
 
   scene('dorm_night', { toma: 'left', riku: 'right' });
   narrate('その夜。寮の机に、瓶が一本、置いてある。', { sound: 'clink' });
@@ -149,6 +149,6 @@ episode('c2_3', 'あしたも来る人へ', async () => {
   }
 
   scene('pier_morning', { iori: 'left', riku: 'right' });
-  narrate('次の朝。箱の瓶は、三本にふえていた。どれも、ぬれていない。', { sound: 'gull' });
+  narrate('次の朝。箱の瓶は、三本に増えていた。どれも、ぬれていない。', { sound: 'gull' });
   narrate('字は、三つとも、ちがっていた。');
 });

@@ -75,7 +75,7 @@ eventTalk(kanon, '縁日の屋台番', 'steps_night', 'commu_date', [
     narrate('店じまいの前。カノンが、りんごあめを一本、棚の奥へよけた。', { sound: 'paper' });
     kanon.normal('ソラネちゃんの分。放送室から、ずっと迷子の案内をしてくれてるの。');
     kanon.think('お仕事中は食べないの、知ってるんだけどね。');
-    if (await answer({ 'とどけに行こう': 2, '音を聞かせよう': 2 }) === A) {
+    if (await answer({ '届けに行こう': 2, '音を聞かせよう': 2 }) === A) {
       kanon.smile('うん。窓ぎわに立てたら、赤い灯みたいに見えるよね。', { pose: 'nod' });
     } else {
       narrate('スピーカーの下で、ぱりっ、とかじった。', { sound: 'clink' });
@@ -103,9 +103,9 @@ eventTalk(iori, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
   },
   async () => {
     iori.looks('think', 'listen');
-    narrate('宛名のにじんだ封筒を、イオリが耳にあてている。', { sound: 'paper' });
+    narrate('宛名のにじんだ封筒を、イオリが耳に当てている。', { sound: 'paper' });
     iori.think('……雨の日に、書いています。三回、書きなおしています。');
-    iori.sad('……でも、だれにあてたのかは、聞こえません。');
+    iori.sad('……でも、だれに宛てたのかは、聞こえません。');
     if (await answer({ 'においは？': 1, 'かわかしてみよう': 2 }) === A) {
       iori.surprise('……おだしの、においです。食堂の、ヨシノさん。');
     } else {

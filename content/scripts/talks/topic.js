@@ -65,7 +65,7 @@ talks.topic = async ({ title }) => {
     sorane.think(`「${comment}」……。`, { sound: 'paper' });
     if (remark) anyOf(remark)();
     else camera('alone');
-    sorane.smile('帳面に、書きとめました。灯守さまのことが、一行ふえました。');
+    sorane.smile('帳面に、書きとめました。灯守さまのことが、一行増えました。');
   } else {
     sorane.smile('ページは、空けておきます。また、聞かせてください。');
   }

@@ -163,7 +163,7 @@ public class KindsOfBattleTests : BattleTest
 
         // That was no defeat, after which the guide would tell how to become stronger.
         Scenes.Load(Mission_Top2.Scene);
-        Player.StepUntil(() => Gallery.Pupil.GuideWords().Contains("つぎの任務"), 10, "the guide");
+        Player.StepUntil(() => Gallery.Pupil.GuideWords().Contains("次の任務"), 10, "the guide");
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public class WayThroughTests : BattleTest
         AssertLeavesAtOnce();
 
         // The guide tells what would help, but only once.
-        foreach (string words in (string[])["「カード強化」", "つぎの任務"])
+        foreach (string words in (string[])["「カード強化」", "次の任務"])
         {
             Scenes.Load(Mission_Top2.Scene);
             Player.StepUntil(() => Gallery.Pupil.GuideWords().Contains(words), 10, words);
