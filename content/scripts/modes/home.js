@@ -154,7 +154,7 @@ const Home = {
   wordOf({ user_code, nickname, salutation }) {
     const plain = (text, length) => `${text}`.replace(/[&(){}\\\n]/g, '').slice(0, length);
     return [
-      `&link(_send_good_${plain(user_code, 20)})${plain(nickname, 12)}から、伝言です。`,
+      `&link(_send_good_${plain(user_code, 20)})${plain(nickname, 12)}さまから、伝言です。`,
       `「${plain(salutation.split('\n')[1], 20)}」`,
       '', // The button for the praise stands here.
     ];

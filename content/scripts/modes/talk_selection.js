@@ -100,7 +100,7 @@ selection('comment_select', async () => {
   const cast = Object.keys((await ask('getMaster', { name: 'charas' })).charas).filter(who => who !== 'sorane');
   const first = new Date().getDate() * 3;
   const people = Selection.lineUp(topic.mst_community_area_id, cast.slice(0, 3).map((_, i) => cast[(first + i) % cast.length]));
-  guide(['きょうのひとことです。', `「${topic.title}」`, 'だれに話してみますか？']);
+  guide(['きょうのひとことです。', `「${topic.title}」`, 'だれに話してみますか。']);
   Selection.listener = await Selection.pick(people);
   closeGuide(0.15);
 });

@@ -47,7 +47,7 @@ async function writeComment(title) {
       title, dlg_caption: title, dlg_msg1: '16文字まで書けます。', dlg_msg2: '答えは、そのまま、あなたのあいさつになります。',
     });
     if (data?.result) return data.comment;
-    sorane.think('うまく、書きとれませんでした。もう一度、お願いできますか？');
+    sorane.think('うまく、書きとれませんでした。もう一度、お願いできますか。');
   } while (await choose(['書きなおす', 'またにする'], lastLine) === A);
 }
 
