@@ -220,7 +220,7 @@ const timeText = hundredths => `${hundredths >= 6000 ? `${Math.floor(hundredths 
 /** What follows the result's page: titles with their notes. */
 function resultTitles({ clock, kills, rewards, bonus_rewards }) {
   const titles = [];
-  if (clock) titles.push([`かかった時間 ${timeText(clock.time)}`, clock.time > clock.best ? `いちばん早かったとき ${timeText(clock.best)}` : 'いちばん早い記録です']);
+  if (clock) titles.push([`かかった時間 ${timeText(clock.time)}`, clock.time > clock.best ? `いちばん速かったとき ${timeText(clock.best)}` : 'いちばん速い記録です']);
   if (kills?.count) titles.push([`ふきとったシズク ${kills.count}滴`, kills.count < kills.best ? `いちばん多かったとき ${kills.best}滴` : 'いちばん多い記録です']);
   // What is won for the first time or for all medals, or does not fit, is not in hand yet. The lists that follow show what it is.
   const won = [rewards, ...Object.values(bonus_rewards ?? {})].flat();

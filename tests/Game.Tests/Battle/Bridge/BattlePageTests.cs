@@ -141,7 +141,7 @@ public class BattlePageTests : BattleScriptTest
     }
 
     [Theory]
-    [InlineData("""{ "clock": { "time": 8305, "best": 1207 } }""", "かかった時間 1分23.05秒", "いちばん早かったとき 12.07秒")]
+    [InlineData("""{ "clock": { "time": 8305, "best": 1207 } }""", "かかった時間 1分23.05秒", "いちばん速かったとき 12.07秒")]
     [InlineData("""{ "kills": { "count": 23, "best": 31 } }""", "ふきとったシズク 23滴", "いちばん多かったとき 31滴")]
     [InlineData("""{ "rewards": [{ "name": "ps_toma03", "drop_status": 1 }] }""", Arrived, InPresentBox)]
     [InlineData("""{ "bonus_rewards": { "medalcomplete": [{ "name": "jewel", "drop_status": 1 }] } }""", Arrived, InPresentBox)]
