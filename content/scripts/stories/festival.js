@@ -100,13 +100,13 @@ story('e1_3', '閉会のあいさつは終わらない', {
 episode('c1_1', 'すぐもどります', () => {
   scene('steps_night', { imoto: 'left', kanon: 'right' }, { music: 'commu_date' });
   narrate('縁日の夜。灯のついた屋台に、だれもいない。札が一枚、ゆれている。', { sound: 'cloth' });
-  kanon.think('『すぐもどります』……。アカリちゃん、これ、いつ出したの？');
+  kanon.think('「すぐもどります」……。アカリちゃん、これ、いつ出したの？');
   imoto.normal('お昼。');
   kanon.surprise('もう、星が出てるよ！？');
   imoto.think('となりの屋台がぐらぐらで、直したら、そのまたとなりも、ぐらぐらで。');
   imoto.smile('いま、石段のてっぺんから帰ってきたとこ！', { pose: 'point' });
   kanon.shy('カノンも、迷子さんを送ると、べつの迷子さんと帰ってきちゃうの。');
-  narrate('二人の目が、灯守の手灯で止まった。', { sound: 'lamp' });
+  narrate('二人の目が、こちらの手灯で止まった。', { sound: 'lamp' });
   imoto.surprise('いた！　待つのが、島でいちばんうまい人！', { pose: 'point' });
   kanon.laugh('お客さまが来たら、「おかえり」って言うだけでいいからね！', { pose: 'cheer' });
   narrate('アカリが札をうら返して、大きく三文字、書いた。『います』', { sound: 'paper' });
@@ -143,7 +143,7 @@ episode('c1_3', '帰ってこない三枚', async () => {
   yoshino.smile('お疲れさま。ふたがなくて、悪いね。三枚、帰ってこないんだよ。', { pose: 'offer' });
   narrate('アカリが、湯のみを台に置いた。坂の途中なのに、お茶はかたむかない。');
   yoshino.surprise('おや。この石段で、よく平らに建てたね。');
-  imoto.laugh('でしょ！　足の下に、ちょうどいい丸いのをはさんだの！', { pose: 'point' });
+  imoto.laugh('でしょ！　脚の下に、ちょうどいい丸いのをはさんだの！', { pose: 'point' });
   narrate('三人でのぞいた。丸いのは三枚あって、湯のみとおそろいの絵だった。', { sound: 'clink' });
   imoto.surprise('……あっ。ご、ごめんなさい！　いま、ぬく！');
   yoshino.laugh('およし。なくしたんじゃなくて、はたらいてたんだねえ。');

@@ -6,12 +6,12 @@
 episode('t4_1', 'お先にどうぞ', () => {
   scene('dorm_night', { riku: 'left', kanon: 'right' }, { music: 'commu' });
   narrate('寮の廊下に、帽子の影がずらりと並んでいる。先頭から最後まで、だれも動かない。');
-  riku.serious('点呼に行けん。夕方から、あのままだ。');
+  riku.serious('点呼に行けない。夕方から、あのままだ。');
   kanon.smile('行列なら、まかせて！　先頭の方、どうぞーっ！', { pose: 'wave' });
   narrate('先頭の帽子が、うしろへ会釈した。うしろの帽子は、そのまたうしろへ。', { sound: 'cloth' });
   kanon.surprise('……全員で、「お先にどうぞ」って言ってる！');
   riku.think('ゆずり合いで、夜が明けるぞ。');
-  narrate('会釈は、四人目で止まった。だれよりも深く、帽子をぬいでいる。', { sound: 'cloth' });
+  narrate('会釈は、四人目で止まった。だれよりも長く、帽子をぬいでいる。', { sound: 'cloth' });
   camera('close_right');
   kanon.serious('あの四人目さんだ。あの人が帰れば、みんな安心して帰れるよ。', { pose: 'point' });
   camera('two');
@@ -95,7 +95,7 @@ episode('t7_2', '静かすぎる夜', () => {
   narrate('『寝ろ。鍵は見ておく。　ナギ』');
   camera('alone');
   riku.surprise('……俺の台詞だ。');
-  narrate('その夜、リクの部屋の灯は、寮でいちばん先に消えた。', { sound: 'switch' });
+  narrate('その夜、リクの部屋の灯は、いつもより早く消えた。', { sound: 'switch' });
 });
 
 episode('t7_3', '見ていない判子', () => {
@@ -106,7 +106,7 @@ episode('t7_3', '見ていない判子', () => {
   narrate('判子の字は、『見ていない』だった。');
   gen.smile('便利でね。三十年、使っている。');
   riku.surprise('三十年？　……俺の前にも、勝手に見回るやつがいたのか。');
-  gen.closed('いたよ。となりの席にね。鈴の鳴らしかただけ、おぼえている。');
+  gen.closed('いたよ。となりの席にね。鈴の鳴らしかたは、覚えている。');
   gen.looks('closed', 'handOnHeart');
   narrate('先生の手が、いちばん内側のポケットをおさえた。', { sound: 'cloth' });
   riku.serious('……今夜は、俺の当番だ。先生も来るか。');

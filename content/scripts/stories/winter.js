@@ -44,7 +44,7 @@ story('e2_2', '配達人は鏡がきらい', {
     riku.serious('くじは二本だった。下は見ない。前を歩け。');
     camera('two');
     iori.looks('serious', 'nod');
-    narrate('イオリは、わきの雪を足でよせ、一歩ずつ厚くふんで進んだ。', { sound: 'step' });
+    narrate('イオリは、わきの雪を足でよせ、一歩ずつふみかためて進んだ。', { sound: 'step' });
     narrate('白い足あとには、何も映らない。リクは、そこだけを見て歩く。');
     iori.serious('……来ます。氷の中から、左右が逆の人たちが。', { pose: 'listen', sound: 'tide' });
     riku.serious('出てくるなら、話は早い。下を見なくてすむ。');
