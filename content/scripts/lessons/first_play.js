@@ -26,7 +26,7 @@ menuLesson(340, () => {
   pointAt('button_ok', ['よく、お似合いです。たぶん。', '右下のボタンで、決まります。']);
 });
 
-menuLesson(350, () => pointAt('button_back', ['四人、そろいました。', '左上の矢印で、ひとつ前へもどれます。', 'Escキーでも、おなじです。']));
+menuLesson(350, () => pointAt('button_back', ['四人、そろいました。', '左上の矢印で、ひとつ前へもどれます。', 'Escキーでも、同じです。']));
 menuLesson(360, () => pointAt('button_back', ['いまのは、演習用のデッキです。', '本番のデッキは、あとで、ごゆっくり。', 'ホームへ、もどりましょう。']));
 
 // The way to a quest

@@ -21,7 +21,7 @@ story('q1_1', '最後の渡し舟', {
     nagi.serious('波から立ちあがってるのは、影像。帰り道をまちがえた、だれかの思い出。', { pose: 'point' });
     nagi.normal('たおすんじゃないよ。返してもらうの。あなたは、あの灯まで行って。');
     camera('alone');
-    nagi.smile('大丈夫。そこまでの道は、私があけるね。', { pose: 'nod' });
+    nagi.smile('だいじょうぶ。そこまでの道は、私があけるね。', { pose: 'nod' });
   },
   after() {
     scene('pier_night', { nagi: 'left' }, { music: 'talk_dusk', camera: 'wide' });
@@ -43,7 +43,7 @@ story('q1_1', '最後の渡し舟', {
 story('q1_2', '工房、ただいま雨もり中', {
   before() {
     scene('workshop_dusk', { imoto: 'left', nagi: 'right' }, { music: 'commu', air: 'rain' });
-    narrate('カード工房の扉をあけると、天井から海が降っていた。', { sound: 'shower' });
+    narrate('カード工房の扉を開けると、天井から海が降っていた。', { sound: 'shower' });
     nagi.surprise('アカリ、バケツは？');
     imoto.serious('あとで！　三十七、三十八……そこの人、手かして。あ、両方！', { pose: 'point' });
     narrate('両手に、金だらいがのった。', { sound: 'basin' });
@@ -82,7 +82,7 @@ story('q1_3', '音はずれの道しるべ', {
     iori.serious('……人じゃないです。うますぎます。', { pose: 'listen' });
     iori.sad('……足音が五つ、あの歌のほうへ、向きを変えました。');
     iori.think('……歌の中で、ひとりだけ、笑っています。小さな子です。', { pose: 'listen' });
-    toma.normal('おまえが灯守だな。鳴海トウマだ。飯は食ったか。よし、灯をたのむ。');
+    toma.normal('おまえが灯守だな。鳴海トウマだ。飯は食ったか。よし、灯を頼む。');
     kanon.surprise('トウマ先輩、まさか。');
     camera('two');
     toma.serious('影像がこっちへ来るぞ。胸の灯が白い子は、自分で帰れる。追うな、手をふってやれ！');
@@ -96,7 +96,7 @@ story('q1_3', '音はずれの道しるべ', {
     toma.looks('laugh', 'cheer');
     narrate('霧の中から、一年生がひとりずつ出てきた。全員、耳をふさいでいる。', { sound: 'song' });
     kanon.smile('……ミオちゃん、ケンくん、ユウちゃん。五人！　おかえりっ！', { pose: 'joy' });
-    extra('一年生たち', '先輩、ありがとうございました！　もう、やめてくださって大丈夫です！');
+    extra('一年生たち', '先輩、ありがとうございました！　もう、やめてくださって、だいじょうぶです！');
     toma.laugh('遠慮するな！　まだ二番がある！');
     narrate('食堂から、やかんごとお茶が届いた。トウマの分は、はちみつ入りだ。', { sound: 'tea' });
     camera('close_right');
@@ -133,13 +133,13 @@ story('q1_4', '鏡のない部屋', {
     camera('alone');
     riku.think('……子どもみたいな顔だ。');
     riku.sad('こいつが、あの霧の中にいたのか。');
-    riku.serious('……あの夜、霧のおくで、小さい子が笑ってた。ナギに、話すか。');
+    riku.serious('……あの夜、霧の奥で、小さい子が笑ってた。ナギに、話すか。');
     music('talk_dusk');
     camera('medium');
     say('sc_sumi', '……にゃ。', { sound: 'cat' });
     riku.smile('起こしたか。牛乳をあたためる。灯守、おまえも飲んでいけ。');
     narrate('学生証は、窓べでかわかすことになった。表を上にして。', { sound: 'tea' });
-    riku.closed('……おかえり。遅かったな。', { pose: 'stand' });
+    riku.closed('……おかえり。おそかったな。', { pose: 'stand' });
   },
 });
 

@@ -45,7 +45,7 @@ story('q2_2', '放送室は、いま海の底', {
     narrate('アカリは工具箱から、浮き輪を出した。あひるの形をしている。', { sound: 'cloth' });
     iori.think('……ここ、もう、水の底です。');
     narrate('あひるは、まっすぐ天井へ行った。その先で、うろこが一斉に光る。', { sound: 'drip' });
-    iori.closed('……帽子がひとつ、うしろに隠れました。前から順に、帰してください。', { pose: 'listen' });
+    iori.closed('……帽子がひとつ、うしろにかくれました。前から順に、帰してください。', { pose: 'listen' });
     iori.serious('……来ます。あと、二分五十秒。');
   },
   after() {
@@ -87,7 +87,7 @@ story('q2_3', '先生のいちばん内側', {
     music('commu_crisis');
     riku.normal('門の鍵は、かけ忘れた。いま決めた。');
     riku.serious('沖に、白い灯の傘が立ってる。下で、影像が雨宿りだ。');
-    toma.serious('よし！　傘の下の子は、傘をたたんでからだ！　灯守、いちばん明るいのをたのむ。むかえに行くぞ！', { pose: 'cheer' });
+    toma.serious('よし！　傘の下の子は、傘をたたんでからだ！　灯守、いちばん明るいのを頼む。むかえに行くぞ！', { pose: 'cheer' });
   },
   after() {
     scene('pier_night', { gen: 'left', imoto: 'right' }, { music: 'commu_kanashimi' });

@@ -24,11 +24,11 @@ episode('t4_2', '十七番の帽子', () => {
   scene('dorm_night', { imoto: 'left', kanon: 'right' }, { music: 'commu' });
   narrate('寮の玄関に、アカリの帽子かけが立った。番号札は、一番から四十番まで。', { sound: 'knock' });
   imoto.smile('ぬぐ帽子があるから、止まるんだよ。あずかっちゃえば、歩くしかないでしょ？', { pose: 'point' });
-  kanon.laugh('お帽子、こちらでーす！　お帰りのとき、札とひきかえでーす！', { pose: 'wave' });
+  kanon.laugh('お帽子、こちらでーす！　お帰りのとき、札と引きかえでーす！', { pose: 'wave' });
   narrate('影たちは、軽くなった頭をなでながら、すたすたと廊下をぬけていく。', { sound: 'step' });
-  narrate('帰りぎわに返してくれた札には、うらに、きれいな字でお礼が書いてあった。', { sound: 'paper' });
+  narrate('帰りぎわに返してくれた札には、裏に、きれいな字でお礼が書いてあった。', { sound: 'paper' });
   imoto.think('……あれ。十七番だけ、取りに来ない。');
-  kanon.surprise('内がわに、名前がぬってある。……「カイ」？');
+  kanon.surprise('内側に、名前が縫ってある。……「カイ」？');
 
   scene('pier_morning', { sc_kai: 'left', kanon: 'right' }, { music: 'commu_otituki' });
   narrate('翌朝。渡し舟の船頭は、帽子を両手で受け取って、しばらくだまっていた。', { sound: 'wave' });

@@ -17,12 +17,12 @@ story('e2_1', '瓶が四十一本', {
     send('movePos2DP', { name: 'sc_tegami_normal', ...at({ pos: [-0.42, 0.74, -0.16] }), frame: frames(0.4) });
     narrate('郵便カモメのテガミが、リクの頭に乗った。');
     iori.smile('……帽子みたいで、あたたかそうです。');
-    narrate('波うちぎわで、シズクたちが瓶を転がしはじめた。', { sound: 'tide' });
+    narrate('波うちぎわで、シズクたちが瓶をころがしはじめた。', { sound: 'tide' });
     riku.serious('おい。人の手紙だ。置け。', { pose: 'point' });
   },
   after() {
     scene('cafe_morning', { riku: 'left', iori: 'right' }, { music: 'commu_otituki' });
-    narrate('食堂の長机で、瓶をあける。やかんの湯気で、封がゆるんでいく。', { sound: 'tea' });
+    narrate('食堂の長机で、瓶を開ける。やかんの湯気で、封がゆるんでいく。', { sound: 'tea' });
     riku.normal('ヨシノさん。カイ爺。図書室。……スミ宛てが三通。顔が広いな。');
     iori.normal('……四十本には、宛先があります。');
     narrate('一本だけ、封筒の表が白い。', { sound: 'paper' });
@@ -57,7 +57,7 @@ story('e2_2', '配達人は鏡がきらい', {
     riku.think('雨と潮しか、聞こえないんじゃなかったのか。');
     blush('iori');
     iori.shy('……これは、においです。');
-    narrate('予報は当たった。最後の一本を、リクが二つに割る。湯気があがる。');
+    narrate('予報は当たった。最後の一本を、リクが二つに割る。湯気が上がる。');
     riku.smile('足あと代だ。大きいほうを取れ。灯守には、俺のを半分やる。', { pose: 'offer' });
   },
 });
@@ -95,7 +95,7 @@ story('e2_3', '白い封筒', {
 episode('c2_1', '『相談』の箱', () => {
   scene('pier_morning', { iori: 'left', riku: 'right' }, { music: 'commu_otituki' });
   narrate('朝の桟橋。浜に流れついた手紙を、イオリとリクが仕分けている。', { sound: 'wave' });
-  narrate('箱は三つ。『島の人』『海の人』『相談』。三つめだけが、あふれている。', { sound: 'paper' });
+  narrate('箱は三つ。『島の人』『海の人』『相談』。三つ目だけが、あふれている。', { sound: 'paper' });
   iori.think('……あの。');
   riku.normal('なんだ。');
   iori.closed('……いえ。');
@@ -138,7 +138,7 @@ episode('c2_3', 'あしたも来る人へ', async () => {
   narrate('波が三回よせて、三回かえった。だれも、立たない。', { sound: 'wave' });
   narrate('ころん。からの箱の底で、瓶が一本、ころがった。', { sound: 'clink' });
   iori.surprise('……宛名があります。「あしたも来る人へ」。');
-  riku.think('難しい宛先だな。相談がいる。');
+  riku.think('むずかしい宛先だな。相談がいる。');
   narrate('瓶は、少しもぬれていない。リクの指に、インクがついている。');
   if (await choose(['指に、インクが……', '相談は、あしたにしよう'], lastLine) === A) {
     riku.shy('……タコだ。さっき、タコがいた。');

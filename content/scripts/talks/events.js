@@ -47,9 +47,9 @@ eventTalk(imoto, '縁日の屋台番', 'steps_night', 'commu_date', [
 
 eventTalk(kanon, '縁日の屋台番', 'steps_night', 'commu_date', [
   async () => {
-    kanon.laugh('いらっしゃいませっ！　あ、灯守さんは、こっちがわね！', { pose: 'wave', sound: 'bell' });
+    kanon.laugh('いらっしゃいませっ！　あ、灯守さんは、こっち側ね！', { pose: 'wave', sound: 'bell' });
     kanon.smile('呼びこみのコツ、教えてあげる。「みなさん」って言わないこと。');
-    kanon.normal('モモちゃーん！　ヨシノさーん！　……ほら、ふりむいた。', { pose: 'point' });
+    kanon.normal('モモちゃーん！　ヨシノさーん！　……ほら、ふり向いた。', { pose: 'point' });
     if (await answer({ 'カノン！': 2, 'スミ！': 1 }) === A) {
       kanon.surprise('は、はいっ！');
       kanon.shy('……呼ばれるほうは、練習してなかったよ。');
@@ -62,7 +62,7 @@ eventTalk(kanon, '縁日の屋台番', 'steps_night', 'commu_date', [
   async () => {
     narrate('小さな子の列に、大きなウツシが横から入った。', { sound: 'tide' });
     kanon.serious('……お客さま。最後尾は、あちらです。', { pose: 'point' });
-    narrate('ウツシは石段を四十段おりて、きちんと並びなおした。', { sound: 'step' });
+    narrate('ウツシは石段を四十段降りて、きちんと並びなおした。', { sound: 'step' });
     kanon.shy('いまの声、聞こえてた？');
     if (await answer({ 'かっこよかった': 2, '何も聞いてない': 1 }) === A) {
       kanon.laugh('えへへ。でも、あれは非売品だからね！');
@@ -89,7 +89,7 @@ eventTalk(kanon, '縁日の屋台番', 'steps_night', 'commu_date', [
 
 eventTalk(iori, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
   async () => {
-    narrate('朝の桟橋。イオリが、何もない海へ網をさし出している。', { sound: 'wave' });
+    narrate('朝の桟橋。イオリが、何もない海へ網を差し出している。', { sound: 'wave' });
     iori.closed('……来ます。三分、あります。瓶が、二本。', { pose: 'listen' });
     if (await answer({ 'いっしょに待つ': 2, 'お茶をいれる': 2 }) === A) {
       narrate('並んで、白い息を三分ぶん吐いた。', { sound: 'gull' });
@@ -99,7 +99,7 @@ eventTalk(iori, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
       iori.surprise('……えっ。それは、聞こえませんでした。');
     }
     narrate('こつん、こつん。網に、瓶が二本入った。', { sound: 'clink' });
-    iori.smile('……一本、どうぞ。あける係は、楽しいので。', { pose: 'offer' });
+    iori.smile('……一本、どうぞ。開ける係は、楽しいので。', { pose: 'offer' });
   },
   async () => {
     iori.looks('think', 'listen');
@@ -152,7 +152,7 @@ eventTalk(riku, '冬便りの仕分け', 'pier_morning', 'commu_otituki', [
       narrate('その日の速達には、猫がついた。', { sound: 'step' });
     } else {
       riku.closed('正しい判断だ。……茶でも飲め。', { sound: 'tea' });
-      narrate('二杯目のとちゅうで、スミはリクのひざへ移った。');
+      narrate('二杯目の途中で、スミはリクのひざへ移った。');
     }
     riku.smile('手紙があたたまった。悪くない。');
   },

@@ -40,7 +40,7 @@ talk(gen, '左の三番目', async () => {
   camera('medium');
   gen.normal('……さて。長い話は、しまっておこう。さがしものの続きだ。', { sound: 'cloth' });
   gen.think('片眼鏡だよ。かけているのは予備でね。度が合わないから、本物が見つからない。');
-  narrate('うつむいた先生のひたいの上で、丸いものがもう一つ、夕日をはね返している。', { sound: 'lamp' });
+  narrate('うつむいた先生のひたいの上で、丸いものがもう一つ、夕日をはねかえしている。', { sound: 'lamp' });
 
   if (await answer({ 'ひたいに、あります': 3, 'だまって、いっしょにさがす': 5 }) === A) {
     gen.looks('surprise', 'stand');

@@ -44,7 +44,7 @@ talk(imoto, '直らない箱', async () => {
   imoto.think('カーン、かあ。ちょっと、お湯が多いね。次！');
   silently(() => walk('imoto', 'far_left', 1.2));
   narrate('雨もり用の、金だらい。', { sound: 'basin' });
-  imoto.surprise('ごわーん！　ぜんぜんちがうけど、好き！　次、そこの黒いふくろ！', { pose: 'point' });
+  imoto.surprise('ごわーん！　ぜんぜんちがうけど、好き！　次、そこの黒い袋！', { pose: 'point' });
   silently(() => walk('imoto', 'left', 0.5));
   narrate('念のため、指の先で、そっとさわった。');
   perch('sc_sumi', 'right');
@@ -75,7 +75,7 @@ talk(imoto, '直らない箱', async () => {
   camera('medium');
   imoto.laugh('……よし！　直ってないけど、完成！', { pose: 'cheer', sound: 'knock' });
   imoto.smile('もりさんを、ねじ巻き係に任命します。あたし、笑う係でいそがしいから！', { pose: 'point' });
-  narrate('箱に、新しい札がはられた。「さわるな」ではなく、「さわってよし」。', { sound: 'musicbox' });
+  narrate('箱に、新しい札が貼られた。「さわるな」ではなく、「さわってよし」。', { sound: 'musicbox' });
 });
 
 talk(imoto, 'おやすみ時計', async () => {

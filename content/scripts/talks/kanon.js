@@ -10,7 +10,7 @@ talk(kanon, '白い名札', async () => {
   camera('medium');
   kanon.laugh('あっ、灯守さん！　いらっしゃいませ、開演は来週だよっ！', { pose: 'wave' });
   kanon.smile('いまね、名札を置いてるの。自分の名前がある席って、うれしいでしょ？', { pose: 'offer' });
-  kanon.normal('モモちゃんは出口のそば。ヨシノさんは、お鍋を見に立てる通路がわ。', { pose: 'point' });
+  kanon.normal('モモちゃんは出口のそば。ヨシノさんは、お鍋を見に立てる通路側。', { pose: 'point' });
   kanon.think('トウマ先輩は、いちばんうしろ。いっしょに歌っちゃうから。');
   kanon.laugh('スミは、リク先輩のひざ！　名簿？　いらないよ、ぜんぶ覚えてるもん。');
   kanon.normal('入学式の日ね、緊張して、すみっこで固まってたの。そしたら放送で、呼ばれた。');
@@ -34,7 +34,7 @@ talk(kanon, '白い名札', async () => {
 
   kanon.think('空いてる席と、待ってる席って、ちがうよね。ここは、待ってるほう。');
   camera('medium');
-  kanon.smile('よし、音の確認もしちゃおう。一番の、とちゅうまでね！', { pose: 'cheer', sound: 'tune' });
+  kanon.smile('よし、音の確認もしちゃおう。一番の、途中までね！', { pose: 'cheer', sound: 'tune' });
   stopMusic();
   sound('switch');
   air('dark', 0.1);

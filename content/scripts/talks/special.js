@@ -34,7 +34,7 @@ specialTalk(riku, '夜明けまで、十分', async () => {
   narrate('夜明け前の桟橋。見回りを終えたリクが、寮へ帰らずに、海を見ている。', { sound: 'wave' });
   riku.normal('あと十分で、日がのぼる。水が、いちばん平らになる時間だ。');
   riku.think('空も、杭も、俺も、まっすぐ映る。……一度も、見たことがない。');
-  riku.serious('いつも、その前に目を閉じた。きょうは、あけておく。');
+  riku.serious('いつも、その前に目を閉じた。きょうは、開けておく。');
   riku.closed('……まずい。まぶたが重い。灯守、起こしてくれ。やりかたは、まかせる。');
 
   if (await touch({ stroked: 8, flicked: 8 }) === A) {
@@ -45,7 +45,7 @@ specialTalk(riku, '夜明けまで、十分', async () => {
     blush('riku', false);
   } else {
     riku.surprise('っ……。効いた。認める。');
-    riku.smile('遠慮がないな。……おまえにたのんで、正解だった。');
+    riku.smile('遠慮がないな。……おまえに頼んで、正解だった。');
   }
 
   scene('pier_morning', { riku: 'left' }, { music: 'ending' });

@@ -80,7 +80,7 @@ talk(toma, '盾の、うら側', async () => {
   narrate('夕方の桟橋。トウマが、大盾をせっけんで洗っている。泡が、沖へ飛んでいく。', { sound: 'cloth' });
   toma.laugh('おう、灯守！　へこみの、数を当ててみろ！　……三十六だ！', { pose: 'cheer' });
   toma.normal('へこんだ日は、だれかが無事だった日だ。だから、直さん。');
-  toma.smile('この丸いのは、カノンの太鼓だ！　練習中に、転がってきた！', { pose: 'point', sound: 'knock' });
+  toma.smile('この丸いのは、カノンの太鼓だ！　練習中に、ころがってきた！', { pose: 'point', sound: 'knock' });
   toma.think('わからんのは、うら側の革だ。ここに、指のあとがある。オレのより、小さい。');
 
   if (await answer({ '指を当ててみる': 8, 'いつから？': 8 }) === A) {

@@ -14,7 +14,7 @@ sealed record EventKind(EventWay Way, string Caption, string Button, string Rule
         new(EventWay.Relay, "連戦", "挑戦する", "いくつかの区間を続けて戦います。区間のあいだでやめても、次はそこから再開できます。"),
         new(EventWay.Battle, "バトル", "挑戦する", "サポートとデッキをえらんで、出撃します。"),
         new(EventWay.Tour, "特訓", "送り出す", "特訓チームを送り出します。時間がたつと、経験値とおみやげを持って帰ってきます。"),
-        new(EventWay.Dungeon, "地下侵攻作戦", "もぐる", "同じ層の中なら、どの段からでも挑戦できます。次の層への門は、とちゅうで手に入る鍵で開きます。"),
+        new(EventWay.Dungeon, "地下侵攻作戦", "もぐる", "同じ層の中なら、どの段からでも挑戦できます。次の層への門は、途中で手に入る鍵で開きます。"),
         new(EventWay.Extension, "奪還戦", "参加する", "場所をえらびます。影像を海へ帰すたびに、その場所の灯が、少しずつもどります。もどりきると、灯のしるしなどがもらえます。"),
     ];
 
