@@ -185,7 +185,7 @@ function showNames(members) {
     if (isMvp) playAsset(shown, 'Best', 2, false);
   }
   // Beside the next mark.
-  showLabel('prompt', 'クリックで次へ', [350, -262], { disp: false });
+  showLabel('prompt', 'クリックで次へ', [361, -262], { disp: false });
   waitForTap();
   hideLabel('prompt');
   for (const { posid } of members) hideAsset(`${plate}_${posid}`, false);
