@@ -171,7 +171,7 @@ public sealed class GameWindow : IDisposable
             Raylib.PollInputEvents();
         if (options.Until?.Invoke() == true)
         {
-            Console.WriteLine(Shown);
+            ConsoleLog.WriteLine(Shown);
             return false;
         }
         gpu.Trimmer.Step();

@@ -7,7 +7,14 @@ using GlassTide.Server;
 ProfileOptimization.SetProfileRoot(Folders.Cache);
 ProfileOptimization.StartProfile("start.profile");
 
-Log.Written += line => (line.Level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}");
+Log.Written += static line =>
+{
+    string text = $"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}";
+    if (line.Level >= LogLevel.Warning)
+        ConsoleLog.WriteError(text);
+    else
+        ConsoleLog.WriteLine(text);
+};
 Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
 Chance.SeedFromSystem();
 SafeFile.Pause = Thread.Sleep;

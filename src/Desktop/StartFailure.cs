@@ -9,7 +9,7 @@ static partial class StartFailure
 
     public static void Show(string reason)
     {
-        Console.Error.WriteLine(reason);
+        ConsoleLog.WriteError(reason);
         // Who starts the game by a double click sees no console.
         if (OperatingSystem.IsWindows())
             _ = MessageBox(0, $"ゲームの画面を開けませんでした。\nグラフィックスドライバーを更新してから、もう一度お試しください。\n\n{reason}", "GLASS TIDE", ErrorIcon);
