@@ -115,6 +115,7 @@ public sealed class GameWindow : IDisposable
             using var window = new GameWindow(options);
             using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Terminate);
             using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Terminate);
+            using var hangup = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Terminate);
             start();
             if (window.Frame())
             {
@@ -134,7 +135,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>A system that shuts down, or Ctrl+C in a terminal, ends the game as the window's cross does.</summary>
+    /// <summary>A system that shuts down, a terminal that is closed or Ctrl+C in it ends the game as the window's cross does.</summary>
     static void Terminate(PosixSignalContext signal)
     {
         signal.Cancel = true;
