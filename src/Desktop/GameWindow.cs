@@ -123,7 +123,7 @@ public sealed class GameWindow : IDisposable
                 while (window.Frame()) { }
             }
             Raylib.SetWindowState(ConfigFlags.HiddenWindow);
-            EndWithin(.9);
+            EndAtLast();
             World.Quit();
             World.Finish(static () => Raylib.WaitTime(.004));
             return World.ExitCode;
@@ -140,14 +140,17 @@ public sealed class GameWindow : IDisposable
     {
         signal.Cancel = true;
         isTerminated = true;
-        EndWithin(5);
+        EndAtLast();
     }
 
-    /// <summary>Whatever hangs in a hook or a thread must not keep the program alive that the player has closed.</summary>
-    static void EndWithin(double seconds)
+    /// <summary>
+    /// Whatever hangs in a hook or a thread must not keep the program alive that the player has closed. That takes long to show: a busy disk
+    /// needs seconds for each file of the last changes, and a system that shuts down has a limit of its own.
+    /// </summary>
+    static void EndAtLast()
     {
         int exitCode = World.ExitCode;
-        lastResort = new Timer(_ => Environment.Exit(exitCode), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan);
+        lastResort ??= new Timer(_ => Environment.Exit(exitCode), null, TimeSpan.FromSeconds(30), Timeout.InfiniteTimeSpan);
     }
 
     /// <summary>One frame: events, the world's step, the picture. False once the window is to close.</summary>
