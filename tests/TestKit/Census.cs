@@ -16,7 +16,7 @@ public sealed class Census
     /// <param name="code">Whose static fields count beside the engine's.</param>
     public Census(Assembly code)
     {
-        Bytes = GC.GetTotalMemory(forceFullCollection: true);
+        Bytes = LiveBytes();
         Texture.FreeForgotten();
         TextureBytes = ((NoGpu)Texture.Gpu).TextureBytes;
         counts["textures and meshes"] = ((NoGpu)Texture.Gpu).Alive;
@@ -41,6 +41,19 @@ public sealed class Census
     public List<string> GrownSince(Census before, int by) =>
         [.. counts.Where(count => count.Value - before.counts.GetValueOrDefault(count.Key) >= by)
             .Select(count => $"{count.Key}: {before.counts.GetValueOrDefault(count.Key)} to {count.Value}")];
+
+    /// <summary>
+    /// What all live objects take, to the byte. <see cref="GC.GetTotalMemory"/> also counts the 8 KB that any thread, even one of the test
+    /// platform, reserves when it makes an object.
+    /// </summary>
+    public static long LiveBytes()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: true);
+        GC.WaitForPendingFinalizers();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: true);
+        var heap = GC.GetGCMemoryInfo(GCKind.FullBlocking);
+        return heap.HeapSizeBytes - heap.FragmentedBytes;
+    }
 
     void Count(Type type, object? owner)
     {

@@ -187,7 +187,7 @@ public class DialogTests : ServicesTest
         long least = long.MaxValue;
         for (int round = 0; round < 6; round++)
         {
-            long before = GC.GetTotalMemory(true);
+            long before = Census.LiveBytes();
             for (int i = 0; i < 150; i++)
             {
                 MsgDlg.Open("commutop_1", null, true);
@@ -195,10 +195,10 @@ public class DialogTests : ServicesTest
                 player.Tap("Button1");
                 player.Wait(.4);
             }
-            least = Math.Min(least, GC.GetTotalMemory(true) - before);
+            least = Math.Min(least, Census.LiveBytes() - before);
         }
-        // Less than 30 bytes for each: not even one small object.
-        Assert.InRange(least, long.MinValue, 150 * 30);
+        // The smallest object takes 24 bytes: not even one of those for each.
+        Assert.InRange(least, long.MinValue, 150 * 20);
     }
 
     static string Message() => SceneObject.Find("Message")!.Get<Label>()!.Text;
