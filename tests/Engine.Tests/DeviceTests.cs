@@ -86,13 +86,13 @@ public sealed class DeviceTests : EngineTest
     [Fact]
     public void File_addresses_read_the_games_own_files_only()
     {
-        string own = Directory.CreateDirectory(Path.Combine(Home, "own 家")).FullName;
+        string own = Directory.CreateDirectory(Path.Combine(Home, "own")).FullName;
         Folders.Move(own);
         File.WriteAllText(Path.Combine(own, "a.txt"), "own");
         File.WriteAllText(Path.Combine(Home, "b.txt"), "secret");
         using var inUse = new FileStream(Path.Combine(own, "c.txt"), FileMode.Create, FileAccess.Write, FileShare.None);
         var expected = new[] { ("a.txt", 200), ("none.txt", 404), ("c.txt", 500), ("../b.txt", 403), ("%2e%2e/b.txt", 403) };
-        var calls = expected.Select(pair => new HttpCall($"file://{own}/{pair.Item1}").Send()).ToList();
+        var calls = expected.Select(pair => new HttpCall(FileAddress.Of(own) + "/" + pair.Item1).Send()).ToList();
         Step(3);
         Assert.Equal(expected.Select(pair => pair.Item2), calls.Select(call => call.Code));
         Assert.Equal("own", calls[0].Text);

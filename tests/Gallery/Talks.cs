@@ -33,7 +33,7 @@ public sealed class TalkHall : ADVCmds
     protected override void OnStarted() => StartTask(Begin());
 
     static IEnumerable<string> Ids(string file, string row, string attribute = "id") =>
-        XDocument.Load(Rooms.File($"../../content/{file}.xml")).Descendants(row).Select(element => element.Attribute(attribute)!.Value);
+        XDocument.Load(FileAddress.Of(Rooms.File($"../../content/{file}.xml"))).Descendants(row).Select(element => element.Attribute(attribute)!.Value);
 
     /// <summary>The state after an event talk in chance time that has raised everything.</summary>
     static void PretendGains()

@@ -23,8 +23,11 @@ public abstract class HeadlessTest : IDisposable
 
     protected Player Player { get; } = new();
 
-    /// <summary>Empty at first and gone after the test: the player's data lie there, and whatever else needs a file.</summary>
-    protected string Home { get; } = Directory.CreateTempSubdirectory("glasstide-").FullName;
+    /// <summary>
+    /// Empty at first and gone after the test: the player's data lie there, and whatever else needs a file. Its name means something else
+    /// to whatever takes a path for an address.
+    /// </summary>
+    protected string Home { get; } = Directory.CreateTempSubdirectory("glasstide-家%20 #").FullName;
 
     /// <summary>Warnings and errors so far; a test that expects one takes it out with <see cref="ExpectLog"/>.</summary>
     protected IEnumerable<string> Complaints => lines.Where(line => line.Level >= LogLevel.Warning).Select(line => line.Text);

@@ -60,7 +60,7 @@ sealed class BundlePacker : IPacker
         if (ending == null)
             throw new ContentException($"{path} is nothing that a bundle can hold: {string.Join(", ", Types.Select(type => type.Ending))}");
         if (ending == ".xml")
-            type = XDocument.Load(path).Root!.Name.LocalName;
+            type = XDocument.Load(FileAddress.Of(path)).Root!.Name.LocalName;
         return new Json { ["name"] = file[..^ending.Length], ["type"] = type, ["file"] = file };
     }
 }

@@ -39,7 +39,7 @@ public static class SourceFile
     {
         try
         {
-            return XDocument.Load(Path.Combine(top, file), LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
+            return XDocument.Load(FileAddress.Of(Path.Combine(top, file)), LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
         }
         catch (XmlException e)
         {

@@ -15,7 +15,7 @@ public static class Texts
     /// <summary>The entries of texts/NAME.xml by their ids.</summary>
     public static IEnumerable<(string Id, Entry Entry)> Read(string name)
     {
-        var root = XElement.Load(Path.Combine(Folders.Program, "texts", name + ".xml"));
+        var root = XElement.Load(FileAddress.Of(Path.Combine(Folders.Program, "texts", name + ".xml")));
         string prefix = root.Attribute("prefix")?.Value ?? "";
         return root.Elements().SelectMany(element => element.Attribute("id")!.Value.Split(' ').Select(id => (prefix + id, new Entry(element))));
     }

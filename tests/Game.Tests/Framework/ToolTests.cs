@@ -30,7 +30,7 @@ public class ToolTests : ServicesTest
     [Fact]
     public void Tools_take_assets_out_of_any_bundle_once()
     {
-        string good = new Uri(Path.Combine(Folders.Program, "AssetBundles", "bg_area_pier_dusk.bundle")).AbsoluteUri;
+        string good = FileAddress.Of(Path.Combine(Folders.Program, "AssetBundles", "bg_area_pier_dusk.bundle"));
         var loader = new AssetBundleLoader();
         Run(loader.LoadBundle<object>(good, 0, null));
         Assert.NotNull(loader.Obj);

@@ -81,6 +81,13 @@ public class LocalMenuTests : LocalTest
     }
 
     [Fact]
+    public void Texts_are_read_wherever_the_game_lies()
+    {
+        Ship("texts/tides.xml", """<tides prefix="tide_"><tide id="1 2" text="潮"/></tides>""");
+        Assert.Equal(["tide_1 潮", "tide_2 潮"], Texts.Read("tides").Select(tide => $"{tide.Id} {tide.Entry["text"]}"));
+    }
+
+    [Fact]
     public void Talks_are_drawn_anew_and_leave_the_save_alone()
     {
         var offers = Enumerable.Range(0, 30).Select(_ => Ask(Service.communities())).ToList();

@@ -168,7 +168,7 @@ public sealed class CharAssetBundleLoaderPro : Component
         string name = Path.GetFileName(file).Replace(Bundle.Ending, "", StringComparison.OrdinalIgnoreCase);
         caption.Text = name;
         var loader = new AssetBundleLoaderPro();
-        yield return loader.LoadBundle<SceneObject>(new Uri(file).AbsoluteUri, 0, name);
+        yield return loader.LoadBundle<SceneObject>(FileAddress.Of(file), 0, name);
         runningLoads--;
         if (loader.Obj is not SceneObject asset)
             yield break;

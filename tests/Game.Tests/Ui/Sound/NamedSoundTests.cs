@@ -22,7 +22,7 @@ public class NamedSoundTests : SoundTest
     public void Every_file_streams_and_follows_the_switch_of_its_kind()
     {
         string recipes = Path.Combine(Folders.Program, "..", "..", "content", "sounds", "effects");
-        var effects = Directory.GetFiles(recipes).Select(XElement.Load).SelectMany(file => file.Elements("sound"))
+        var effects = Directory.GetFiles(recipes).Select(file => XElement.Load(FileAddress.Of(file))).SelectMany(file => file.Elements("sound"))
             .Select(sound => $"sounds/{sound.Parent!.Attribute("folder")!.Value}/{sound.Attribute("name")!.Value}").ToHashSet();
         foreach (string file in Directory.EnumerateFiles(Path.Combine(Folders.Program, "sounds"), "*", SearchOption.AllDirectories))
         {
