@@ -17,7 +17,7 @@ sealed partial class Display : IDisposable
             return;
         string name = Environment.GetEnvironmentVariable("DISPLAY") ?? "";
         if (name.Length == 0)
-            throw new NotSupportedException(
+            throw new NoWindowException(
                 "GLASS TIDE needs a display, and DISPLAY is not set. Start it from a desktop, or on a virtual screen: xvfb-run -a ./play");
         try
         {
@@ -25,10 +25,10 @@ sealed partial class Display : IDisposable
         }
         catch (DllNotFoundException)
         {
-            throw new NotSupportedException("GLASS TIDE needs the library libX11 to open a window. On Debian and Ubuntu: apt-get install libx11-6 libgl1");
+            throw new NoWindowException("GLASS TIDE needs the library libX11 to open a window. On Debian and Ubuntu: apt-get install libx11-6 libgl1");
         }
         if (connection == 0)
-            throw new NotSupportedException($"GLASS TIDE cannot reach the display {name}. Is the desktop running, and may you use it?");
+            throw new NoWindowException($"GLASS TIDE cannot reach the display {name}. Is the desktop running, and may you use it?");
     }
 
     public void Dispose()

@@ -61,7 +61,7 @@ public sealed class GameWindow : IDisposable
         this.options = options;
         using var display = new Display();
         var meanwhile = new WorkerThread(options.Meanwhile);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        LibraryLog.Listen();
         // Without AlwaysRunWindow a minimised window would stop the loop, and with it every reply and every save.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         if (options.Hidden)
@@ -102,9 +102,7 @@ public sealed class GameWindow : IDisposable
     void Open(ConfigFlags flags)
     {
         Raylib.SetConfigFlags(flags);
-        Raylib.InitWindow(options.Width, options.Height, options.Title);
-        if (!Raylib.IsWindowReady())
-            throw new NotSupportedException("GLASS TIDE could not open a window: the graphics driver has to offer OpenGL 3.3");
+        LibraryLog.OpenWindow(options.Width, options.Height, options.Title);
     }
 
     /// <summary>Opens a window, calls <paramref name="start"/> and runs until the player or the game ends it. Returns the exit code.</summary>
@@ -128,7 +126,7 @@ public sealed class GameWindow : IDisposable
             World.Finish(static () => Raylib.WaitTime(.004));
             return World.ExitCode;
         }
-        catch (NotSupportedException e)
+        catch (NoWindowException e)
         {
             StartFailure.Show(e.Message);
             return 1;

@@ -17,7 +17,7 @@ static class GpuInfo
         null or "" => Name is { Length: > 0 } name && !Software.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)),
         "yes" => true,
         "no" => false,
-        var other => throw new NotSupportedException(
+        var other => throw new NoWindowException(
             $"{Variable} is \"{other}\": set it to yes to draw as with a GPU, to no to draw as without, or leave it out and the driver decides"),
     };
 

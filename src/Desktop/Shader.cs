@@ -13,7 +13,7 @@ sealed unsafe class Shader
     {
         program = Raylib.LoadShaderFromMemory(Source((vertexStage ?? name) + ".vert", defines), Source(name + ".frag", defines));
         if (!Raylib.IsShaderValid(program) || program.Id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"The graphics driver does not take the shader \"{name}\": it needs OpenGL 3.3");
+            throw new NoWindowException($"The graphics driver does not take the shader \"{name}\": it needs OpenGL 3.3");
     }
 
     public void Use() => Rlgl.EnableShader(program.Id);

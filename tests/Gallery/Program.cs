@@ -62,7 +62,7 @@ int Follow(Action play)
     {
         play();
     }
-    catch (Exception fault) when (fault is PlayFault or NotSupportedException)
+    catch (Exception fault) when (fault is PlayFault or NoWindowException)
     {
         Console.Error.WriteLine(fault.Message);
         return 1;

@@ -56,6 +56,24 @@ public class RealWindowTests : HeadlessTest
         Assert.Contains("ended with 1: GLASSTIDE_GPU is \"maybe\"", fault);
     }
 
+    [Fact]
+    public void A_driver_that_is_too_old_for_the_game_is_named_as_the_reason()
+    {
+        if (!OperatingSystem.IsLinux())
+            return; // only there a driver can be told to be an old one
+        try
+        {
+            Environment.SetEnvironmentVariable("__GLX_VENDOR_LIBRARY_NAME", "mesa");
+            Environment.SetEnvironmentVariable("MESA_GL_VERSION_OVERRIDE", "2.1");
+            Assert.Contains("ended with 1: GLASS TIDE could not open a window: the graphics driver has to offer OpenGL 3.3", Play("home").Fault);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("__GLX_VENDOR_LIBRARY_NAME", null);
+            Environment.SetEnvironmentVariable("MESA_GL_VERSION_OVERRIDE", null);
+        }
+    }
+
     /// <summary>Returns what the game complained of.</summary>
     string GetHome(string script, string gpu = "")
     {
