@@ -21,17 +21,20 @@ sealed class AudioDevice : IAudioDevice
     {
     }
 
-    /// <summary>Opens the audio device; null on a machine that has none.</summary>
-    public static AudioDevice? Open()
+    /// <summary>
+    /// Opens the audio device and hands it over in a later frame; null on a machine that has none. Nobody waits for it: a sound server that
+    /// hangs takes half a minute.
+    /// </summary>
+    public static void Open(Action<AudioDevice?> done)
     {
-        // The log reports it in one line; the libraries would tell the console in thirty.
-        QuietAlsa();
-        SetTraceLogLevel(TraceLogLevel.None);
-        InitAudioDevice();
-        SetTraceLogLevel(TraceLogLevel.Warning);
-        if (!IsAudioDeviceReady())
-            return null;
-        return new AudioDevice();
+        var opening = new Thread(() =>
+        {
+            QuietAlsa();
+            InitAudioDevice();
+            var device = IsAudioDeviceReady() ? new AudioDevice() : null;
+            Inbox.Post(() => done(device));
+        }) { IsBackground = true, Name = "Opening the audio device" };
+        opening.Start();
     }
 
     public ISoundVoice Start(Sound sound, float volume, float pan)

@@ -51,8 +51,8 @@ public sealed class GameWindow : IDisposable
     readonly WindowOptions options;
     readonly RaylibGpu gpu;
     readonly WindowInput input = new();
-    readonly AudioDevice? audio;
     readonly Queue<string> shots = [];
+    AudioDevice? audio;
     long lastFrame = Stopwatch.GetTimestamp();
 
     /// <summary>Opens it; without a display this throws and says what to do.</summary>
@@ -82,7 +82,7 @@ public sealed class GameWindow : IDisposable
         // The library gives null for a clipboard without text.
         (TextInput.Copy, TextInput.Paste) = (Raylib.SetClipboardText, static () => Raylib.GetClipboardText_() ?? "");
         if (!options.Hidden)
-            Sounds.Use(audio = AudioDevice.Open());
+            AudioDevice.Open(device => Sounds.Use(audio = device));
         FitPicture();
     }
 

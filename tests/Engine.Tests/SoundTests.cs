@@ -69,6 +69,20 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void Music_is_heard_as_soon_as_there_is_an_audio_device()
+    {
+        var waves = Sounds.Play(Bank(("waves", Wave(0.2), 1, 0, 9000)).Sounds[0], volume: 0.2f);
+        Sounds.Play(Bank(("tap", Wave(0.5), 1, 0, 0)).Sounds[0]);
+        Step();
+        waves.Volume = 0.4f;
+        Step(9);
+        var card = new Ear();
+        Sounds.Use(card);
+        Step(9);
+        Assert.Equal("start 0.4", card.Heard);
+    }
+
+    [Fact]
     public void A_missing_sound_or_bank_is_told_once_and_disturbs_nothing()
     {
         Save("sys_ok", ("sys_ok", Wave(0.1), 1, 0, 0));

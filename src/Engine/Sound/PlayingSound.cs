@@ -43,6 +43,9 @@ public sealed class PlayingSound
             Sounding = false;
     }
 
+    /// <summary>For an audio device that comes late. What does not loop is nearly over.</summary>
+    internal void BeginAnewIfLooped() => begun &= !sound!.Loops;
+
     /// <summary>False when there is nothing left to do.</summary>
     internal bool Step()
     {

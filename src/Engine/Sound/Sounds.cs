@@ -15,10 +15,15 @@ public static class Sounds
     /// <summary>What makes sounds audible; null on a machine that cannot, and in tests.</summary>
     public static IAudioDevice? Output { get; set; }
 
-    /// <summary>Takes the machine's audio device. Without one the game goes on as it is, and the log says so.</summary>
+    /// <summary>
+    /// Takes the machine's audio device, at any time: music that plays by then is heard from its beginning. Without one the game goes on as
+    /// it is, and the log says so.
+    /// </summary>
     public static void Use(IAudioDevice? device)
     {
         Output = device;
+        foreach (var playing in Playing)
+            playing.BeginAnewIfLooped();
         if (device == null)
             Log.Info("This machine has no audio device that can be used: the game goes on without sound");
     }
