@@ -160,7 +160,8 @@ public sealed class GameWindow : IDisposable
         if (input.SwitchesFullScreen)
         {
             Raylib.ToggleBorderlessWindowed();
-            Settings.SetInt(FullScreenKey, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? 1 : 0);
+            if (World.ExitCode == 0) // a game that was refused leaves the settings alone: another copy uses them, or they cannot be read
+                Settings.SetInt(FullScreenKey, Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? 1 : 0);
         }
         long now = Stopwatch.GetTimestamp();
         World.Step(options.Step ?? Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds);
