@@ -7,6 +7,7 @@ using GlassTide.Server;
 ProfileOptimization.SetProfileRoot(Folders.Cache);
 ProfileOptimization.StartProfile("start.profile");
 
+AppDomain.CurrentDomain.UnhandledException += static (_, end) => AppController.ReportUnhandled(end.ExceptionObject);
 Log.Written += static line =>
 {
     string text = $"{Clock.UtcNow:HH:mm:ss} {line.Level}: {line.Text}";

@@ -18,11 +18,18 @@ public class AppController : Component
     public static Action<string>? act;
 
     /// <summary>Worker threads write to the log, too.</summary>
-    readonly ConcurrentQueue<LogLine> recentLog = [];
+    static readonly ConcurrentQueue<LogLine> RecentLog = [];
 
     static AppController() => World.ResetsStaticsOf(typeof(AppController));
 
     static string CrashFile => Path.Combine(Folders.Player, "crash.txt");
+
+    /// <summary>For an error that no frame outlives: before the first scene, beside the components, or on another thread.</summary>
+    public static void ReportUnhandled(object error)
+    {
+        if (World.ExitCode != CrashExitCode) // otherwise this one follows from the first, which is in the file
+            SafeFile.Write(CrashFile, Report($"{error}"));
+    }
 
     protected override void OnCreated() => Log.Written += HandleLog;
 
@@ -42,7 +49,7 @@ public class AppController : Component
         World.Quit();
     }
 
-    string Report(string error) => string.Join('\n',
+    static string Report(string error) => string.Join('\n',
     [
         $"GLASS TIDE {Device.Version} on {Device.System}",
         Clock.UtcNow.ToString("u", CultureInfo.InvariantCulture),
@@ -50,14 +57,14 @@ public class AppController : Component
         error,
         "",
         "The last lines of the log:",
-        .. recentLog.Select(line => $"{line.Level}: {line.Text}"),
+        .. RecentLog.Select(line => $"{line.Level}: {line.Text}"),
     ]);
 
     void HandleLog(LogLine line)
     {
-        recentLog.Enqueue(line);
-        if (recentLog.Count > KeptLogLines)
-            recentLog.TryDequeue(out _);
+        RecentLog.Enqueue(line);
+        if (RecentLog.Count > KeptLogLines)
+            RecentLog.TryDequeue(out _);
         if (line.Error == null || World.HasQuit)
             return;
         if (FindHeldFile(line.Error) is { } file)

@@ -102,6 +102,15 @@ public class DamageTests : BootTest
     }
 
     [Fact]
+    public void An_error_that_no_frame_outlives_is_reported_unless_it_follows_from_another()
+    {
+        AppController.ReportUnhandled(new InvalidOperationException("the first"));
+        World.ExitCode = AppController.CrashExitCode;
+        AppController.ReportUnhandled(new InvalidOperationException("the second"));
+        Assert.Contains("the first", File.ReadAllText(Path.Combine(Home, "crash.txt")));
+    }
+
+    [Fact]
     public void Shipped_files_that_are_damaged_or_missing_are_found_and_named()
     {
         Assert.Empty(ShippedFiles.Damaged(Folders.Program));
