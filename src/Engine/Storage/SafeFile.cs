@@ -146,7 +146,7 @@ public static class SafeFile
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Pause = null; // the game ends now, and whoever else asks until then need not wait as long again
-            throw new FileHeldException(path, e.Message);
+            throw new FileHeldException(path, e);
         }
     }
 

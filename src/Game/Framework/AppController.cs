@@ -67,16 +67,16 @@ public class AppController : Component
             RecentLog.TryDequeue(out _);
         if (line.Error == null || World.HasQuit)
             return;
-        if (FindHeldFile(line.Error) is { } file)
-            Inbox.Post(() => StartRefusal.ShowHeldFile(file));
+        if (FindHeldFile(line.Error) is { } held)
+            Inbox.Post(() => StartRefusal.ShowHeldFile(held));
         else
             Inbox.Post(() => Owner.Send(nameof(CallbackUncaughtHandler), line.Text));
     }
 
-    static string? FindHeldFile(Exception? error) => error switch
+    static FileHeldException? FindHeldFile(Exception? error) => error switch
     {
         null => null,
-        FileHeldException held => held.File,
+        FileHeldException held => held,
         _ => FindHeldFile(error.InnerException),
     };
 }

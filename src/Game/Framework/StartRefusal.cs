@@ -24,13 +24,15 @@ public sealed class StartRefusal : Component
     }
 
     /// <summary>Clears the running game away: without the player's data it must not go on.</summary>
-    public static void ShowHeldFile(string file)
+    public static void ShowHeldFile(FileHeldException held)
     {
-        Log.Error($"Another program holds {file}; the game ends, and the file is as it was");
+        string file = held.File;
+        Log.Error($"{(held.IsDenied ? "This user may not read" : "Another program holds")} {file}; the game ends, and the file is as it was");
         Settings.Save();
         World.Reset();
-        Show($"ほかのソフトが使っているため、「{Path.GetFileName(file)}」を読めません。\n"
-            + "バックアップやウイルス対策が終わるのを待って、\nもう一度ゲームを始めてください。記録はそのまま残っています。\n\n"
+        Show($"{(held.IsDenied ? "許可がない" : "ほかのソフトが使っている")}ため、「{Path.GetFileName(file)}」を読めません。\n"
+            + (held.IsDenied ? "ファイルの持ち主を、いまのユーザーに変えてから、" : "バックアップやウイルス対策が終わるのを待って、")
+            + "\nもう一度ゲームを始めてください。記録はそのまま残っています。\n\n"
             + Path.GetDirectoryName(file));
     }
 
@@ -53,6 +55,7 @@ public sealed class StartRefusal : Component
         root.Add<StartRefusal>();
         var label = new SceneObject("Message", root).Add<Label>();
         label.Size = 26;
+        label.Markup = false; // a folder may be called [20260401]
         label.Spacing = new Vector2(0, 12);
         label.Text = reason + "\n\nクリックすると終了します。";
     }

@@ -73,6 +73,16 @@ public class DamageTests : BootTest
     }
 
     [Fact]
+    public void A_file_of_another_user_is_not_said_to_be_in_use()
+    {
+        LaunchToTitle();
+        Log.Error("a read", new FileHeldException(Path.Combine(Home, "savedata.data"), new UnauthorizedAccessException("denied")));
+        Step();
+        Assert.Contains("許可がないため、「savedata.data」を読めません", SceneObject.Find("Message")!.Get<Label>()!.Text);
+        ExpectComplaints("savedata.data");
+    }
+
+    [Fact]
     public void A_folder_in_which_nothing_can_be_saved_is_reported_before_home()
     {
         InstallToHome();
