@@ -60,7 +60,7 @@ public sealed class GameWindow : IDisposable
     {
         this.options = options;
         using var display = new Display();
-        var meanwhile = new WorkerThread(options.Meanwhile);
+        var meanwhile = new WorkerThread(options.Meanwhile).HoldUpExit();
         LibraryLog.Listen();
         // Without AlwaysRunWindow a minimised window would stop the loop, and with it every reply and every save.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;

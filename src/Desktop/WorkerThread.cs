@@ -26,6 +26,16 @@ sealed class WorkerThread
         thread.Start();
     }
 
+    /// <summary>
+    /// Has the end of the program wait for this thread, for some seconds at most: native libraries are taken down then, and whoever still
+    /// uses them would crash.
+    /// </summary>
+    public WorkerThread HoldUpExit()
+    {
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => thread?.Join(TimeSpan.FromSeconds(5));
+        return this;
+    }
+
     public void Join()
     {
         thread?.Join();
