@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace GlassTide;
 
 // The ways into the pause dialog, the battle's clock, and what the tutorial watches.
@@ -47,28 +45,6 @@ public partial class BattleCtrl2_Main
             m_tutorial.RemoveCmds();
     }
 
-    /// <summary>The game goes on behind other windows, the fight does not. Who comes back finds the pause dialog open.</summary>
-    protected override void OnPaused(bool paused)
-    {
-        if (paused && BattleCtrl2.s_inst)
-            StartTask(PauseWhileAway());
-    }
-
-    /// <summary>A chain or a special ends first, and the next wave may begin before the player is back.</summary>
-    static IEnumerator PauseWhileAway()
-    {
-        do
-        {
-            yield return null;
-            if (IsPausable())
-                Ctrl.PauseButtonInpl(true);
-        }
-        while (!Input.HasFocus);
-    }
-
-    static bool IsPausable() =>
-        Ctrl.IsWaveBattleRunning() && Ctrl.m_stageResult == BattleCtrl2.Result.None && !Hud.IsPauseDialogOpening() && Hud.IsPauseButtonEnable();
-
     /// <summary>Opens the pause dialog or reads its answer. Returns whether the player gives up.</summary>
     bool HandlePauseInput()
     {
@@ -91,6 +67,13 @@ public partial class BattleCtrl2_Main
         else if (Device.HasBackKey && Input.WasReleased(Key.Escape) && !MsgDlg.IsOpening() && !ErrDlg.IsOpening())
             Ctrl.PauseButtonInpl(true);
         return false;
+    }
+
+    /// <summary>The game goes on behind other windows, the fight does not: whoever comes back finds the pause dialog open.</summary>
+    void PauseIfLeftAlone()
+    {
+        if (!Input.HasFocus && Hud.IsPauseButtonEnable() && !IsBattleFinished())
+            Ctrl.PauseButtonInpl(true);
     }
 
     void UpdateTimer()

@@ -80,6 +80,7 @@ public sealed partial class BattleCtrl2_Main : Component
         }
         if (state == EndState.None)
         {
+            PauseIfLeftAlone();
             UpdateTimer();
             UpdateSpRegeneration();
             UpdateFighters(Ctrl.m_player);
