@@ -93,7 +93,7 @@ public class FrameTests : WidgetTest
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(2, 0, 0)]
-    [InlineData(1000, 0, 903)] // it has to end some time
+    [InlineData(1000, 0, 603)] // it has to end some time
     [InlineData(2, 70, 2)] // after a crash nothing goes on
     public void The_program_ends_when_nothing_is_left_half_done(int underWay, int exitCode, int left)
     {

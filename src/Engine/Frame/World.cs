@@ -8,8 +8,8 @@ namespace GlassTide.Engine;
 /// </summary>
 public static class World
 {
-    /// <summary>For <see cref="Finish"/>: ten seconds of the game.</summary>
-    const int MostLastFrames = 100;
+    /// <summary>For <see cref="Finish"/>: forty seconds of the game. A fight whose last blow has begun takes up to thirty to end.</summary>
+    const int MostLastFrames = 400;
 
     /// <summary>Raised when everything is put back: static state elsewhere goes back with it.</summary>
     public static event Action? Resetting;

@@ -13,9 +13,17 @@ public partial class BattleCtrl2
 
     static EndPoints Service => EndPoints.s_inst!;
 
-    /// <summary>A fight that is over counts, also if the window closes before the fallen have faded and the outcome is reported.</summary>
-    protected override bool IsFinishing =>
-        m_stageResult == Result.None ? BattleIsUp() : IsAtRelayPoint && m_procPhase != ProcPhase.Relay_ActionSelect;
+    /// <summary>
+    /// A fight that is decided counts, also if the window closes before the last special has been shown, the fallen have faded and the
+    /// outcome is reported.
+    /// </summary>
+    protected override bool IsFinishing => m_procPhase switch
+    {
+        ProcPhase.None => m_stageResult == Result.None && BattleIsUp(),
+        ProcPhase.Battle => m_battleMain.IsBattleFinished(),
+        ProcPhase.StageResult_Lose or ProcPhase.StageResult_RetrySelect or ProcPhase.StageResult_RetrySelect_Wait => true,
+        _ => IsAtRelayPoint && m_procPhase != ProcPhase.Relay_ActionSelect,
+    };
 
     /// <summary>The record of the battle as it stands.</summary>
     public EndPoints.battlewin_arg MakeWinRecord() => new()

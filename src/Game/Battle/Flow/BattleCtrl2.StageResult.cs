@@ -156,6 +156,11 @@ public partial class BattleCtrl2
     {
         switch (m_procPhase)
         {
+            case ProcPhase.StageResult_Lose or ProcPhase.StageResult_RetrySelect or ProcPhase.StageResult_RetrySelect_Wait when World.HasQuit:
+                // Whoever closes the window instead of answering the offer to continue has declined it.
+                m_selectRetry = false;
+                FollowContinueAnswer();
+                break;
             case ProcPhase.StageResult_Win_MultiDeck:
                 foreach (var unit in m_player)
                     unit.WarpIn();

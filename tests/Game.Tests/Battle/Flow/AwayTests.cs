@@ -2,7 +2,7 @@ using static GlassTide.BattleCtrl2;
 
 namespace GlassTide.Tests;
 
-/// <summary>The player turns to another window.</summary>
+/// <summary>The player turns to another window, or closes this one.</summary>
 public class AwayTests : BattleTest
 {
     /// <summary>Their special hits all enemies, alone and at the end of a chain.</summary>
@@ -43,6 +43,32 @@ public class AwayTests : BattleTest
         Assert.False(Hud.IsPauseDialogOpening());
         if (stage == "q1_1")
             Player.StepUntil(Hud.IsPauseDialogOpening, 30, "the pause in the next wave");
+    }
+
+    [Theory]
+    [InlineData("q1_1", 1)]
+    [InlineData("q1_1", 4)]
+    [InlineData("r2", 1)]
+    [InlineData("t5", 1)]
+    public void A_win_by_a_special_counts_even_if_the_window_closes_while_it_is_shown(string stage, int chain)
+    {
+        StartFight(stage, StrongDecks, FirstWaves(1));
+        StrikeTheLastBlow(chain);
+        CloseWindow();
+        Assert.Equal(1, SaveCommit.ReadServerState()["battles"]?.GetLong("wins"));
+    }
+
+    [Theory]
+    [InlineData(ProcPhase.None)] // the last one is falling
+    [InlineData(ProcPhase.StageResult_Lose)]
+    [InlineData(ProcPhase.StageResult_RetrySelect_Wait)]
+    public void Closing_the_window_declines_to_continue_so_the_damage_to_a_raid_boss_counts(ProcPhase closesIn)
+    {
+        StartFight("r2", StrongEnemies);
+        Controller.AddRaidHP(-5000);
+        Battle.PlayUntil(closesIn, attacks: false);
+        CloseWindow();
+        Assert.InRange(SaveCommit.ReadServerState()["raids"]?["r2"]?.GetLong("damage") ?? 0, 5000, 6000);
     }
 
     /// <summary>Uses a special that decides the fight, and stops as soon as it has begun.</summary>
