@@ -83,6 +83,17 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void Once_the_window_has_closed_nothing_is_heard()
+    {
+        var card = new Ear();
+        Sounds.Output = card;
+        var playing = Sounds.Play(Bank(("blow", Wave(0.2), 1, 0, 0)).Sounds[0]);
+        World.Finish();
+        Step();
+        Assert.Equal(("pause", true), (card.Heard, playing.Sounding));
+    }
+
+    [Fact]
     public void A_missing_sound_or_bank_is_told_once_and_disturbs_nothing()
     {
         Save("sys_ok", ("sys_ok", Wave(0.1), 1, 0, 0));
@@ -154,6 +165,6 @@ public sealed class SoundTests : EngineTest
         public void Set(float volume, float pan) => Heard += $", {volume:0.##}";
         public void Stop() => Heard += ", stop";
         public void Feed() { }
-        public void Pause(bool paused) { }
+        public void Pause(bool paused) => Heard += paused ? "pause" : "";
     }
 }

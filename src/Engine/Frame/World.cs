@@ -68,11 +68,13 @@ public static class World
     }
 
     /// <summary>
-    /// The frames after <see cref="Quit"/>, which nobody sees: time flies until every component has finished what must not be left half done.
+    /// The frames after <see cref="Quit"/>, unseen and silent: time flies until every component has finished what must not be left half done.
     /// </summary>
     /// <param name="rest">How to wait between frames for other threads and for servers out in the network.</param>
     public static void Finish(Action? rest = null)
     {
+        Sounds.Output?.Pause(true);
+        Sounds.Output = null;
         for (int frame = 0; frame < MostLastFrames && ExitCode == 0 && SceneObject.All<Component>().Any(static one => one.IsFinishing); frame++)
         {
             Step(Clock.LongestFrame);
