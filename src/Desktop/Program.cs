@@ -19,6 +19,8 @@ Log.Written += static line =>
 Clock.Calendar = static () => TimeProvider.System.GetUtcNow().UtcDateTime;
 Chance.SeedFromSystem();
 SafeFile.Pause = Thread.Sleep;
+if (!NativeLibraries.Load())
+    return 1;
 using var folderLock = new FolderLock(Folders.Player);
 List<string> damagedFiles = [];
 bool CanStart() => !folderLock.IsHeldByAnother && damagedFiles.Count == 0;

@@ -7,12 +7,12 @@ static partial class StartFailure
 {
     const uint ErrorIcon = 0x10;
 
-    public static void Show(string reason)
+    public static void Show(string reason, string advice = "ゲームの画面を開けませんでした。\nグラフィックスドライバーを更新してから、もう一度お試しください。")
     {
         ConsoleLog.WriteError(reason);
         // Who starts the game by a double click sees no console.
         if (OperatingSystem.IsWindows())
-            _ = MessageBox(0, $"ゲームの画面を開けませんでした。\nグラフィックスドライバーを更新してから、もう一度お試しください。\n\n{reason}", "GLASS TIDE", ErrorIcon);
+            _ = MessageBox(0, $"{advice}\n\n{reason}", "GLASS TIDE", ErrorIcon);
     }
 
     [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
