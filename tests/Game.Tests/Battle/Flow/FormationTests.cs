@@ -61,6 +61,36 @@ public class FormationTests : BattleTest
     }
 
     [Fact]
+    public void Glass_rises_behind_the_fighters_and_stands_still_while_a_special_is_shown()
+    {
+        StartFight("q1_1");
+        var background = SceneObject.All<SDBGCtrl>().Single();
+        float[] before = Heights();
+        Step(60);
+        Assert.True(HowManyRose(before) > before.Length / 2); // some begin again below
+
+        Battle.Special(position: 1);
+        Player.StepUntil(() => background.bStop, 5);
+        Step();
+        before = Heights();
+        Step(10);
+        Assert.True(background.bStop);
+        Assert.Equal(before, Heights());
+        Player.StepUntil(() => !background.bStop, 5);
+        Step(2);
+        Assert.True(HowManyRose(before) > before.Length / 2);
+
+        static int HowManyRose(float[] before) => before.Zip(Heights()).Count(static pair => pair.Second > pair.First);
+
+        static float[] Heights()
+        {
+            var list = new DrawList();
+            SceneObject.All<RisingGlass>().Single().Draw(list);
+            return Array.ConvertAll(list.Quads.Vertices.ToArray(), static corner => corner.Position.Y);
+        }
+    }
+
+    [Fact]
     public void An_enemy_whose_slot_is_taken_gets_a_free_one_and_its_number()
     {
         StartFight("q1_2", reply => reply["stage"]!["wave"]![0]["enemy"]![2]["position"] = 1);
