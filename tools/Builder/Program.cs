@@ -41,8 +41,7 @@ try
     foreach (var packer in Makers.All<IPacker>().OrderBy(packer => packer.Stage))
         jobs.AddRange(packer.Jobs(top, jobs.Where(job => job.Stage < packer.Stage).ToList()).ToList());
     var workshop = new Workshop(top);
-    string faulty = Path.Combine(top, "build", "content.faulty");
-    return workshop.Build(jobs, only) && (only != null || workshop.Made == 0 && !File.Exists(faulty) || ScenesAreSound(faulty)) ? 0 : 1;
+    return workshop.Build(jobs, only) && (only != null || !File.Exists(workshop.UncheckedFile) || ScenesAreSound(workshop.UncheckedFile)) ? 0 : 1;
 }
 catch (Exception fault)
 {
@@ -51,15 +50,13 @@ catch (Exception fault)
 }
 
 // A broken scene stops the build like a broken class, with everything that is wrong at once, and stops the next one until it is mended.
-static bool ScenesAreSound(string faulty)
+static bool ScenesAreSound(string uncheckedFile)
 {
     BuiltNames.Register();
     var findings = BuiltNames.CheckScenes();
     foreach (var finding in findings)
         Report.Print(finding with { File = BuiltNames.PathOf(finding) });
-    if (findings.Count > 0)
-        File.WriteAllText(faulty, "");
-    else
-        File.Delete(faulty);
+    if (findings.Count == 0)
+        File.Delete(uncheckedFile);
     return findings.Count == 0;
 }

@@ -12,20 +12,25 @@ namespace GlassTide.Builder;
 sealed class Workshop(string top)
 {
     readonly string output = Path.Combine(top, "build", "content");
+    readonly string making = Path.Combine(top, "build", "making");
     readonly string memoryFile = Path.Combine(top, "build", "content.made");
     readonly string? cache = Environment.GetEnvironmentVariable("GLASSTIDE_CACHE") is { Length: > 0 } folder ? folder : null;
     readonly ConcurrentDictionary<string, string> hashes = new();
     readonly ConcurrentDictionary<string, string> made = new();
     readonly ConcurrentBag<Finding> faults = [];
+    readonly Lock writing = new();
 
-    /// <summary>How many pieces the last build made anew.</summary>
-    public int Made { get; private set; }
+    /// <summary>Is there from the first piece that was made anew until somebody has checked the content and deletes it.</summary>
+    public string UncheckedFile { get; } = Path.Combine(top, "build", "content.unchecked");
 
     public bool Build(List<Job> jobs, string? only)
     {
+        using var turn = WaitForOthers();
         var clock = Stopwatch.StartNew();
         Directory.CreateDirectory(output);
-        Remember();
+        foreach (string unfinished in Directory.GetDirectories(making))
+            Directory.Delete(unfinished, true);
+        Remember(jobs);
         int ran = 0;
         foreach (var stage in jobs.GroupBy(job => job.Stage).OrderBy(group => group.Key))
         {
@@ -42,10 +47,9 @@ sealed class Workshop(string top)
         }
         if (only == null && faults.IsEmpty)
             SweepOld(jobs);
-        File.WriteAllLines(memoryFile, made.Select(pair => $"{pair.Value} {pair.Key}").Order(StringComparer.Ordinal));
+        WriteMemory();
         foreach (var fault in faults.OrderBy(fault => fault.ToString(), StringComparer.Ordinal))
             Report.Print(fault);
-        Made = ran;
         if (ran > 0)
             Console.WriteLine($"Content: {ran} of {jobs.Count} pieces made anew in {clock.Elapsed.TotalSeconds:0.0} s");
         return faults.IsEmpty;
@@ -59,12 +63,11 @@ sealed class Workshop(string top)
         string? kept = cache == null ? null : Path.Combine(cache, key);
         if (kept != null && Directory.Exists(kept))
         {
-            Deliver(job, kept, keep: true);
-            made[job.Name] = key;
+            Deliver(job, key, kept, keep: true);
             return true;
         }
         // Made aside and moved when whole: a build that is stopped leaves no half pictures.
-        string aside = Path.Combine(top, "build", "making", Guid.NewGuid().ToString("N"));
+        string aside = Path.Combine(making, Guid.NewGuid().ToString("N"));
         try
         {
             foreach (string result in job.Results)
@@ -74,8 +77,7 @@ sealed class Workshop(string top)
                 throw new FileNotFoundException($"it did not write {missing}");
             if (kept != null)
                 Keep(job, aside, kept);
-            Deliver(job, aside, keep: false);
-            made[job.Name] = key;
+            Deliver(job, key, aside, keep: false);
         }
         catch (Exception e)
         {
@@ -89,8 +91,9 @@ sealed class Workshop(string top)
         return true;
     }
 
-    void Deliver(Job job, string from, bool keep)
+    void Deliver(Job job, string key, string from, bool keep)
     {
+        Note(job, "unfinished");
         foreach (string result in job.Results)
         {
             string target = Path.Combine(output, result);
@@ -99,6 +102,18 @@ sealed class Workshop(string top)
                 File.Copy(Path.Combine(from, result), target, true);
             else
                 File.Move(Path.Combine(from, result), target, true);
+        }
+        Note(job, key);
+    }
+
+    /// <summary>Written at once: after a build that was stopped, the next one knows which results are whole, and from which sources.</summary>
+    void Note(Job job, string state)
+    {
+        made[job.Name] = state;
+        lock (writing)
+        {
+            File.WriteAllText(UncheckedFile, "");
+            File.AppendAllText(memoryFile, $"{state} {job.Name}\n");
         }
     }
 
@@ -128,19 +143,40 @@ sealed class Workshop(string top)
         foreach (string file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories))
             if (!wanted.Contains(file))
                 File.Delete(file);
-        var names = jobs.Select(job => job.Name).ToHashSet();
-        foreach (string name in made.Keys)
-            if (!names.Contains(name))
-                made.TryRemove(name, out _);
     }
 
-    void Remember()
+    /// <summary>Two builds at the same time would take each other's results for their own. The second then finds everything made.</summary>
+    FolderLock WaitForOthers()
+    {
+        for (int tries = 0; ; tries++)
+        {
+            var turn = new FolderLock(making);
+            if (!turn.IsHeldByAnother)
+                return turn;
+            if (tries == 0)
+                Console.WriteLine("Another build is making the content: waiting for it");
+            Thread.Sleep(200);
+        }
+    }
+
+    /// <summary>Jobs that are gone are forgotten before anything is made: another one may write their results now.</summary>
+    void Remember(List<Job> jobs)
     {
         if (!File.Exists(memoryFile))
             return;
+        var names = jobs.Select(job => job.Name).ToHashSet();
         foreach (string line in File.ReadLines(memoryFile))
-            if (line.IndexOf(' ') is > 0 and var space)
+            if (line.IndexOf(' ') is > 0 and var space && names.Contains(line[(space + 1)..]))
                 made[line[(space + 1)..]] = line[..space];
+        WriteMemory();
+    }
+
+    /// <summary>A line for each job. What <see cref="Note"/> has added since is in it.</summary>
+    void WriteMemory()
+    {
+        string aside = Path.Combine(making, "content.made");
+        File.WriteAllLines(aside, made.Select(pair => $"{pair.Value} {pair.Key}").Order(StringComparer.Ordinal));
+        File.Move(aside, memoryFile, true);
     }
 
     string Key(Job job)
