@@ -27,7 +27,15 @@ install() {
   fi
   echo "Installing $* ..." >&2
   # A new machine has no list of packages yet, an old one may have an outdated list.
-  get() { $sudo env DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" >/dev/null 2>&1 </dev/null; }
+  get() {
+    local fault waits=""
+    until fault=$($sudo env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" 2>&1 >/dev/null </dev/null); do
+      [[ $fault == *"Could not get lock"* ]] || return 1
+      [ -n "$waits" ] || echo "Another program is installing something: waiting for it ..." >&2
+      waits=yes
+      sleep 2
+    done
+  }
   get install -y "$@" || { get update; get install -y "$@"; } || { echo "Could not install $*: please do it by hand, apt-get says why." >&2; exit 1; }
 }
 
