@@ -1,10 +1,20 @@
-# What the scripts need of the machine: sourced by play, test, look and bench.
+# What the scripts need of the machine: play, test, look and bench begin with it.
+# "sh play" comes here as well. A shell reads line by line, so the others get no further than this.
+[ -n "${BASH_VERSION-}" ] || exec bash "$0" "$@"
+set -euo pipefail
+# With CDPATH, cd may go elsewhere. MSBuild takes the other variables for settings of its own.
+unset CDPATH PLATFORM Platform OUTDIR TARGETNAME OPTIMIZE
+top=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
 # need: installs at once all that this machine lacks, as root or through sudo; otherwise says in one sentence what to install.
 need() {
   [ -n "$(dotnet --list-sdks 2>/dev/null | grep '^1[0-9]\.')" ] || { echo "Please install the .NET 10 SDK: \"dotnet --list-sdks\" does not show it." >&2; exit 1; }
   on_linux || return 0
+  [ "$(uname -m)" = x86_64 ] || has_library "libraylib.so (" || {
+    echo "The game's window needs the library raylib 5.5, which comes along for x64 processors only: on $(uname -m), please install it first." >&2
+    exit 1
+  }
   # The SDK wants this library for languages that nobody here needs.
   has_library libicuuc || export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
   local lacks=()
