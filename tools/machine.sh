@@ -55,7 +55,12 @@ has_library() { [ -n "$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p | grep -F "$1")" 
 
 # build PROJECT: says nothing unless something is wrong.
 build() {
-  [ -d "${BASH_SOURCE[0]%/*}/../build/content" ] || echo "The first build draws all pictures and plays all instruments: that takes some minutes." >&2
+  case $top in *%[0-9a-fA-F][0-9a-fA-F]* | *@\(* | *[\;?*\|\"\\]*)
+    echo "MSBuild cannot build in $top: please move it to a folder without %20, ;, @(, ?, *, |, \" or \\ in its name." >&2
+    return 1 ;;
+  esac
+  # The checksums are made last: a first build that was stopped goes on with the rest.
+  [ -f "$top/build/content/checksums.json" ] || echo "The first build draws all pictures and plays all instruments: that takes some minutes." >&2
   # -m:1: starting more processes of MSBuild takes longer than they save.
   dotnet msbuild -m:1 -restore -nologo -v:quiet -p:Configuration=Release "$@"
 }

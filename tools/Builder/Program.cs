@@ -4,7 +4,7 @@ using GlassTide.Builder.Art;
 // Builder [--only NAME]: makes build/content from content/. NAME is the beginning of the jobs' names: cards/ps_nagi.
 // Builder --review [NAME]: tells in numbers how the pieces of music are built and mixed.
 // Builder --sheet NAME FILE: draws one picture with everything of a kind, for review.
-// Builder --pack FOLDER: copies the built content and the typeface into a published game.
+// Builder --pack: copies the built content and the typeface into the folder of a published game that PACKED_CONTENT names.
 string top = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(top, "GlassTide.slnx")))
     top = Path.GetDirectoryName(top) ?? throw new DirectoryNotFoundException("The builder works only inside the project");
@@ -27,7 +27,7 @@ if (args is ["--review", ..])
     return 0;
 }
 
-if (args is ["--pack", var target])
+if (args is ["--pack"] && Environment.GetEnvironmentVariable("PACKED_CONTENT") is { } target)
     return Shipment.Pack(Path.Combine(top, "build", "content"), target) ? 0 : 1;
 
 string? only = args is ["--only", var name] ? name : null;
