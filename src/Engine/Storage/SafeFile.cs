@@ -157,7 +157,8 @@ public static class SafeFile
         return true;
     }, evenIfDenied: true);
 
-    static T Insist<T>(Func<T> act, bool evenIfDenied = false)
+    /// <summary>Does what fails as long as somebody else holds a file, and tries again for a second.</summary>
+    internal static T Insist<T>(Func<T> act, bool evenIfDenied = false)
     {
         for (int tries = 1; ; tries++)
         {

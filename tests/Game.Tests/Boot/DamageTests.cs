@@ -152,8 +152,10 @@ public class DamageTests : BootTest
             using var second = new FolderLock(Home);
             Assert.Equal((false, true), (first.IsHeldByAnother, second.IsHeldByAnother));
         }
-        using var later = new FolderLock(Home);
-        Assert.False(later.IsHeldByAnother);
+        var closing = new FolderLock(Home);
+        SafeFile.Pause = _ => closing.Dispose();
+        using var next = new FolderLock(Home);
+        Assert.False(next.IsHeldByAnother);
     }
 
     void InstallToHome()
