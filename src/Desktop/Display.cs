@@ -18,14 +18,16 @@ sealed partial class Display : IDisposable
         string name = Environment.GetEnvironmentVariable("DISPLAY") ?? "";
         if (name.Length == 0)
             throw new NoWindowException(
-                "GLASS TIDE needs a display, and DISPLAY is not set. Start it from a desktop, or on a virtual screen: xvfb-run -a ./play");
+                "GLASS TIDE needs a display, and DISPLAY is not set. Start it from a desktop, or with xvfb-run on a virtual screen");
         try
         {
             connection = XOpenDisplay(0);
+            _ = NativeLibrary.Load("libGL.so.1"); // the window's library finds OpenGL without it, the game's own calls do not
         }
         catch (DllNotFoundException)
         {
-            throw new NoWindowException("GLASS TIDE needs the library libX11 to open a window. On Debian and Ubuntu: apt-get install libx11-6 libgl1");
+            throw new NoWindowException(
+                "GLASS TIDE needs the libraries libX11 and libGL to open a window. On Debian and Ubuntu: apt-get install libx11-6 libgl1");
         }
         if (connection == 0)
             throw new NoWindowException($"GLASS TIDE cannot reach the display {name}. Is the desktop running, and may you use it?");
