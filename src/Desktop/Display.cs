@@ -1,10 +1,13 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace GlassTide.Desktop;
 
 /// <summary>Whether there is a screen at all. The window's library does not fail without one: it takes the program down.</summary>
-sealed partial class Display : IDisposable
+sealed unsafe partial class Display : IDisposable
 {
+    static Action? whenLost;
+
     readonly nint connection;
 
     /// <summary>
@@ -39,8 +42,31 @@ sealed partial class Display : IDisposable
             _ = XCloseDisplay(connection);
     }
 
+    /// <summary>
+    /// A desktop from which somebody logs out may take the display away without a word. The program then ends inside the call that noticed
+    /// it, after this act, which must not draw.
+    /// </summary>
+    public static void WhenLost(Action act)
+    {
+        whenLost = act;
+        if (OperatingSystem.IsLinux())
+            XSetIOErrorHandler(&Lose);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Lose(nint display)
+    {
+        var act = whenLost;
+        whenLost = null; // the end of the program may ask for the display again
+        act?.Invoke();
+        return 0;
+    }
+
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XCloseDisplay(nint display);

@@ -114,6 +114,7 @@ public sealed class GameWindow : IDisposable
             using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Terminate);
             using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Terminate);
             using var hangup = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Terminate);
+            Display.WhenLost(SaveAndEnd);
             start();
             if (window.Frame())
             {
@@ -121,9 +122,7 @@ public sealed class GameWindow : IDisposable
                 while (window.Frame()) { }
             }
             Raylib.SetWindowState(ConfigFlags.HiddenWindow);
-            EndAtLast();
-            World.Quit();
-            World.Finish(static () => Raylib.WaitTime(.004));
+            SaveAndEnd();
             return World.ExitCode;
         }
         catch (NoWindowException e)
@@ -131,6 +130,13 @@ public sealed class GameWindow : IDisposable
             StartFailure.Show(e.Message);
             return 1;
         }
+    }
+
+    static void SaveAndEnd()
+    {
+        EndAtLast();
+        World.Quit();
+        World.Finish(static () => Raylib.WaitTime(.004));
     }
 
     /// <summary>A system that shuts down, a terminal that is closed or Ctrl+C in it ends the game as the window's cross does.</summary>
