@@ -20,7 +20,7 @@ story('q2_1', 'おはようのない朝', {
   },
   after() {
     scene('steps_morning', { kanon: 'left', nagi: 'right' }, { music: 'commu_kanashimi' });
-    narrate('潮が引くと、掲示板に、ふるえた字がうかんできた。', { sound: 'paper' });
+    narrate('潮が引くと、掲示板に、ふるえた字が浮かんできた。', { sound: 'paper' });
     narrate('『声だけ、先に出かけました。ソラネ』');
     kanon.surprise('ソラネちゃん！　そうだよ、ソラネちゃんだよ！');
     camera('close_left');

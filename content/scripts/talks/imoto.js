@@ -13,7 +13,7 @@ talk(imoto, '直らない箱', async () => {
   imoto.looks('closed', 'listen');
   narrate('小さな曲が流れる。階段を一段ふみはずすように、一音だけ抜ける。', { sound: 'musicbox' });
   imoto.think('ね？　歯は折れてない。ピンも立ってる。ちゃんと、はじいてるの。');
-  imoto.normal('十一回ばらして、十一回組んだよ。ねじは一本も、あまらなかった。', { pose: 'shrug' });
+  imoto.normal('十一回ばらして、十一回組んだよ。ねじは一本も、余らなかった。', { pose: 'shrug' });
   music('commu_kanashimi');
   camera('alone');
   imoto.sad('部品は、ぜんぶあるんだ。潮が持ってったのは、音のほう。');

@@ -19,7 +19,7 @@ talk(kanon, '白い名札', async () => {
   narrate('手伝って、列を進む。七列目のまんなかで、カノンの手が止まった。', { sound: 'paper' });
   music('commu_otituki');
   camera('alone');
-  kanon.think('……また、一枚あまった。');
+  kanon.think('……また、一枚余った。');
   narrate('何も書いていない、白い名札だ。');
   kanon.normal('何回数えても、ここに一人いるの。でも、だれの席か、だれも言えない。');
   kanon.sad('名前、まちがえないのが特技なのにね。呼べないのは、この席だけ。');

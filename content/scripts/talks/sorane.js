@@ -31,7 +31,7 @@ talk(sorane, '影のつくりかた', async () => {
   }
 
   camera('medium');
-  sorane.smile('じつは、自作も考えました。講堂の暗幕の、あまりです。', { pose: 'offer', sound: 'cloth' });
+  sorane.smile('じつは、自作も考えました。講堂の暗幕の、余りです。', { pose: 'offer', sound: 'cloth' });
   narrate('人の形に切った黒い布を、足もとに広げる。髪のはねまで、そっくりだ。');
   sorane.closed('……これが、影のある気持ち。足もとが、少し、にぎやかです。');
   camera('wide');
@@ -68,7 +68,7 @@ talk(sorane, '影のつくりかた', async () => {
 
   scene('radio_morning', { sorane: 'left' }, { music: 'talk_day' });
   sorane.smile('おはようございます。きょうも、います。天気は、晴れ。', { sound: 'chime' });
-  sorane.normal('つづいて、影の長さです。朝は長め、お昼は短め。');
+  sorane.normal('続いて、影の長さです。朝は長め、お昼は短め。');
   camera('alone');
   sorane.laugh('夕方は、ふたり分になるでしょう。', { pose: 'handsJoined' });
 });

@@ -9,7 +9,7 @@ talk(toma, '霧の日の発声練習', async () => {
     air('haze');
   });
   toma.surprise('おお、灯守！　聞いてたのか！');
-  toma.smile('ちょうどいい。今の、何の曲かわかったか？', { pose: 'offer' });
+  toma.smile('ちょうどいい。いまの、何の曲かわかったか？', { pose: 'offer' });
 
   if (await answer({ '汽笛のまね？': 3, '校歌の二番？': 5 }) === A) {
     toma.laugh('曲ですらないのか！　だが、音量は合格だな！', { sound: 'gull' });
@@ -42,7 +42,7 @@ talk(toma, '霧の日の発声練習', async () => {
   toma.shy('……まあ、一回くらいは、だれかと最後まで歌ってみたいがな。');
 
   if (await answer({ 'いっしょに歌おう': 5, 'ここで聞いてるよ': 4 }) === A) {
-    toma.surprise('い、いいのか！？　逃げるなら今だぞ！');
+    toma.surprise('い、いいのか！？　逃げるなら、いまだぞ！');
     toma.looks('laugh', 'cheer');
     narrate('ふたりで歌った。霧が、一歩だけ後ずさりした。', { sound: 'song' });
   } else {
@@ -75,13 +75,13 @@ talk(toma, '霧の日の発声練習', async () => {
   narrate('霧のむこうで、だれかの足音が止まった。一曲ぶん、聞いていくらしい。', { sound: 'step' });
 });
 
-talk(toma, '盾の、うら側', async () => {
+talk(toma, '盾の、裏側', async () => {
   scene('pier_dusk', { toma: 'left' }, { music: 'talk_day' });
   narrate('夕方の桟橋。トウマが、大盾をせっけんで洗っている。泡が、沖へ飛んでいく。', { sound: 'cloth' });
   toma.laugh('おう、灯守！　へこみの、数を当ててみろ！　……三十六だ！', { pose: 'cheer' });
   toma.normal('へこんだ日は、だれかが無事だった日だ。だから、直さん。');
   toma.smile('この丸いのは、カノンの太鼓だ！　練習中に、ころがってきた！', { pose: 'point', sound: 'knock' });
-  toma.think('わからんのは、うら側の革だ。ここに、指のあとがある。オレのより、小さい。');
+  toma.think('わからんのは、裏側の革だ。ここに、指のあとがある。オレのより、小さい。');
 
   if (await answer({ '指を当ててみる': 8, 'いつから？': 8 }) === A) {
     narrate('当ててみると、五本とも、ぴったりだった。', { sound: 'cloth' });

@@ -22,7 +22,7 @@ public sealed class SpareHudDesk : Component
         {
             m_targetName = "集めた星硝子", m_targetUnit = "個", m_targetCount = 186, m_totalCount = 2410,
             m_targetIconName = ItemInfo.Find("ev_starglass")!.m_assetName,
-            m_items = [new("基本ポイント", 120), new("全員生還", 30), new("力があまった", 12), new("必殺技でとどめ", 20), new("MVP", 4)],
+            m_items = [new("基本ポイント", 120), new("全員生還", 30), new("力が余った", 12), new("必殺技でとどめ", 20), new("MVP", 4)],
         });
         points.In();
         progress.Init(0, Waves);
