@@ -27,8 +27,13 @@ if (args is ["--review", ..])
     return 0;
 }
 
-if (args is ["--pack"] && Environment.GetEnvironmentVariable("PACKED_CONTENT") is { } target)
-    return Shipment.Pack(Path.Combine(top, "build", "content"), target) ? 0 : 1;
+if (args is ["--pack"])
+{
+    if (Environment.GetEnvironmentVariable("PACKED_CONTENT") is { Length: > 0 } target)
+        return Shipment.Pack(Path.Combine(top, "build", "content"), target) ? 0 : 1;
+    Console.Error.WriteLine("PACKED_CONTENT has to name the folder that --pack fills");
+    return 1;
+}
 
 string? only = args is ["--only", var name] ? name : null;
 try
