@@ -57,11 +57,14 @@ sealed class AudioDevice : IAudioDevice
             voice.Pause(paused);
     }
 
+    /// <summary>Waits for the device, but not for long: a sound server that has ended since never answers, and the player could not start anew.</summary>
     public void Close()
     {
         foreach (var voice in voices)
             voice.Unload();
-        CloseAudioDevice();
+        var closing = new Thread(CloseAudioDevice) { IsBackground = true, Name = "Closing the audio device" };
+        closing.Start();
+        closing.Join(TimeSpan.FromSeconds(1));
     }
 
     static unsafe void QuietAlsa()
