@@ -88,9 +88,13 @@ public sealed class SoundTests : EngineTest
         var card = new Ear();
         Sounds.Output = card;
         var playing = Sounds.Play(Bank(("blow", Wave(0.2), 1, 0, 0)).Sounds[0]);
+        World.Quit();
         World.Finish();
         Step();
         Assert.Equal(("pause", true), (card.Heard, playing.Sounding));
+
+        Sounds.Use(new Ear());
+        Assert.Null(Sounds.Output);
     }
 
     [Fact]

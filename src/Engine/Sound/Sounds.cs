@@ -21,7 +21,7 @@ public static class Sounds
     /// </summary>
     public static void Use(IAudioDevice? device)
     {
-        Output = device;
+        Output = World.HasQuit ? null : device; // the last frames are silent, also for a device that answers in the middle of them
         foreach (var playing in Playing)
             playing.BeginAnewIfLooped();
         if (device == null)
