@@ -36,7 +36,8 @@ sealed class FightFrameFigures : IFigures
 
     public static int FightOnce()
     {
-        using var window = WindowVisit.OpenAtHome(() => Sounds.Output = new SilentDevice());
+        using var window = WindowVisit.OpenAtHome();
+        Sounds.Use(new SilentDevice()); // only now: the machine's own device comes some frames after the window
         var meter = new Meter(window);
         var player = new Player(() => meter.Frame());
         player.Wait(SecondsAtHome); // until the JIT compiler has optimised the code

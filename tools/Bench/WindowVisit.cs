@@ -28,11 +28,10 @@ static class WindowVisit
         Console.Write("\n" + string.Join(' ', values.Select(value => value.ToString(CultureInfo.InvariantCulture))));
 
     /// <summary>Opens the window and plays a first start until home has come to rest.</summary>
-    public static GameWindow OpenAtHome(Action? beforeStart = null)
+    public static GameWindow OpenAtHome()
     {
         var window = new GameWindow(new WindowOptions { Smooth = true, Paced = false, Step = 1 / 60.0, Meanwhile = Beginning.PrepareAhead });
         var player = new Player(() => window.Frame(draws: Clock.Frame % 10 == 0));
-        beforeStart?.Invoke();
         GameServer.Install();
         Beginning.OpenPictures();
         Scenes.Load(0);
