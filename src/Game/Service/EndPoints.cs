@@ -36,6 +36,7 @@ public partial class EndPoints : Component
 
     static EndPoints() => World.Resetting += () =>
     {
+        api_get_master = new();
         Amend = null;
         m_RequestURL = "";
         m_RequestArgs = null;

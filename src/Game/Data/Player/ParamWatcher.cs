@@ -75,9 +75,9 @@ public partial class ParamWatcher : Component
         s_inst = null;
     }
 
-    /// <summary>The tables stay: they never change.</summary>
     static void Forget()
     {
+        ReadMasters([]);
         s_inst = null;
         isOK = false;
         isSetUp = false;

@@ -50,6 +50,7 @@ public partial class Mission_Top2
     static Mission_Top2()
     {
         World.ResetsStaticsOf(typeof(Mission_Top2));
+        World.Resetting += s_dicTourDeckNums.Clear;
         Backdrop.Choices[Scene] = () => Look.Place;
     }
 
