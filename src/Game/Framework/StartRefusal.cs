@@ -30,10 +30,11 @@ public sealed class StartRefusal : Component
         Log.Error($"{(held.IsDenied ? "This user may not read" : "Another program holds")} {file}; the game ends, and the file is as it was");
         Settings.Save();
         World.Reset();
-        Show($"{(held.IsDenied ? "許可がない" : "ほかのソフトが使っている")}ため、「{Path.GetFileName(file)}」を読めません。\n"
-            + (held.IsDenied ? "ファイルの持ち主を、いまのユーザーに変えてから、" : "バックアップやウイルス対策が終わるのを待って、")
-            + "\nもう一度ゲームを始めてください。記録はそのまま残っています。\n\n"
-            + Path.GetDirectoryName(file));
+        string name = Path.GetFileName(file);
+        string reason = held.IsDenied
+            ? $"許可がないため、「{name}」を読めません。\nファイルの持ち主を、いまのユーザーに変えてから、"
+            : $"ほかのソフトが使っているため、「{name}」を読めません。\nバックアップやウイルス対策が終わるのを待って、";
+        Show($"{reason}\nもう一度ゲームを始めてください。記録はそのまま残っています。\n\n{Path.GetDirectoryName(file)}");
     }
 
     protected override void OnUpdate()
